@@ -1,0 +1,53 @@
+import { firstText, isRecord, listOf, recordOf, textOf } from '../serverValues.ts';
+
+/** What every answered request yields; further members of the reply body stay beside these four. */
+export interface ApiResponse<T = unknown> {
+  success: boolean;
+  data: T;
+  message: string;
+  meta: Record<string, unknown>;
+  [member: string]: unknown;
+}
+
+/** What every failed request rejects with. */
+export interface ApiError {
+  success: false;
+  message: string;
+  code: string | null;
+  /** Absent when no reply arrived. */
+  status?: number;
+  issues: readonly unknown[];
+  error?: unknown;
+}
+
+export const DEFAULT_FAILURE_MESSAGE = '网络请求故障';
+
+/** Stands in for an answer that isn't the API's own; whether the request was carried out is unknown. */
+export const UNREADABLE_ANSWER: ApiResponse = Object.freeze({
+  success: false,
+  data: null,
+  message: DEFAULT_FAILURE_MESSAGE,
+  meta: {},
+  code: 'UNREADABLE_ANSWER',
+});
+
+export function isApiError(value: unknown): value is ApiError {
+  return isRecord(value) && value.success === false && 'code' in value;
+}
+
+/** The words to show for anything that was thrown. */
+export function failureMessage(error: unknown, fallback: string = DEFAULT_FAILURE_MESSAGE): string {
+  const message = textOf(recordOf(error).message);
+  return message.trim() ? message : fallback;
+}
+
+/** An answered refusal as the failure it is. */
+export function refusal(response: ApiResponse, fallback: string = DEFAULT_FAILURE_MESSAGE): ApiError {
+  return {
+    success: false,
+    message: firstText(response.message, response.error) ?? fallback,
+    code: firstText(response.code),
+    status: 200,
+    issues: listOf(response.issues),
+  };
+}

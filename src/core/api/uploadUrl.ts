@@ -1,0 +1,34 @@
+import { setting } from '../../platform/buildSettings.ts';
+
+/** The API's base address without a trailing slash; a deployment on the site's own origin may leave out the host. */
+export const API_BASE_URL = new URL(
+  setting('API_BASE_URL'),
+  typeof window === 'undefined' ? 'http://localhost' : window.location.origin,
+).href.replace(/\/+$/, '');
+
+const UPLOAD_PATH = /^\/api\/uploads\//i;
+
+/** Uploads are served by the API's host, whichever of the site's addresses the server wrote down. */
+export function rewriteUploadUrl<T>(value: T): T | string {
+  if (typeof value !== 'string') return value;
+  const path = officialUploadPath(value) ?? value;
+  return UPLOAD_PATH.test(path) ? API_BASE_URL + path.slice('/api'.length) : path;
+}
+
+function officialUploadPath(text: string): string | null {
+  const domain = setting('OFFICIAL_WEB_DOMAIN').trim().toLowerCase();
+  const parts = /^https?:\/\/([^/?#]+)(\/.*)$/i.exec(text);
+  const host = parts?.[1]?.toLowerCase();
+  const path = parts?.[2];
+  if (!domain || !host || !path || !UPLOAD_PATH.test(path)) return null;
+  return host === domain || host === `www.${domain}` ? path : null;
+}
+
+/** The same, for every text at any depth of a reply. */
+export function rewriteUploadUrls(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(rewriteUploadUrls);
+  if (typeof value === 'object' && value !== null) {
+    return Object.fromEntries(Object.entries(value).map(([name, member]) => [name, rewriteUploadUrls(member)]));
+  }
+  return rewriteUploadUrl(value);
+}

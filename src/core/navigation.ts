@@ -1,0 +1,72 @@
+import type { Location, NavigateFunction } from 'react-router';
+import { codeOf, isRecord, recordOf, type ServerRecord, textOf } from './serverValues.ts';
+
+/** Screens that open another one for a while get their user back to exactly where they came from. */
+
+type Place = Pick<Location, 'pathname' | 'search' | 'hash'> & { state?: unknown };
+
+const ACCOUNT_PATH = '/guest/me';
+
+export function locationPath(location: Place | null | undefined, fallback = ''): string {
+  if (!location) return fallback;
+  const { pathname = '', search = '', hash = '' } = location;
+  return pathname.trim() + search + hash || fallback;
+}
+
+/** The navigation state that leads back to the screen at `location`. */
+export function buildReturnState(location: Place | null | undefined, extra: ServerRecord = {}): ServerRecord {
+  const returnTo = locationPath(location);
+  const returnState = location?.state;
+  return { ...(returnTo && { returnTo }), ...(isRecord(returnState) && { returnState }), ...extra };
+}
+
+/** The path itself when it stays inside this client, read as the browser will read it; else null. */
+export function pathInsideClient(path: unknown): string | null {
+  if (typeof path !== 'string' || !path.startsWith('/')) return null;
+  const origin = 'https://client.invalid';
+  try {
+    // "/\evil.example" and "/<tab>/evil.example" are another site to a browser, "/.//evil.example" becomes one.
+    const target = new URL(path, origin);
+    return target.origin === origin && !target.pathname.startsWith('//') ? path : null;
+  } catch {
+    return null;
+  }
+}
+
+function canGoBack(): boolean {
+  if (typeof window === 'undefined') return false;
+  // The router counts its own entries: other sites before it are nowhere to go back to.
+  const { idx } = recordOf(window.history.state);
+  return typeof idx === 'number' ? idx > 0 : window.history.length > 1;
+}
+
+export function goBackOrFallback(navigate: NavigateFunction, fallback = ACCOUNT_PATH): void {
+  if (canGoBack()) navigate(-1);
+  else navigate(fallback, { replace: true });
+}
+
+export function goBackToReturnTarget(navigate: NavigateFunction, location: Place, fallback = ACCOUNT_PATH): void {
+  const { returnTo, returnState } = recordOf(location.state);
+  const target = pathInsideClient(textOf(returnTo).trim());
+  if (target && target !== locationPath(location)) navigate(target, { replace: true, state: returnState });
+  else goBackOrFallback(navigate, fallback);
+}
+
+// Real-name gate
+
+export function isRealNameVerified(user: ServerRecord | null | undefined): boolean {
+  return user?.isRealNameVerified === true || codeOf(user?.identityVerificationStatus) === 'VERIFIED';
+}
+
+/** Sends an unverified user to where verification starts; false is the result of what they wanted to do. */
+export function requireRealNameVerification(
+  navigate: NavigateFunction,
+  purpose = '继续当前操作',
+  target = '/guest/settings',
+): false {
+  if (typeof window !== 'undefined') {
+    window.alert(`${purpose}前，请先完成三方实名认证。即将前往“设置”。`);
+  }
+  navigate(target, { replace: true });
+  return false;
+}

@@ -1,0 +1,26 @@
+/** Reading what the server sends: any member may be missing, of another type or written another way. */
+
+export type ServerRecord = Readonly<Record<string, unknown>>;
+
+export const isRecord = (value: unknown): value is ServerRecord =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const recordOf = (value: unknown): ServerRecord => (isRecord(value) ? value : {});
+
+export const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
+
+/** A text, or a number or boolean written as one; everything else is the empty text. */
+export function textOf(value: unknown): string {
+  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
+}
+
+/** A code as the client compares it: without blanks around it, in capitals. */
+export const codeOf = (value: unknown): string => textOf(value).trim().toUpperCase();
+
+/** The first value that holds any text, unchanged. */
+export function firstText(...values: unknown[]): string | null {
+  return values.map(textOf).find((text) => text !== '') ?? null;
+}
+
+/** The non-empty ones, each once, in order of first appearance. */
+export const uniqueTexts = (texts: readonly string[]): string[] => [...new Set(texts.filter(Boolean))];

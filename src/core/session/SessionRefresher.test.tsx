@@ -1,0 +1,60 @@
+import { act, render, waitFor } from '@testing-library/react';
+import { describe, expect, it } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../../local-api/demoAccounts.ts';
+import { startLocalApi } from '../../testing/localApi.ts';
+import { SessionRefresher } from './SessionRefresher.tsx';
+import { useAuthStore } from './sessionStore.ts';
+
+const session = () => useAuthStore.getState();
+const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 30)));
+
+/** A start with this session in the storage. */
+async function start(user: object, token: string) {
+  session().login({ ...user }, token);
+  render(<SessionRefresher />);
+  await settled();
+}
+
+describe('a restored session', () => {
+  it('is asked about once, and the user comes anew', async () => {
+    const { requests, signIn } = startLocalApi();
+    await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+    const { token } = session();
+    await start({ id: 'old', nickname: '旧名' }, token ?? '');
+    await waitFor(() => expect(session().user).toMatchObject({ id: DEMO_ACCOUNTS.traveller.id, nickname: '远山' }));
+    expect(session().token).toBe(token);
+    expect(requests).toEqual(['POST /api/auth/login', 'GET /api/auth/me']);
+  });
+
+  it('ends when the question fails, but not when the answer says nothing', async () => {
+    const { api } = startLocalApi();
+    api.faults.add({ path: '/auth/me', once: true, fail: { status: 200, body: { success: false } } });
+    await start({ id: 'u1' }, 't1');
+    expect(session().token).toBe('t1');
+    api.faults.add({ path: '/auth/me', answer: 'lost' });
+    act(() => session().login({ id: 'u1' }, 't2'));
+    await waitFor(() => expect(session()).toMatchObject({ token: null, user: null, isHydrated: true }));
+  });
+
+  it('of a local preview is left alone', async () => {
+    const { requests } = startLocalApi();
+    await start({ id: 'u1' }, 'local-preview-token:1');
+    expect([session().user?.id, requests]).toEqual(['u1', []]);
+  });
+
+  it('without a token ends at once', async () => {
+    startLocalApi();
+    await start({ id: 'u1' }, '');
+    expect(session().user).toBeNull();
+  });
+});
+
+it('a slow answer about an old session changes nothing in the new one', async () => {
+  const { api, signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+  api.faults.add({ path: '/auth/me', once: true, delay: 20 });
+  render(<SessionRefresher />);
+  await act(() => signIn(DEMO_ACCOUNTS.principal.phone, DEMO_PASSWORD));
+  await settled();
+  expect(session().user?.id).toBe(DEMO_ACCOUNTS.principal.id);
+});

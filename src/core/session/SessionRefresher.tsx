@@ -1,0 +1,35 @@
+import { useEffect } from 'react';
+import { isRecord, recordOf } from '../serverValues.ts';
+import { authApi } from './authApi.ts';
+import { isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
+
+/** Asks the server about every restored or newly opened session, and ends the one it doesn't confirm. */
+export function SessionRefresher() {
+  const isHydrated = useAuthStore((session) => session.isHydrated);
+  const token = useAuthStore((session) => session.token);
+  const isOrphaned = useAuthStore((session) => session.isHydrated && !session.token && session.user !== null);
+
+  useEffect(() => {
+    if (!isHydrated || !token || isLocalPreviewToken(token)) return;
+    let isMounted = true;
+    const isCurrent = () => isMounted && useAuthStore.getState().token === token;
+    authApi.getMe().then(
+      ({ success, data }) => {
+        const { user } = recordOf(data);
+        if (isCurrent() && success && isRecord(user)) useAuthStore.getState().hydrateUser(user);
+      },
+      () => {
+        if (isCurrent()) useAuthStore.getState().logout();
+      },
+    );
+    return () => {
+      isMounted = false;
+    };
+  }, [isHydrated, token]);
+
+  useEffect(() => {
+    if (isOrphaned) useAuthStore.getState().logout();
+  }, [isOrphaned]);
+
+  return null;
+}

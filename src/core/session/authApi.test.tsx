@@ -1,0 +1,69 @@
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { expect, it } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../../local-api/demoAccounts.ts';
+import { startLocalApi } from '../../testing/localApi.ts';
+import { agreementTemplateVersion, fetchAgreementPreview } from '../agreements/agreementCodes.ts';
+import { useAuthSubmitMutation, useRequestCodeMutation, useResetPasswordMutation } from './authApi.ts';
+import { useAuthStore } from './sessionStore.ts';
+
+const userId = () => useAuthStore.getState().user?.id;
+
+function renderAccount() {
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>
+  );
+  const useAccount = () => ({
+    code: useRequestCodeMutation().mutateAsync,
+    submit: useAuthSubmitMutation().mutateAsync,
+    reset: useResetPasswordMutation().mutateAsync,
+  });
+  return renderHook(useAccount, { wrapper }).result.current;
+}
+
+const login = (account: { phone: string }, password: string = DEMO_PASSWORD) =>
+  ({ mode: 'login', phone: account.phone, password }) as const;
+
+it('registration, login and reset each open the session; a refusal opens none', async () => {
+  const { api } = startLocalApi();
+  const account = renderAccount();
+  const phone = '13900000001';
+  const words = { password: 'first-pass', passwordConfirm: 'first-pass' };
+  const documents = ['A01_USER_SERVICE', 'A02_PRIVACY_POLICY'].map(async (agreementCode) => {
+    const { data } = await fetchAgreementPreview(agreementCode);
+    return { agreementCode, templateVersion: agreementTemplateVersion(data.agreement) };
+  });
+  const agreementAcceptances = await Promise.all(documents);
+
+  await act(async () => {
+    await account.code({ phone, purpose: 'register' });
+    const person = { mode: 'register', phone, nickname: '阿朵', agreementAcceptances, ...words } as const;
+    await expect(account.submit({ ...person, code: 'wrong' })).rejects.toMatchObject({ code: 'CODE_INVALID' });
+    expect(userId()).toBeUndefined();
+    await account.submit({ ...person, code: api.smsCode(phone) ?? '' });
+  });
+  const registered = userId();
+  expect(registered).toBeTruthy();
+
+  const { phone: oldPhone, id } = DEMO_ACCOUNTS.withoutPassword;
+  await act(async () => {
+    await account.code({ phone: oldPhone, purpose: 'reset-password' });
+    await account.reset({ phone: oldPhone, code: api.smsCode(oldPhone) ?? '', ...words });
+  });
+  expect(userId()).toBe(id);
+
+  await act(() => account.submit(login({ phone }, words.password)));
+  expect(userId()).toBe(registered);
+});
+
+it('a slow login does not replace the one that came after it', async () => {
+  startLocalApi().api.faults.add({ path: '/auth/login', once: true, delay: 20 });
+  const account = renderAccount();
+  await act(async () => {
+    const slow = account.submit(login(DEMO_ACCOUNTS.traveller));
+    await account.submit(login(DEMO_ACCOUNTS.principal));
+    await slow;
+  });
+  expect(userId()).toBe(DEMO_ACCOUNTS.principal.id);
+});

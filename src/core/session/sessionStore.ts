@@ -1,0 +1,94 @@
+import { create } from 'zustand';
+import { createJSONStorage, persist, type StateStorage } from 'zustand/middleware';
+import { firstText, recordOf } from '../serverValues.ts';
+import { normalizeUser, patchUser, type ServerUser, type UserRecord } from './userRecord.ts';
+
+export interface SessionState {
+  token: string | null;
+  user: UserRecord | null;
+  isAuthenticated: boolean;
+  /** False until the stored session has been read back. */
+  isHydrated: boolean;
+  login: (user: ServerUser, token: string) => void;
+  updateUser: (patch: ServerUser) => void;
+  hydrateUser: (user: ServerUser) => void;
+  logout: () => void;
+  requireAuth: RequireAuth;
+  setHydrated: (isHydrated: boolean) => void;
+}
+
+export type Navigate = (path: string) => void;
+
+/** With a continuation alone, the login page is a full page load. */
+type RequireAuth = (
+  ...steps: [continuation: () => void] | [navigate: Navigate | null | undefined, continuation: () => void]
+) => void;
+
+const loadPage: Navigate = (path) => window.location.assign(path);
+
+/** Local preview sessions never reach the server's session checks. */
+export const isLocalPreviewToken = (token: unknown): boolean => String(token ?? '').startsWith('local-preview-token:');
+
+const SIGNED_OUT = { token: null, user: null, isAuthenticated: false };
+
+function readSession(stored: unknown): Pick<SessionState, 'token' | 'user' | 'isAuthenticated'> {
+  const { token, user, isAuthenticated } = recordOf(stored);
+  return { token: firstText(token), user: normalizeUser(user), isAuthenticated: isAuthenticated === true };
+}
+
+/** A storage that refuses leaves the session of the running page usable. */
+const guardedStorage: StateStorage = {
+  getItem: (name) => {
+    try {
+      return localStorage.getItem(name);
+    } catch {
+      return null;
+    }
+  },
+  setItem: (name, value) => {
+    try {
+      localStorage.setItem(name, value);
+    } catch {
+      // The session lives on in memory until the page is left.
+    }
+  },
+  removeItem: (name) => localStorage.removeItem(name),
+};
+
+export const useAuthStore = create<SessionState>()(
+  persist(
+    (set, get) => ({
+      ...SIGNED_OUT,
+      isHydrated: false,
+      login: (user, token) =>
+        set({ user: normalizeUser(user), token, isAuthenticated: Boolean(token), isHydrated: true }),
+      updateUser: (patch) => {
+        const { user } = get();
+        if (user) set({ user: patchUser(user, patch) });
+      },
+      hydrateUser: (user) =>
+        set({ user: normalizeUser(user), isAuthenticated: Boolean(get().token), isHydrated: true }),
+      logout: () => set({ ...SIGNED_OUT, isHydrated: true }),
+      requireAuth: (...steps) => {
+        const [navigate, continuation] = steps.length === 1 ? [loadPage, steps[0]] : steps;
+        const { isAuthenticated, user } = get();
+        if (isAuthenticated && user?.id) continuation();
+        else navigate?.('/login');
+      },
+      setHydrated: (isHydrated) => set({ isHydrated }),
+    }),
+    {
+      name: 'brisel_auth',
+      version: 0,
+      storage: createJSONStorage(() => guardedStorage),
+      partialize: ({ token, user, isAuthenticated }) => ({ token, user, isAuthenticated }),
+      // A record of another version contributes nothing.
+      migrate: () => ({}),
+      // An older release, or anyone, may have written it: screens get a user they can draw.
+      merge: (stored, initial) => ({ ...initial, ...readSession(stored) }),
+    },
+  ),
+);
+
+// Local storage is read while the store is created, so restoration is over here, whatever it found.
+useAuthStore.getState().setHydrated(true);

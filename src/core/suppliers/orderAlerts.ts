@@ -1,0 +1,63 @@
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '../serverValues.ts';
+
+/** Which paid orders a supplier is told about, and in which words. Orders are read as the server sends them. */
+
+export const ORDER_ALERT_POLL_MS = 10_000;
+export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
+export const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
+
+/** The supplier contacts the customer first. */
+export const CONTACT_CONFIRMATION_ORDER_TYPES: readonly string[] = [
+  'PHASE1_TRAVEL_DOMESTIC',
+  'PHASE1_HABITAT_STAY',
+  'PHASE1_PERFORMANCE_LIVE',
+];
+
+/** The supplier accepts the order first. */
+export const ACCEPTANCE_ORDER_TYPES: readonly string[] = [
+  'PHASE1_GOODS_PREPACKAGED_FOOD',
+  'PHASE1_GOODS_CULTURAL_CREATIVE',
+  'STANDARD_PRODUCT',
+];
+
+export function isOrderPaid(order: unknown, paymentOrder: unknown = null): boolean {
+  const { status, payment } = recordOf(order);
+  const paymentStatus = firstText(recordOf(paymentOrder).status, recordOf(payment).status);
+  return codeOf(paymentStatus) === 'SUCCEEDED' || PAID_ORDER_STATUSES.includes(codeOf(status));
+}
+
+function awaitsSupplier({ status, orderType, metadata }: ServerRecord): boolean {
+  const type = codeOf(orderType);
+  const stage = codeOf(recordOf(recordOf(metadata).fulfillmentWorkflow).stage);
+  if (codeOf(status) !== 'TO_SHIP') return false;
+  if (CONTACT_CONFIRMATION_ORDER_TYPES.includes(type)) return stage === 'PENDING_CONTACT_CONFIRMATION';
+  return ACCEPTANCE_ORDER_TYPES.includes(type) && (stage === '' || stage === 'PENDING_ACCEPTANCE');
+}
+
+const createdAt = (order: ServerRecord) => Date.parse(textOf(order.createdAt)) || 0;
+
+/** The orders that wait for the supplier, newest first. */
+export function alertableOrders(orders: unknown = []): ServerRecord[] {
+  return listOf(orders)
+    .filter(isRecord)
+    .filter(awaitsSupplier)
+    .sort((a, b) => createdAt(b) - createdAt(a));
+}
+
+export function newOrderTitle(order: unknown): string {
+  const { snapshot, metadata } = recordOf(order);
+  return firstText(recordOf(snapshot).title, recordOf(recordOf(metadata).snapshot).title) ?? '新订单';
+}
+
+export function newOrderAlertText(order: unknown): string {
+  const asksForContact = ['PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'].includes(codeOf(recordOf(order).orderType));
+  return asksForContact
+    ? '顾客已付款，请尽快联系顾客确认出行信息，并在订单处理中登记联系结果。'
+    : '顾客已付款，请尽快确认接单并安排履约。';
+}
+
+/** Session storage marks an order as seen under this key. */
+export function orderAlertSeenKey(userId: string, order: unknown): string {
+  const { id, orderNo } = recordOf(order);
+  return `BRISEL_SUPPLIER_ORDER_ALERT:${userId}:${firstText(id, orderNo) ?? ''}`;
+}

@@ -1,0 +1,25 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vitest/config';
+import { SETTING_NAMES } from './src/platform/buildSettings.ts';
+
+/** Where the local API listens; the client reaches it on its own origin, like behind the site's gateway. */
+const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
+
+export default defineConfig({
+  plugins: [react()],
+  envPrefix: SETTING_NAMES,
+  // The two development servers of `npm start` must not share one.
+  cacheDir: `node_modules/.vite/${process.env.VITE_CACHE ?? 'app'}`,
+  server: { proxy: localApi, host: true },
+  preview: { proxy: localApi },
+  build: { target: 'es2022', manifest: true, assetsInlineLimit: 0 },
+  test: {
+    environment: 'jsdom',
+    environmentOptions: { jsdom: { url: 'http://localhost/' } },
+    include: ['{src,local-api,tools}/**/*.test.{ts,tsx}'],
+    exclude: ['**/node_modules/**'],
+    setupFiles: ['src/testing/setup.ts'],
+    restoreMocks: true,
+    unstubGlobals: true,
+  },
+});
