@@ -1,0 +1,57 @@
+import { Children, type ReactNode } from 'react';
+import './console.css';
+import { ConsoleNote, ConsolePanel, ConsoleSectionHeader } from './ConsolePanels.tsx';
+
+interface ConsoleCardProps {
+  title: ReactNode;
+  subtitle?: ReactNode;
+  /** Its status, as a rule a `TonePill`. */
+  badge?: ReactNode;
+  /** Lines of label and value; those without a value are left out. */
+  facts?: readonly (readonly [label: string, value: ReactNode])[];
+  actions?: ReactNode;
+  children?: ReactNode;
+}
+
+/** One record to look at and decide on. */
+export function ConsoleCard({ title, subtitle, badge, facts = [], actions, children }: ConsoleCardProps) {
+  const known = facts.filter(([, value]) => value !== null && value !== undefined && value !== '' && value !== false);
+  return (
+    <ConsolePanel as="article" style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0 }}>
+      <ConsoleSectionHeader title={title} subtitle={subtitle} badge={badge} />
+      {known.length > 0 && (
+        <dl className="console-facts">
+          {known.map(([label, value]) => (
+            <div key={label}>
+              <dt>{label}</dt>
+              <dd>{value}</dd>
+            </div>
+          ))}
+        </dl>
+      )}
+      {children}
+      {actions && <div className="console-card-actions">{actions}</div>}
+    </ConsolePanel>
+  );
+}
+
+interface ConsoleGridProps {
+  /** The narrowest that a card may become, in pixels. */
+  minWidth?: number;
+  /** A few share the whole width: figures rather than records. */
+  stretch?: boolean;
+  /** Said in place of the cards when there are none. */
+  emptyText?: string;
+  children?: ReactNode;
+}
+
+/** Cards side by side, as many as fit. */
+export function ConsoleGrid({ minWidth = 280, stretch = false, emptyText = '', children }: ConsoleGridProps) {
+  if (emptyText && Children.count(children) === 0) return <ConsoleNote dashed>{emptyText}</ConsoleNote>;
+  const columns = `repeat(${stretch ? 'auto-fit' : 'auto-fill'}, minmax(min(${minWidth}px, 100%), 1fr))`;
+  return (
+    <div className="console-grid" style={{ gridTemplateColumns: columns }}>
+      {children}
+    </div>
+  );
+}

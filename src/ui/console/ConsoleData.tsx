@@ -1,0 +1,58 @@
+import { RotateCw } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { ServerData } from '../../core/data/useServerData.ts';
+import { toneStyle } from './CommercePrimitives.tsx';
+import { ConsoleButton } from './ConsoleControls.tsx';
+import './console.css';
+
+interface ConsoleNoticeProps {
+  /** As of a `TonePill`: red for failures, gold for what to mind, green for success. */
+  tone?: string;
+  children?: ReactNode;
+  action?: ReactNode;
+}
+
+/** What the operator is to know before going on; a failure is read out at once. */
+export function ConsoleNotice({ tone = 'gold', children, action }: ConsoleNoticeProps) {
+  return (
+    <div className="console-notice" role={tone === 'red' ? 'alert' : 'status'} style={toneStyle(tone)}>
+      <div>{children}</div>
+      {action}
+    </div>
+  );
+}
+
+interface ConsoleDataProps<T> {
+  source: ServerData<T>;
+  loadingText?: string;
+  children: (data: T) => ReactNode;
+}
+
+/** Shows what was loaded; until then, and when that failed, it says so. */
+export function ConsoleData<T>({ source, loadingText = '正在加载…', children }: ConsoleDataProps<T>) {
+  if (source.status === 'loading') {
+    return (
+      <p className="console-loading" role="status">
+        <span className="console-spinner" />
+        {loadingText}
+      </p>
+    );
+  }
+  if (source.status === 'failed') {
+    const retry = (
+      <ConsoleButton icon={RotateCw} onClick={source.reload}>
+        重试
+      </ConsoleButton>
+    );
+    return (
+      <ConsoleNotice tone="red" action={retry}>
+        {source.message}
+      </ConsoleNotice>
+    );
+  }
+  return (
+    <div className="console-data" aria-busy={source.isReloading}>
+      {children(source.data)}
+    </div>
+  );
+}

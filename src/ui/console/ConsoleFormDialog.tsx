@@ -1,0 +1,65 @@
+import type { CSSProperties, FormEvent, ReactNode } from 'react';
+import type { WriteFailure } from '../../core/data/useWrite.ts';
+import { ConsoleButton } from './ConsoleControls.tsx';
+import { ConsoleNotice } from './ConsoleData.tsx';
+import { ConsoleCloseButton, ConsoleModal } from './ConsoleModal.tsx';
+import { ConsoleSectionHeader } from './ConsolePanels.tsx';
+import './console.css';
+
+interface ConsoleFormDialogProps {
+  title: string;
+  subtitle?: ReactNode;
+  /** The write that the form starts, as `useWrite` gives it. */
+  write: { isPending: boolean; failure: WriteFailure | null };
+  onSubmit: () => void;
+  onClose: () => void;
+  submitLabel?: string;
+  submitDisabled?: boolean;
+  /** Red for what can't be undone. */
+  tone?: 'gold' | 'green' | 'red';
+  width?: CSSProperties['width'];
+  children?: ReactNode;
+}
+
+/** A form over the page. It stays, with everything typed, until its write has succeeded or is given up. */
+export function ConsoleFormDialog({
+  title,
+  subtitle,
+  write: { isPending, failure },
+  onSubmit,
+  onClose,
+  submitLabel = '提交',
+  submitDisabled = false,
+  tone = 'gold',
+  width = 'min(560px, 100%)',
+  children,
+}: ConsoleFormDialogProps) {
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    onSubmit();
+  }
+
+  return (
+    <ConsoleModal label={title} onClose={isPending ? undefined : onClose} width={width}>
+      <form className="console-form" onSubmit={submit}>
+        <ConsoleSectionHeader
+          title={title}
+          subtitle={subtitle}
+          action={<ConsoleCloseButton onClick={onClose} disabled={isPending} />}
+        />
+        <fieldset disabled={isPending} data-autofocus>
+          {children}
+        </fieldset>
+        {failure && <ConsoleNotice tone="red">{failure.message}</ConsoleNotice>}
+        <footer>
+          <ConsoleButton onClick={onClose} disabled={isPending}>
+            取消
+          </ConsoleButton>
+          <ConsoleButton type="submit" tone={tone} solid busy={isPending} disabled={submitDisabled}>
+            {isPending ? '正在提交…' : submitLabel}
+          </ConsoleButton>
+        </footer>
+      </form>
+    </ConsoleModal>
+  );
+}

@@ -1,0 +1,149 @@
+import { X } from 'lucide-react';
+import type { CSSProperties } from 'react';
+import { type AgreementPreview, agreementDisplaySections } from '../../core/agreements/agreementCodes.ts';
+import { Overlay, OverlayPanel } from '../layout.tsx';
+import {
+  COLOR_TOKENS,
+  iconButtonStyle,
+  insetPanelStyle,
+  largeCardStyle,
+  metaLabelStyle,
+  subtitleTextStyle,
+  titleTextStyle,
+} from '../tokens.ts';
+import './AgreementDialog.css';
+
+interface Tone {
+  panel: CSSProperties;
+  heading: string;
+  title: string;
+  meta: string;
+  body: string;
+  divider: string;
+  emptyBackground?: string;
+  closeButton?: CSSProperties;
+  notice: CSSProperties;
+}
+
+const TONES: Record<'dark' | 'platform', Tone> = {
+  dark: {
+    panel: largeCardStyle,
+    heading: COLOR_TOKENS.primary,
+    title: COLOR_TOKENS.textPrimary,
+    meta: COLOR_TOKENS.textSecondary,
+    body: COLOR_TOKENS.textSecondary,
+    divider: 'rgba(255,255,255,0.06)',
+    notice: { background: 'rgba(199,163,90,0.09)', borderColor: 'rgba(199,163,90,0.34)' },
+  },
+  platform: {
+    panel: { background: '#FFFFFF', border: '1px solid #D0D0D0', borderRadius: '16px', padding: '18px' },
+    heading: '#765719',
+    title: '#222222',
+    meta: '#595959',
+    body: '#454545',
+    divider: '#E6E6E6',
+    emptyBackground: '#F7F7F7',
+    closeButton: { background: '#F7F7F7', border: '1px solid #D0D0D0', borderRadius: '12px', color: '#333333' },
+    notice: { background: '#FFF8E7', borderColor: '#D9C28D' },
+  },
+};
+
+export interface AgreementDialogProps {
+  open: boolean;
+  agreement: AgreementPreview | null | undefined;
+  onClose: () => void;
+  eyebrow?: string;
+  /** With it, the text ends in a confirm button. */
+  onConfirm?: (() => void) | null;
+  confirmLabel?: string;
+  confirmDisabled?: boolean;
+  tone?: 'dark' | 'platform';
+  /** The invitation that the document belongs to. */
+  contextNotice?: { title?: string; detail?: string } | null;
+}
+
+/** The full text of one legal document. */
+export function AgreementDialog({
+  open,
+  agreement,
+  onClose,
+  eyebrow = '协议内容',
+  onConfirm = null,
+  confirmLabel = '确认并继续',
+  confirmDisabled = false,
+  tone = 'dark',
+  contextNotice = null,
+}: AgreementDialogProps) {
+  if (!open || !agreement) return null;
+
+  const look = TONES[tone === 'platform' ? 'platform' : 'dark'];
+  const snapshot = agreement.termsSnapshot;
+  const title = agreement.displayTitle || snapshot?.displayTitle || '协议内容';
+  const version = agreement.templateVersion || snapshot?.templateVersion;
+  const digest = agreement.documentHash || snapshot?.documentHash;
+  const sections = agreementDisplaySections(agreement);
+
+  return (
+    <Overlay label={title} onClose={onClose} zIndex={1400} align="flex-end" padding="0">
+      <OverlayPanel className="agreement-dialog" style={look.panel}>
+        <header style={{ background: look.panel.background }}>
+          <div>
+            <p style={{ ...metaLabelStyle, color: look.heading }}>{eyebrow}</p>
+            <h2 style={{ ...titleTextStyle, fontWeight: 700, color: look.title }}>{title}</h2>
+            {version && <p style={{ ...subtitleTextStyle, color: look.meta }}>版本：{version}</p>}
+            {digest && <p style={{ ...subtitleTextStyle, color: look.meta }}>正文校验：{digest}</p>}
+          </div>
+          <button
+            type="button"
+            aria-label="关闭"
+            data-native-dismiss
+            onClick={onClose}
+            style={{ ...iconButtonStyle, ...look.closeButton }}
+          >
+            <X size={20} aria-hidden />
+          </button>
+        </header>
+
+        {contextNotice?.title && (
+          <aside style={look.notice}>
+            <small style={{ color: look.heading }}>本次协作邀约</small>
+            <strong style={{ color: look.title }}>{contextNotice.title}</strong>
+            {contextNotice.detail && <p style={{ color: look.body }}>{contextNotice.detail}</p>}
+          </aside>
+        )}
+
+        {sections.length === 0 && (
+          <p
+            style={{
+              ...insetPanelStyle,
+              ...(look.emptyBackground && { background: look.emptyBackground }),
+              color: look.body,
+            }}
+          >
+            暂时无法显示协议内容，请刷新重试。
+          </p>
+        )}
+        {sections.map((section, index) => (
+          <section key={index} style={{ borderColor: look.divider }}>
+            <h3 style={{ color: look.heading }}>
+              {index + 1}. {section.title || '内容'}
+            </h3>
+            <p style={{ color: look.body }}>{section.body || '暂无内容'}</p>
+          </section>
+        ))}
+
+        {onConfirm && (
+          <button
+            type="button"
+            className="agreement-dialog-confirm"
+            disabled={confirmDisabled || sections.length === 0}
+            onClick={onConfirm}
+            style={confirmDisabled ? { background: 'rgba(199,163,90,0.24)', cursor: 'not-allowed' } : undefined}
+          >
+            {confirmLabel}
+          </button>
+        )}
+      </OverlayPanel>
+    </Overlay>
+  );
+}

@@ -1,0 +1,95 @@
+import { OverlayPanel } from '../layout.tsx';
+import './NoticeDialog.css';
+import { useDialog } from './useDialog.ts';
+
+export interface NoticeDialogProps {
+  open: boolean;
+  message: string;
+  title?: string;
+  confirmLabel?: string;
+  /** With a label there is a cancel button. */
+  cancelLabel?: string;
+  inputLabel?: string;
+  inputPlaceholder?: string;
+  /** With a text and `onInputChange` the dialog asks for an answer. */
+  inputValue?: string;
+  onInputChange?: (text: string) => void;
+  confirmDisabled?: boolean;
+  busy?: boolean;
+  onConfirm?: () => void;
+  onCancel?: () => void;
+}
+
+/** The product's own alert, confirmation and prompt. */
+export function NoticeDialog({
+  open,
+  message,
+  title = 'QuenloTavrin提示',
+  confirmLabel = '确定',
+  cancelLabel = '',
+  inputLabel = '',
+  inputPlaceholder = '',
+  inputValue,
+  onInputChange,
+  confirmDisabled = false,
+  busy = false,
+  onConfirm,
+  onCancel,
+}: NoticeDialogProps) {
+  const dialog = useDialog();
+  if (!open) return null;
+
+  const isPrompt = typeof inputValue === 'string' && onInputChange !== undefined;
+  const leavesByCancelling = Boolean(cancelLabel && onCancel);
+  return (
+    <OverlayPanel className="notice-dialog-backdrop">
+      <div
+        ref={dialog}
+        role="dialog"
+        aria-modal="true"
+        aria-labelledby="brisel-brand-prompt-title"
+        aria-describedby="brisel-brand-prompt-message"
+        className="notice-dialog"
+      >
+        <h2 id="brisel-brand-prompt-title">{title}</h2>
+        <p id="brisel-brand-prompt-message">{message}</p>
+        {isPrompt && (
+          <label>
+            {inputLabel}
+            <textarea
+              rows={3}
+              aria-label={inputLabel ? undefined : title}
+              value={inputValue}
+              placeholder={inputPlaceholder}
+              disabled={busy}
+              onChange={(event) => onInputChange(event.target.value)}
+              data-autofocus
+            />
+          </label>
+        )}
+        <footer>
+          {cancelLabel && (
+            <button
+              type="button"
+              disabled={busy}
+              onClick={onCancel}
+              data-native-dismiss={leavesByCancelling || undefined}
+            >
+              {cancelLabel}
+            </button>
+          )}
+          <button
+            type="button"
+            className="notice-dialog-confirm"
+            disabled={confirmDisabled || busy}
+            onClick={onConfirm}
+            data-native-dismiss={!leavesByCancelling || undefined}
+            data-autofocus={!isPrompt || undefined}
+          >
+            {busy ? '正在提交…' : confirmLabel}
+          </button>
+        </footer>
+      </div>
+    </OverlayPanel>
+  );
+}

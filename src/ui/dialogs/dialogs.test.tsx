@@ -1,0 +1,162 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ComponentProps, useState } from 'react';
+import { describe, expect, it, vi } from 'vitest';
+import { BottomSheet, Overlay } from '../layout.tsx';
+import { AgreementDialog } from './AgreementDialog.tsx';
+import { NoticeDialog } from './NoticeDialog.tsx';
+
+describe('useDialog', () => {
+  /** A sheet with two fields, and a notice on top of it. */
+  function TwoLayers() {
+    const [layers, setLayers] = useState(0);
+    return (
+      <>
+        <button type="button" onClick={() => setLayers(1)}>
+          打开
+        </button>
+        {layers > 0 && (
+          <BottomSheet label="资料" onClose={() => setLayers(0)}>
+            <input aria-label="姓名" />
+            <button type="button" onClick={() => setLayers(2)}>
+              删除
+            </button>
+            <NoticeDialog open={layers === 2} message="确认删除？" onConfirm={() => setLayers(1)} />
+          </BottomSheet>
+        )}
+      </>
+    );
+  }
+
+  it('takes the focus in, keeps it there and gives it back, one layer at a time', async () => {
+    const user = userEvent.setup();
+    const pageKeys = vi.fn();
+    window.addEventListener('keydown', pageKeys);
+    render(<TwoLayers />);
+    await user.click(screen.getByText('打开'));
+
+    await user.tab();
+    expect(screen.getByLabelText('姓名')).toHaveFocus();
+    await user.tab({ shift: true });
+    expect(screen.getByText('删除')).toHaveFocus();
+    await user.tab();
+    expect(screen.getByLabelText('姓名')).toHaveFocus();
+
+    await user.click(screen.getByText('删除'));
+    expect(screen.getByText('确定')).toHaveFocus();
+    await user.tab();
+    expect(screen.getByText('确定')).toHaveFocus();
+
+    pageKeys.mockClear();
+    await user.keyboard('{Escape}');
+    expect(screen.queryByText('确认删除？')).toBeNull();
+    expect(screen.getByText('删除')).toHaveFocus();
+    await user.keyboard('{Escape}');
+    expect(screen.queryByRole('dialog')).toBeNull();
+    expect(screen.getByText('打开')).toHaveFocus();
+    expect(pageKeys).not.toHaveBeenCalled();
+    window.removeEventListener('keydown', pageKeys);
+  });
+
+  it('leaves Escape to the input method while characters are being composed', () => {
+    const onClose = vi.fn();
+    render(<Overlay label="资料" onClose={onClose} />);
+    fireEvent.keyDown(window, { key: 'Escape', isComposing: true });
+    expect(onClose).not.toHaveBeenCalled();
+    fireEvent.keyDown(window, { key: 'Escape' });
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+});
+
+describe('BottomSheet', () => {
+  it('closes by a click beside it, not by one inside nor by a drag that began inside', async () => {
+    const user = userEvent.setup();
+    const onClose = vi.fn();
+    render(
+      <BottomSheet label="资料" onClose={onClose}>
+        <input aria-label="姓名" />
+      </BottomSheet>,
+    );
+    const backdrop = screen.getByRole('dialog');
+    await user.click(screen.getByLabelText('姓名'));
+    await user.pointer([
+      { keys: '[MouseLeft>]', target: screen.getByLabelText('姓名') },
+      { target: backdrop },
+      { keys: '[/MouseLeft]', target: backdrop },
+    ]);
+    expect(onClose).not.toHaveBeenCalled();
+    await user.click(backdrop);
+    expect(onClose).toHaveBeenCalledOnce();
+  });
+});
+
+describe('NoticeDialog', () => {
+  it.each<[string, Partial<ComponentProps<typeof NoticeDialog>>, string | null]>([
+    ['confirms without a cancel button', { onCancel: undefined }, 'confirm'],
+    ['cancels where that is offered', { cancelLabel: '取消' }, 'cancel'],
+    ['confirms when nobody listens to the cancel button', { cancelLabel: '取消', onCancel: undefined }, 'confirm'],
+    ['does nothing that is disabled', { confirmDisabled: true }, null],
+    ['does nothing while it submits', { busy: true, cancelLabel: '取消' }, null],
+  ])('Escape %s', (_, props, expected) => {
+    const calls: string[] = [];
+    render(
+      <NoticeDialog
+        open
+        message="确认？"
+        onConfirm={() => calls.push('confirm')}
+        onCancel={() => calls.push('cancel')}
+        {...props}
+      />,
+    );
+    fireEvent.keyDown(window, { key: 'Escape' });
+    expect(calls).toEqual(expected ? [expected] : []);
+  });
+
+  it('asks for an answer only when somebody takes it', () => {
+    const { rerender } = render(<NoticeDialog open message="原因" inputValue="" />);
+    expect(screen.queryByRole('textbox')).toBeNull();
+    expect(screen.getByText('确定')).toHaveFocus();
+
+    rerender(<NoticeDialog key="prompt" open message="原因" inputValue="" onInputChange={() => {}} />);
+    expect(screen.getByRole('textbox')).toHaveFocus();
+    rerender(<NoticeDialog key="prompt" open message="原因" inputValue="" onInputChange={() => {}} busy />);
+    expect(screen.getByRole('textbox')).toBeDisabled();
+    expect(screen.getByText('正在提交…')).toBeDisabled();
+  });
+});
+
+describe('AgreementDialog', () => {
+  it('numbers the sections and fills what they lack', () => {
+    const snapshot = {
+      displayTitle: '隐私政策',
+      templateVersion: 'v2',
+      displaySections: [
+        { title: '总则', body: '' },
+        { title: '', body: '正文' },
+      ],
+    };
+    render(
+      <AgreementDialog
+        open
+        agreement={{ termsSnapshot: snapshot }}
+        contextNotice={{ detail: '没有标题' }}
+        onClose={() => {}}
+      />,
+    );
+    expect(screen.getAllByRole('heading').map((heading) => heading.textContent)).toEqual([
+      '隐私政策',
+      '1. 总则',
+      '2. 内容',
+    ]);
+    expect(screen.getByText('暂无内容')).toBeVisible();
+    expect(screen.getByText('版本：v2')).toBeVisible();
+    expect(screen.queryByText(/正文校验/)).toBeNull();
+    expect(screen.queryByText('没有标题')).toBeNull();
+  });
+
+  it('lets nobody confirm a document that it can not show', () => {
+    render(<AgreementDialog open agreement={{}} onClose={() => {}} onConfirm={() => {}} />);
+    expect(screen.getByText('暂时无法显示协议内容，请刷新重试。')).toBeVisible();
+    expect(screen.getByText('确认并继续')).toBeDisabled();
+  });
+});

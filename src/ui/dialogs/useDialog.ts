@@ -1,0 +1,107 @@
+import { useCallback } from 'react';
+
+/** What closes the dialog it stands in, for Escape and for the Android back button. */
+export const DISMISS_CONTROLS =
+  '[data-native-dismiss], button[aria-label="返回"], button[aria-label^="关闭"], button[aria-label^="Close "]';
+
+const TABBABLE = 'a[href], button, input, select, textarea, video[controls], audio[controls], summary, [tabindex]';
+
+interface OpenDialog {
+  element: HTMLElement;
+  /** What had the focus before, and gets it back. */
+  opener: HTMLElement | null;
+}
+
+/** In the order of opening; the last one is on top. */
+const openDialogs: OpenDialog[] = [];
+
+/**
+ * The ref that makes an element a modal dialog for as long as it is rendered:
+ * `<div ref={useDialog()} role="dialog" aria-modal="true" aria-label="…">`.
+ *
+ * The focus goes in (to the control marked `data-autofocus`, or the first field of an area so marked, else to
+ * the dialog as a whole), stays in and comes back. Escape presses the first of its `DISMISS_CONTROLS`, as the
+ * Android back button does: every dialog that may be left needs one, and while that is disabled the dialog stays.
+ */
+export function useDialog() {
+  return useCallback((element: HTMLElement | null) => (element ? open(element) : undefined), []);
+}
+
+function open(element: HTMLElement) {
+  element.tabIndex = -1;
+  const focused = document.activeElement;
+  const dialog: OpenDialog = { element, opener: focused instanceof HTMLElement ? focused : null };
+  // One that opens together with its own inner dialog is reported after it, and belongs below.
+  const inner = openDialogs.findIndex((other) => element.contains(other.element));
+  openDialogs.splice(inner < 0 ? openDialogs.length : inner, 0, dialog);
+  if (openDialogs.length === 1) {
+    lockPage(true);
+    window.addEventListener('keydown', handleKey, true);
+  }
+  if (openDialogs.at(-1) === dialog) focusInside(element);
+  return () => close(dialog);
+}
+
+const ENTRANCES = [
+  '[data-autofocus]:is(button, input, select, textarea), [data-autofocus] :is(input, select, textarea)',
+  // A long panel takes the focus itself, so that the arrow keys scroll it.
+  '[data-overlay-panel]',
+];
+
+function focusInside(dialog: HTMLElement) {
+  const entrance = ENTRANCES.map((selector) => dialog.querySelector<HTMLElement>(selector)).find(Boolean);
+  entrance?.focus({ preventScroll: true });
+  if (!dialog.contains(document.activeElement)) dialog.focus({ preventScroll: true });
+}
+
+function close(dialog: OpenDialog) {
+  const wasOnTop = openDialogs.at(-1) === dialog;
+  openDialogs.splice(openDialogs.indexOf(dialog), 1);
+  for (const other of openDialogs) {
+    if (dialog.element.contains(other.opener)) other.opener = dialog.opener;
+  }
+  if (openDialogs.length === 0) {
+    lockPage(false);
+    window.removeEventListener('keydown', handleKey, true);
+  }
+  if (!wasOnTop) return;
+  dialog.opener?.focus({ preventScroll: true });
+  const below = openDialogs.at(-1)?.element;
+  if (below && !below.contains(document.activeElement)) focusInside(below);
+}
+
+/** Before everything else on the page: what lies below must not act on the same key. */
+function handleKey(event: KeyboardEvent) {
+  const top = openDialogs.at(-1)?.element;
+  if (!top) return;
+  if (event.key === 'Escape' && !isComposing(event)) {
+    event.preventDefault();
+    event.stopImmediatePropagation();
+    top.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
+  }
+  if (event.key === 'Tab') keepFocusIn(top, event);
+}
+
+/** Then Escape belongs to the input method. Safari tells it only by the key code. */
+const isComposing = (event: KeyboardEvent) => event.isComposing || event.keyCode === 229;
+
+function keepFocusIn(dialog: HTMLElement, event: KeyboardEvent) {
+  const stops = [...dialog.querySelectorAll<HTMLElement>(TABBABLE)].filter(
+    (element) => element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false,
+  );
+  const focused = document.activeElement;
+  const [first, last] = [stops[0], stops.at(-1)];
+  const isOnStop = stops.some((stop) => stop === focused);
+  const isAtEdge = event.shiftKey ? !isOnStop || focused === first : focused === last;
+  if (dialog.contains(focused) && !isAtEdge && first) return;
+  event.preventDefault();
+  (event.shiftKey ? last : first)?.focus();
+}
+
+/** Holds the page still; the room of its scroll bar stays, so that nothing jumps. */
+function lockPage(isLocked: boolean) {
+  const root = document.documentElement;
+  const scrollBar = window.innerWidth - root.clientWidth;
+  root.toggleAttribute('data-dialog-open', isLocked);
+  root.style.paddingRight = isLocked && scrollBar > 0 ? `${scrollBar}px` : '';
+}

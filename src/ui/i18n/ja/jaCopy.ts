@@ -1,0 +1,8 @@
+import type { CopyCatalogue } from '../copyCatalogue.ts';
+import { account } from './account.ts';
+import { general } from './general.ts';
+import { goods } from './goods.ts';
+import { stays } from './stays.ts';
+import { travel } from './travel.ts';
+
+export const JA_COPY: CopyCatalogue = Object.freeze({ ...general, ...travel, ...stays, ...goods, ...account });

@@ -1,0 +1,7 @@
+import { account } from './account.ts';
+import { general } from './general.ts';
+import { goods } from './goods.ts';
+import { stays } from './stays.ts';
+import { travel } from './travel.ts';
+
+export const ZH_CN_COPY = Object.freeze({ ...general, ...travel, ...stays, ...goods, ...account });
