@@ -1,0 +1,41 @@
+import { screen } from '@testing-library/dom';
+import userEvent from '@testing-library/user-event';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { startApplicationUnit } from './startApplicationUnit.ts';
+
+let root: HTMLElement;
+beforeEach(() => {
+  root = document.createElement('div');
+  document.body.replaceChildren(root);
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+it('says so when the application cannot be loaded, and offers a fresh start', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const reload = vi.fn();
+  await startApplicationUnit(root, () => Promise.reject(new TypeError('Failed to fetch')), reload);
+
+  expect(screen.getByRole('heading', { name: '暂时没能打开' })).toHaveFocus();
+  await userEvent.click(screen.getByRole('button', { name: '重新加载' }));
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+it('tells a person who waits long, and gives the page over once the application is there', async () => {
+  vi.useFakeTimers();
+  let arrive = () => {};
+  const application = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  const started = startApplicationUnit(root, () => application);
+  expect(root).toBeEmptyDOMElement();
+
+  vi.advanceTimersByTime(3000);
+  expect(screen.getByRole('heading', { name: '正在加载…' })).toBeInTheDocument();
+
+  root.append('the application');
+  arrive();
+  await started;
+  expect(root).toHaveTextContent(/^the application$/);
+});
