@@ -1,0 +1,64 @@
+import { Hono } from 'hono';
+import { addControls } from './controls.ts';
+import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
+import { addAgreementRequirementRoutes } from './domains/agreementRequirements.ts';
+import { addAgreementTemplateRoutes } from './domains/agreementTemplates.ts';
+import { addDiscoveryRoutes } from './domains/discovery.ts';
+import { addFavoriteRoutes } from './domains/favorites.ts';
+import { addFeedRoutes } from './domains/feed.ts';
+import { addMediaRoutes } from './domains/media.ts';
+import { addProfileRoutes } from './domains/profiles.ts';
+import { addRegionRoutes } from './domains/regions.ts';
+import { addRuntimeConfigRoutes } from './domains/runtimeConfig.ts';
+import { addSocialRoutes } from './domains/social.ts';
+import { addSupplierOrderRoutes } from './domains/supplierOrders.ts';
+import { addWorkRoutes } from './domains/works.ts';
+import { Faults } from './faults.ts';
+import { Refusal, refuse } from './replies.ts';
+import type { World } from './world.ts';
+
+/** Everything the platform answers; a new domain is one more line. */
+const DOMAINS = [
+  addAccountRoutes,
+  addAgreementTemplateRoutes,
+  addAgreementRequirementRoutes,
+  addRegionRoutes,
+  addFavoriteRoutes,
+  addFeedRoutes,
+  addWorkRoutes,
+  addProfileRoutes,
+  addDiscoveryRoutes,
+  addSocialRoutes,
+  addMediaRoutes,
+  addRuntimeConfigRoutes,
+  addSupplierOrderRoutes,
+];
+
+/** A fresh platform with its own state, mounted at /api. */
+export function createLocalApi({ name = 'default', sendSms = () => {} }: Partial<World> = {}) {
+  const world: World = { name, sendSms };
+  const faults = new Faults();
+  const app = new Hono();
+  const api = app.basePath('/api');
+  for (const addRoutes of DOMAINS) addRoutes(api, world);
+  addControls(api, world, faults);
+
+  app.notFound((c) => refuse(c, new Refusal(404, 'NOT_FOUND', '接口不存在')));
+  app.onError((error, c) => {
+    if (error instanceof Refusal) return refuse(c, error);
+    console.error(error);
+    return refuse(c, new Refusal(500, 'INTERNAL_ERROR', '服务器开小差了，请稍后再试'));
+  });
+
+  const answer = app.fetch;
+  app.fetch = (request, ...rest) => faults.apply(request, () => answer(request, ...rest));
+
+  return Object.assign(app, {
+    world,
+    faults,
+    /** The code that was last sent to a phone number. */
+    smsCode: (phone: string) => smsCodesOf(world).get(phone)?.code,
+  });
+}
+
+export type LocalApi = ReturnType<typeof createLocalApi>;

@@ -1,0 +1,32 @@
+import { createHash } from 'node:crypto';
+import type { Hono } from 'hono';
+import { type Fields, isFields, notFound, Refusal, reply } from '../replies.ts';
+import { AGREEMENT_TEXTS } from '../seed/agreementTexts.ts';
+
+/** The current template of one document. */
+export function previewOf(code: string): Fields & { templateVersion: string; displayTitle: string } {
+  const text = AGREEMENT_TEXTS.find((candidate) => candidate.code === code);
+  if (!text) throw notFound('协议不存在');
+  const template = {
+    agreementCode: code,
+    templateVersion: text.version,
+    documentHash: createHash('sha256').update(JSON.stringify(text.sections)).digest('hex'),
+  };
+  return { ...template, displayTitle: text.title, displaySections: text.sections, termsSnapshot: template };
+}
+
+const BASE_CODES = ['A01_USER_SERVICE', 'A02_PRIVACY_POLICY'];
+
+/** A new account stands on the current base documents, each accepted by its version. */
+export function requireBaseAcceptances(acceptances: unknown): void {
+  const accepted = Array.isArray(acceptances) ? acceptances.filter(isFields) : [];
+  const isAccepted = (code: string) =>
+    accepted.some((entry) => entry.agreementCode === code && entry.templateVersion === previewOf(code).templateVersion);
+  if (!BASE_CODES.every(isAccepted)) {
+    throw new Refusal(400, 'AGREEMENT_REQUIRED', '请先阅读并同意最新的《用户服务协议》《隐私政策》');
+  }
+}
+
+export function addAgreementTemplateRoutes(api: Hono) {
+  api.get('/agreements/templates/:code/preview', (c) => reply(c, { agreement: previewOf(c.req.param('code')) }));
+}

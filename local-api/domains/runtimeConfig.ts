@@ -1,0 +1,7 @@
+import type { Hono } from 'hono';
+import { reply } from '../replies.ts';
+
+/** What the platform publishes for its clients; here the map's tiles come from the client's own settings. */
+export function addRuntimeConfigRoutes(api: Hono) {
+  api.get('/public/mobile-runtime-config', (c) => reply(c, { map: { configured: false }, operator: {} }));
+}

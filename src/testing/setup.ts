@@ -1,0 +1,19 @@
+import { cleanup, configure } from '@testing-library/react';
+import '@testing-library/jest-dom/vitest';
+import { afterEach, beforeEach } from 'vitest';
+import { apiClient } from '../core/api/apiClient.ts';
+import { useAuthStore } from '../core/session/sessionStore.ts';
+
+// A busy machine takes longer than the default second to load a screen's module.
+configure({ asyncUtilTimeout: 5000 });
+
+// Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
+beforeEach(() => {
+  localStorage.clear();
+  sessionStorage.clear();
+  useAuthStore.getState().logout();
+  apiClient.clearGetCache();
+  window.history.replaceState(null, '', '/');
+});
+
+afterEach(cleanup);
