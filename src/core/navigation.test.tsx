@@ -80,6 +80,7 @@ it.each([
   ['/\t/evil.example', false],
   ['/.//evil.example', false],
   ['//', false],
+  ['//client.invalid/guest', false],
   [null, false],
 ])('%j is inside the client: %j', (path, isInside) => {
   expect(pathInsideClient(path)).toBe(isInside ? path : null);

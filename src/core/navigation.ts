@@ -20,17 +20,16 @@ export function buildReturnState(location: Place | null | undefined, extra: Serv
   return { ...(returnTo && { returnTo }), ...(isRecord(returnState) && { returnState }), ...extra };
 }
 
-/** The path itself when it stays inside this client, read as the browser will read it; else null. */
+/** A path as the browser will read it: dots resolved, backslashes taken for slashes. */
+export function resolvePath(path: string): string {
+  return locationPath(new URL(path, 'https://client.invalid'));
+}
+
+/** The path itself when it stays inside this client; else null. */
 export function pathInsideClient(path: unknown): string | null {
-  if (typeof path !== 'string' || !path.startsWith('/')) return null;
-  const origin = 'https://client.invalid';
-  try {
-    // "/\evil.example" and "/<tab>/evil.example" are another site to a browser, "/.//evil.example" becomes one.
-    const target = new URL(path, origin);
-    return target.origin === origin && !target.pathname.startsWith('//') ? path : null;
-  } catch {
-    return null;
-  }
+  // "/\evil.example" and "/<tab>/evil.example" are another site to a browser, "/.//evil.example" becomes one.
+  if (typeof path !== 'string' || !/^\/(?![/\\])[^\t\r\n]*$/.test(path)) return null;
+  return resolvePath(path).startsWith('//') ? null : path;
 }
 
 function canGoBack(): boolean {

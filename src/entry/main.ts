@@ -1,16 +1,12 @@
-import { baseLegalDocuments } from '../data/legal/baseLegalDocuments.ts';
-import { SITE_OPERATOR_INFO } from '../ui/siteOperator.ts';
-import { PrivacyConsentGate } from './privacyConsentGate.ts';
-import { startApplicationUnit } from './startApplicationUnit.ts';
+import { ACCEPTED, consentKey } from '../data/legal/privacyConsent.ts';
+import { deviceStorage } from '../platform/storage.ts';
+import { startUnit } from './startUnit.ts';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no root element.');
 
-PrivacyConsentGate({
-  root,
-  documents: baseLegalDocuments(SITE_OPERATOR_INFO),
-  get storage() {
-    return window.localStorage;
-  },
-  start: () => startApplicationUnit(root, () => import('../shell/application.tsx')),
-});
+const startApplicationUnit = () =>
+  startUnit(root, async () => (await import('../shell/application.tsx')).mountApplication(root));
+
+if (deviceStorage.read(consentKey()) === ACCEPTED) void startApplicationUnit();
+else void startUnit(root, async () => (await import('./askForConsent.ts')).askForConsent(root, startApplicationUnit));

@@ -1,9 +1,8 @@
 import type { BaseLegalDocuments } from '../data/legal/baseLegalDocuments.ts';
 import type { LegalDocument } from '../data/legal/legalDocument.ts';
+import { ACCEPTED, consentKey } from '../data/legal/privacyConsent.ts';
 import { SITE_OPERATOR_INFO } from '../ui/siteOperator.ts';
 import { button, openEntryPage, textElement } from './entryPage.ts';
-
-const ACCEPTED = 'accepted';
 
 export interface PrivacyConsentGateOptions {
   readonly root: HTMLElement;
@@ -17,7 +16,7 @@ export interface PrivacyConsentGateOptions {
 export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<void> | undefined {
   const { root, documents, start } = options;
   const { A01_USER_SERVICE: agreement, A02_PRIVACY_POLICY: policy } = documents;
-  const key = `brisel.android.privacy.${policy.version}`;
+  const key = consentKey(policy.version);
 
   if (isAccepted()) return start();
   const page = openEntryPage(root);

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ComponentProps, useState } from 'react';
 import { expect, it } from 'vitest';
@@ -30,7 +30,7 @@ function Form({ start, ...props }: { start?: Partial<typeof PICKED> } & Componen
 }
 
 it('binds a province and a city, and another province frees the city', async () => {
-  const { api } = startLocalApi();
+  startLocalApi();
   const user = userEvent.setup();
   renderScreen(<Form />);
   const [province, city] = [screen.getByLabelText('所在省份'), screen.getByLabelText('所在城市')];
@@ -42,8 +42,8 @@ it('binds a province and a city, and another province frees the city', async () 
   expect(screen.getByText(/^530000\|532900\|云南\|大理/)).toBeVisible();
   expect(screen.getByLabelText('地区编码')).toHaveTextContent('532900');
 
-  api.faults.add({ path: '/geo/cities', delay: 50 });
-  await user.selectOptions(province, '贵州');
+  // Not awaited: the cities are still on their way.
+  fireEvent.change(province, { target: { value: '520000' } });
   expect(screen.getByText('520000||贵州|')).toBeVisible();
   expect(screen.getByLabelText('所在城市')).toBeDisabled();
   expect(screen.getByRole('option', { name: '正在加载城市' })).toBeVisible();

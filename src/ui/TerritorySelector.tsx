@@ -1,7 +1,8 @@
 import { type CSSProperties, useEffect, useEffectEvent, useId } from 'react';
 import { address } from '../core/address.ts';
 import { apiClient } from '../core/api/apiClient.ts';
-import { dataOf, useServerData } from '../core/data/useServerData.ts';
+import { dataOf } from '../core/api/dataOf.ts';
+import { useServerData } from '../core/data/useServerData.ts';
 import { isRecord, listOf, recordOf, textOf } from '../core/serverValues.ts';
 import { COLOR_TOKENS, formLabelStyle, inputStyle, subtitleTextStyle, textareaStyle } from './tokens.ts';
 

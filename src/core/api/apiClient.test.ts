@@ -26,6 +26,7 @@ describe('an answer', () => {
     [{ message: '', error: '未用' }, { message: '' }],
     [[1, 2], { success: true, data: [1, 2], message: '', meta: {} }],
     [null, { success: true, data: null }],
+    ['OK', { success: true, data: 'OK' }],
   ])('with the body %j', async (body, expected) => {
     startAnswering(200, body);
     expect(await apiClient.post('/answer')).toMatchObject(expected);

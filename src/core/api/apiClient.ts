@@ -1,7 +1,7 @@
 import axios, { type AxiosProgressEvent } from 'axios';
 import { isTruthySetting, setting } from '../../platform/buildSettings.ts';
 import { isNativeAndroid, isNativePlatform } from '../../platform/nativeBridge.ts';
-import { firstText, isRecord, listOf, recordOf, textOf } from '../serverValues.ts';
+import { firstText, isRecord, listOf, recordOf } from '../serverValues.ts';
 import { isLocalPreviewToken, useAuthStore } from '../session/sessionStore.ts';
 import { applyAndroidRequestRewrite } from './androidRequest.ts';
 import { resolveClientSurface } from './clientSurface.ts';
@@ -56,7 +56,7 @@ async function send(method: string, url: string, data: unknown, options: Request
     const { baseURL = API_BASE_URL, timeout, signal, onUploadProgress } = options;
     const config = { ...request, baseURL, signal, onUploadProgress, ...(timeout && { timeout }) };
     const reply = await (method === 'get' ? http.request(config) : emptyingCache(() => http.request(config)));
-    return isWebPage(reply.headers) ? UNREADABLE_ANSWER : readEnvelope(reply.data);
+    return isWebPage(reply.data) ? UNREADABLE_ANSWER : readEnvelope(reply.data);
   } catch (failure) {
     const error = readFailure(failure);
     endRefusedAccess(error, token);
@@ -84,7 +84,7 @@ function requestHeaders(token: string | null): Record<string, string> {
 }
 
 /** A gateway, or the login page of a hotel's network, answered in the API's place. */
-const isWebPage = (headers: unknown) => textOf(recordOf(headers)['content-type']).startsWith('text/html');
+const isWebPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
 
 function readEnvelope(reply: unknown): ApiResponse {
   const body = rewriteUploadUrls(reply);

@@ -20,7 +20,9 @@ export interface CacheOptions {
 
 const SECONDS = 1000;
 
-const CACHEABLE_PATHS: readonly (readonly [pattern: RegExp, ttlMs: number])[] = [
+type GetCachePolicy = readonly (readonly [pattern: RegExp, ttlMs: number])[];
+
+const CACHEABLE_PATHS: GetCachePolicy = [
   [/^\/feed\/home$/i, 120 * SECONDS],
   [/^\/videos\/[^/]+$/i, 300 * SECONDS],
   [/^\/products(\/[^/]+)?$/i, 300 * SECONDS],

@@ -1,18 +1,14 @@
+import { deviceStorage } from '../../platform/storage.ts';
+
 const STORAGE_KEY = 'brisel.guest-access';
 export const GUEST_ACCESS_EVENT = 'brisel:guest-access-changed';
 
-export function readGuestAccessToken(): string {
-  try {
-    return localStorage.getItem(STORAGE_KEY) ?? '';
-  } catch {
-    return '';
-  }
-}
+export const readGuestAccessToken = (): string => deviceStorage.read(STORAGE_KEY) ?? '';
 
 export const hasGuestAccessToken = () => readGuestAccessToken() !== '';
 
 export function clearGuestAccessToken(): void {
   if (!hasGuestAccessToken()) return;
-  localStorage.removeItem(STORAGE_KEY);
+  deviceStorage.write(STORAGE_KEY, null);
   window.dispatchEvent(new CustomEvent(GUEST_ACCESS_EVENT, { detail: { token: '' } }));
 }

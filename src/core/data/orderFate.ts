@@ -1,4 +1,5 @@
 import { create } from 'zustand';
+import { tabStorage } from '../../platform/storage.ts';
 
 const STORAGE_KEY = 'brisel:order-fate-unknown';
 
@@ -11,27 +12,14 @@ interface OrderFate {
   ordersSeen: () => void;
 }
 
-function read(): boolean {
-  try {
-    return sessionStorage.getItem(STORAGE_KEY) === '1';
-  } catch {
-    return false;
-  }
-}
-
 function store(isUnknown: boolean): { isUnknown: boolean } {
-  try {
-    if (isUnknown) sessionStorage.setItem(STORAGE_KEY, '1');
-    else sessionStorage.removeItem(STORAGE_KEY);
-  } catch {
-    // Known for as long as the page lives.
-  }
+  tabStorage.write(STORAGE_KEY, isUnknown ? '1' : null);
   return { isUnknown };
 }
 
 /** Outlives the form and a reload, also in the middle of an order: coming back doesn't place it a second time. */
 export const useOrderFate = create<OrderFate>()((set) => ({
-  isUnknown: read(),
+  isUnknown: tabStorage.read(STORAGE_KEY) === '1',
   orderSent: () => set(store(true)),
   orderAnswered: () => set(store(false)),
   ordersSeen: () => set(store(false)),

@@ -1,13 +1,12 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook, waitFor } from '@testing-library/react';
-import type { ReactNode } from 'react';
 import { expect, it } from 'vitest';
 import { startLocalApi } from '../../testing/localApi.ts';
 import { address } from '../address.ts';
 import { apiClient } from '../api/apiClient.ts';
+import { dataOf } from '../api/dataOf.ts';
 import { recordOf, textOf } from '../serverValues.ts';
 import { useAuthStore } from '../session/sessionStore.ts';
-import { dataOf, useServerData } from './useServerData.ts';
+import { useServerData } from './useServerData.ts';
 
 /** Reads notes that begin with the name of whoever asks. */
 function renderNote(firstId: string) {
@@ -16,14 +15,11 @@ function renderNote(firstId: string) {
     const reader = c.req.header('authorization') ?? 'guest';
     return c.json({ data: { text: `${reader}: ${c.req.param('id')}` } });
   });
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>
-  );
   const useNote = ({ id }: { id: string }) =>
     useServerData([id], () => dataOf(apiClient.get(address`/notes/${id}`), (data) => textOf(recordOf(data).text)), {
       failure: '读取失败',
     });
-  const note = renderHook(useNote, { wrapper, initialProps: { id: firstId } });
+  const note = renderHook(useNote, { initialProps: { id: firstId } });
   return { ...local, ...note, current: () => note.result.current };
 }
 

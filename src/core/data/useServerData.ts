@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useId } from 'react';
-import { type ApiError, type ApiResponse, failureMessage, refusal } from '../api/types.ts';
+import { type ApiError, failureMessage } from '../api/types.ts';
 import { useAuthStore } from '../session/sessionStore.ts';
+import { serverDataCache } from './serverDataCache.ts';
 
 export type ServerData<T> = { reload: () => void } & (
   | { status: 'loading'; data: undefined; message: '' }
@@ -29,17 +30,20 @@ export function useServerData<T>(
 ): ServerData<T> {
   const screen = useId();
   const viewer = useAuthStore((session) => session.user?.id ?? session.token ?? null);
-  const query = useQuery<T, ApiError>({
-    queryKey: [screen, viewer, ...inputs],
-    queryFn: ({ signal }) => load(signal),
-    enabled,
-    retry: false,
-    staleTime: Number.POSITIVE_INFINITY,
-    gcTime: 0,
-    refetchOnWindowFocus: false,
-    refetchOnReconnect: false,
-    networkMode: 'always',
-  });
+  const query = useQuery<T, ApiError>(
+    {
+      queryKey: [screen, viewer, ...inputs],
+      queryFn: ({ signal }) => load(signal),
+      enabled,
+      retry: false,
+      staleTime: Number.POSITIVE_INFINITY,
+      gcTime: 0,
+      refetchOnWindowFocus: false,
+      refetchOnReconnect: false,
+      networkMode: 'always',
+    },
+    serverDataCache,
+  );
   const { refetch } = query;
   const reload = useCallback(() => void refetch(), [refetch]);
 
@@ -50,11 +54,4 @@ export function useServerData<T>(
   }
   if (error) return { status: 'failed', data: undefined, message, error, reload };
   return { status: 'loading', data: undefined, message: '', reload };
-}
-
-/** The data of an answered request; an answer with `success` false is the failure it is. */
-export async function dataOf<T>(request: Promise<ApiResponse>, read: (data: unknown) => T): Promise<T> {
-  const response = await request;
-  if (response.success === false) throw refusal(response, '');
-  return read(response.data);
 }

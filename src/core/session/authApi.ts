@@ -1,9 +1,7 @@
-import { useMutation } from '@tanstack/react-query';
 import type { AgreementAcceptance } from '../agreements/agreementCodes.ts';
 import { apiClient } from '../api/apiClient.ts';
-import type { ApiError, ApiResponse } from '../api/types.ts';
+import type { ApiResponse } from '../api/types.ts';
 import { isRecord, recordOf } from '../serverValues.ts';
-import { useAuthStore } from './sessionStore.ts';
 import type { ServerUser } from './userRecord.ts';
 
 export interface CodeRequest {
@@ -59,28 +57,8 @@ export const authApi = {
   deleteAccount: (deletion: AccountDeletion) => apiClient.post('/auth/delete-account', deletion),
 };
 
-/** Signs the user of a successful answer in, unless someone else has signed in since the question. */
-async function openSession(send: () => Promise<ApiResponse>): Promise<ApiResponse> {
-  const before = useAuthStore.getState().token;
-  const answer = await send();
-  const { token: now, login } = useAuthStore.getState();
-  const { user, token } = recordOf(answer.data);
-  const isOvertaken = now !== null && now !== before;
-  if (answer.success && isRecord(user) && typeof token === 'string' && token && !isOvertaken) login(user, token);
-  return answer;
+/** The session that an answer to a login, a registration or a reset brings, when it brings one. */
+export function sessionOf({ success, data }: ApiResponse): { user: ServerUser; token: string } | null {
+  const { user, token } = recordOf(data);
+  return success && isRecord(user) && typeof token === 'string' && token ? { user, token } : null;
 }
-
-/** Sent at once also when the browser believes to be offline: the failure is what the page has to tell. */
-const useAccountMutation = <Input>(send: (input: Input) => Promise<ApiResponse>) =>
-  useMutation<ApiResponse, ApiError, Input>({ mutationFn: send, networkMode: 'always' });
-
-export const useRequestCodeMutation = () =>
-  useAccountMutation(({ phone, purpose }: CodeRequest) => authApi.requestCode({ phone, purpose }));
-
-export const useAuthSubmitMutation = () =>
-  useAccountMutation((input: Registration | Login) =>
-    openSession(() => (input.mode === 'register' ? authApi.register(input) : authApi.login(input))),
-  );
-
-export const useResetPasswordMutation = () =>
-  useAccountMutation((reset: PasswordReset) => openSession(() => authApi.resetPassword(reset)));

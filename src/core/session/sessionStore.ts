@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { createJSONStorage, persist, type StateStorage } from 'zustand/middleware';
+import { deviceStorage } from '../../platform/storage.ts';
 import { firstText, recordOf } from '../serverValues.ts';
 import { normalizeUser, patchUser, type ServerUser, type UserRecord } from './userRecord.ts';
 
@@ -36,23 +37,10 @@ function readSession(stored: unknown): Pick<SessionState, 'token' | 'user' | 'is
   return { token: firstText(token), user: normalizeUser(user), isAuthenticated: isAuthenticated === true };
 }
 
-/** A storage that refuses leaves the session of the running page usable. */
-const guardedStorage: StateStorage = {
-  getItem: (name) => {
-    try {
-      return localStorage.getItem(name);
-    } catch {
-      return null;
-    }
-  },
-  setItem: (name, value) => {
-    try {
-      localStorage.setItem(name, value);
-    } catch {
-      // The session lives on in memory until the page is left.
-    }
-  },
-  removeItem: (name) => localStorage.removeItem(name),
+const storage: StateStorage = {
+  getItem: deviceStorage.read,
+  setItem: deviceStorage.write,
+  removeItem: (name) => deviceStorage.write(name, null),
 };
 
 export const useAuthStore = create<SessionState>()(
@@ -80,7 +68,7 @@ export const useAuthStore = create<SessionState>()(
     {
       name: 'brisel_auth',
       version: 0,
-      storage: createJSONStorage(() => guardedStorage),
+      storage: createJSONStorage(() => storage),
       partialize: ({ token, user, isAuthenticated }) => ({ token, user, isAuthenticated }),
       // A record of another version contributes nothing.
       migrate: () => ({}),

@@ -50,8 +50,8 @@ export function newOrderTitle(order: unknown): string {
 }
 
 export function newOrderAlertText(order: unknown): string {
-  const asksForContact = ['PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'].includes(codeOf(recordOf(order).orderType));
-  return asksForContact
+  const type = textOf(recordOf(order).orderType).toUpperCase();
+  return ['PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'].includes(type)
     ? '顾客已付款，请尽快联系顾客确认出行信息，并在订单处理中登记联系结果。'
     : '顾客已付款，请尽快确认接单并安排履约。';
 }

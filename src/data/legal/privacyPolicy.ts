@@ -1,17 +1,16 @@
 import { contactLines, type LegalDocument, type LegalOperator, publishedDetails, section } from './legalDocument.ts';
-
-const VERSION = '1.5.0';
+import { PRIVACY_POLICY_VERSION } from './privacyConsent.ts';
 
 /** A table in plain text: one row to a paragraph, so that it can be read on a narrow screen too. */
 const table = (...rows: string[][]) => rows.map((cells) => cells.join(' | ')).join('\n\n');
 
 export const privacyPolicy = (operator: LegalOperator): LegalDocument => ({
-  version: VERSION,
+  version: PRIVACY_POLICY_VERSION,
   displayTitle: 'QuenloTavrin隐私政策',
   displaySections: [
     section(
       '政策信息',
-      `版本：${VERSION}（现行版本）`,
+      `版本：${PRIVACY_POLICY_VERSION}（现行版本）`,
       '适用范围：QuenloTavrin的移动应用、移动网页和官方网站。',
       '发布与生效：本版本随载有它的客户端发布，并自发布之日起施行。',
       ...publishedDetails([

@@ -85,13 +85,14 @@ export function AgreementDialog({
 
   return (
     <Overlay label={title} onClose={onClose} zIndex={1400} align="flex-end" padding="0">
-      <OverlayPanel className="agreement-dialog" style={look.panel}>
-        <header style={{ background: look.panel.background }}>
+      <OverlayPanel
+        className="agreement-dialog"
+        style={{ ...look.panel, borderEndStartRadius: 0, borderEndEndRadius: 0 }}
+      >
+        <div className="agreement-dialog-head" style={{ background: look.panel.background }}>
           <div>
             <p style={{ ...metaLabelStyle, color: look.heading }}>{eyebrow}</p>
             <h2 style={{ ...titleTextStyle, fontWeight: 700, color: look.title }}>{title}</h2>
-            {version && <p style={{ ...subtitleTextStyle, color: look.meta }}>版本：{version}</p>}
-            {digest && <p style={{ ...subtitleTextStyle, color: look.meta }}>正文校验：{digest}</p>}
           </div>
           <button
             type="button"
@@ -102,14 +103,18 @@ export function AgreementDialog({
           >
             <X size={20} aria-hidden />
           </button>
-        </header>
+        </div>
+        <div className="agreement-dialog-facts">
+          {version && <p style={{ ...subtitleTextStyle, color: look.meta }}>版本：{version}</p>}
+          {digest && <p style={{ ...subtitleTextStyle, color: look.meta }}>正文校验：{digest}</p>}
+        </div>
 
         {contextNotice?.title && (
-          <aside style={look.notice}>
+          <div className="agreement-dialog-invitation" style={look.notice}>
             <small style={{ color: look.heading }}>本次协作邀约</small>
             <strong style={{ color: look.title }}>{contextNotice.title}</strong>
             {contextNotice.detail && <p style={{ color: look.body }}>{contextNotice.detail}</p>}
-          </aside>
+          </div>
         )}
 
         {sections.length === 0 && (

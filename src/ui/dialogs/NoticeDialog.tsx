@@ -67,7 +67,7 @@ export function NoticeDialog({
             />
           </label>
         )}
-        <footer>
+        <div className="notice-dialog-buttons">
           {cancelLabel && (
             <button
               type="button"
@@ -88,7 +88,7 @@ export function NoticeDialog({
           >
             {busy ? '正在提交…' : confirmLabel}
           </button>
-        </footer>
+        </div>
       </div>
     </OverlayPanel>
   );

@@ -1,3 +1,5 @@
+import { deviceStorage } from '../../platform/storage.ts';
+
 export const LOCALES = Object.freeze({ ZH_CN: 'zh-CN', EN: 'en', JA: 'ja' } as const);
 export type Locale = (typeof LOCALES)[keyof typeof LOCALES];
 
@@ -30,20 +32,10 @@ export function normalizeLocale(value?: unknown): Locale {
   return LOCALE_ALIASES.get(tag) ?? DEFAULT_LOCALE;
 }
 
-export function readStoredLocale(): Locale {
-  try {
-    return normalizeLocale(window.localStorage.getItem(BRISEL_APP_LOCALE));
-  } catch {
-    return DEFAULT_LOCALE;
-  }
-}
+export const readStoredLocale = (): Locale => normalizeLocale(deviceStorage.read(BRISEL_APP_LOCALE));
 
 export function storeLocale(value: unknown): void {
-  try {
-    window.localStorage.setItem(BRISEL_APP_LOCALE, normalizeLocale(value));
-  } catch {
-    // A full or blocked storage only means that the next visit starts in the default language.
-  }
+  deviceStorage.write(BRISEL_APP_LOCALE, normalizeLocale(value));
 }
 
 /** The Latin brand stands alone outside Chinese; only Chinese has a long form for the home logo. */

@@ -4,17 +4,17 @@ import type { goods as chinese } from '../zhCN/goods.ts';
 export const goods: Translated<typeof chinese> = {
   fengwuList: {
     loading: 'Laying out the objects...',
-    loadFailed: 'The objects could not be read. Please try again later.',
+    loadFailed: 'The objects could not be loaded. Please try again later.',
     heroTitle: (place) => `${place || 'This Place'} Objects`,
     heroNote: (place) =>
       `Things reach us so fast that we hardly look at them anymore. What ${place || 'this place'} lets you carry home waits here: a meal, a cup of water, something that fits the hand. Take your time.`,
     sectionEyebrow: 'The Collection',
     sectionTitle: 'Objects from Here',
     countSuffix: 'objects',
-    empty: 'The objects of this creator are still being gathered.',
+    empty: 'Objects by this creator are still being gathered.',
     originLabel: 'Origin',
     priceLabel: 'Price',
-    galleryLabel: 'Chosen Pictures',
+    galleryLabel: 'Selected Pictures',
     galleryNote: (place) =>
       `Objects from ${place || 'this place'}, and no hurry to choose. Look at the grain of the meat and the color of the harvest, ask where the water rises and how long the wine has waited, then find the marks a maker's hands left behind. You will know which one is coming home with you.`,
   },
@@ -30,8 +30,8 @@ export const goods: Translated<typeof chinese> = {
     addToBagSuccess: 'Kept nearby',
     artisanCraftSectionLabel: 'Craft',
     artisanCraftSectionTitle: 'Material and Craft',
-    foodCraftSectionLabel: 'Making and Eating',
-    foodCraftSectionTitle: 'How It Is Made, How It Is Eaten',
+    foodCraftSectionLabel: 'Made and Served',
+    foodCraftSectionTitle: 'How It Is Made and Served',
     drinkCraftSectionLabel: 'Making and Source',
     drinkCraftSectionTitle: 'Where It Rises, How It Is Made',
     behindSectionLabel: 'Behind the Piece',

@@ -10,9 +10,9 @@ export const travel: Translated<typeof chinese> = {
     routeCountSuffix: 'routes',
     enterRoute: 'Enter This Route',
     emptyRoutes: 'No Xinglu route is open to travelers yet.',
-    unavailable: 'This theme has not been opened yet.',
+    unavailable: 'This theme is not open to visitors yet.',
     loading: 'Unrolling the road...',
-    loadFailed: 'The routes of this theme could not be read',
+    loadFailed: 'The routes of this theme could not be loaded',
   },
 
   travelVolume: {
@@ -24,8 +24,8 @@ export const travel: Translated<typeof chinese> = {
     enterRoute: 'Enter This Route',
     empty: 'This theme has no open routes yet.',
     loading: 'Opening the theme...',
-    unavailable: 'This theme has not been opened yet.',
-    loadFailed: 'This theme could not be read',
+    unavailable: 'This theme is not open to visitors yet.',
+    loadFailed: 'This theme could not be loaded',
   },
 
   travelGallery: {
@@ -35,7 +35,7 @@ export const travel: Translated<typeof chinese> = {
     routeTitle: 'Route Gallery',
     empty: 'The best pictures for this gallery are still being chosen.',
     loading: 'Opening the gallery...',
-    loadFailed: 'This gallery could not be read',
+    loadFailed: 'This gallery could not be loaded',
   },
 
   tourDetail: {
@@ -53,7 +53,7 @@ export const travel: Translated<typeof chinese> = {
     policyBookingLabel: 'Booking, Changes and Refunds',
     bookingNotesLabel: 'Good to Know',
     loading: 'Opening this route...',
-    unpublished: 'This route has not been opened yet.',
+    unpublished: 'This route is not open to visitors yet.',
     habitatPreviewEmpty: 'The story of the habitats along this route is still being written.',
     openFullSchedule: 'All Departures',
     jumpToHabitatReference: 'See the Habitat in Pictures',
@@ -74,20 +74,20 @@ export const travel: Translated<typeof chinese> = {
     nodeFallbackTime: 'To follow',
     nodeFallbackContent: 'This part of the day is still being written.',
     loading: 'Unfolding the whole journey...',
-    unavailable: 'The full itinerary has not been opened yet.',
-    loadFailed: 'The full itinerary could not be read',
+    unavailable: 'The full itinerary is not open to visitors yet.',
+    loadFailed: 'The full itinerary could not be loaded',
   },
 
   travelSchedule: {
     eyebrow: 'All Departures',
     note: 'Only departures from June to October are shown here.',
-    packageFallback: 'The words for this service are still on their way.',
+    packageFallback: 'The details of this service are on their way.',
     weekdays: ['Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat', 'Sun'],
     unavailableTag: 'Closed',
     pickDate: 'Choose a departure',
     enterBooking: 'Book',
     loading: 'Gathering the open departures...',
     unavailable: 'This route has no open departures yet.',
-    loadFailed: 'The departures could not be read',
+    loadFailed: 'The departures could not be loaded',
   },
 };

@@ -18,7 +18,7 @@ export const general: Translated<typeof chinese> = {
     closingQuote: '声のするほうへ。山のむこうで、誰かがまだ歌っています。',
     feedback: {
       shareCopied: '回音リンクをクリップボードへ写しました',
-      collectionFailed: 'この映像を収められませんでした',
+      collectionFailed: 'この映像をお気に入りに追加できませんでした',
     },
   },
 };

@@ -55,7 +55,7 @@ export const account = {
     titlePlaceholder: '标题最多 10 字',
     territoryRequired: '发布前请先在“我的 - 设置”确认所属地区；该地区用于作者围栏和未来带货区域。',
     submitFailed: '这段影像暂未上传成功',
-    defaultTitle: '未命名影像',
+    defaultTitle: '于旷野中的一次栖息',
     uploadingLabel: '正在写入QuenloTavrin内容库...',
     reviewBridgeTitle: '审看链路接入中',
     successTitle: '影像已送达审看队列',

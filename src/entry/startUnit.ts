@@ -3,8 +3,8 @@ import { button, type EntryPage, openEntryPage, textElement } from './entryPage.
 /** From here on a person should know that something is under way. */
 const SLOW_START_MS = 2000;
 
-/** Loads the application, which draws itself into the root; until it has, the page is never left without a word. */
-export async function startApplicationUnit(
+/** Loads a unit that draws itself into the root; until it has, the page is never left without a word. */
+export async function startUnit(
   root: HTMLElement,
   load: () => Promise<unknown>,
   reload = () => window.location.reload(),

@@ -1,25 +1,20 @@
-import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { act, renderHook } from '@testing-library/react';
-import type { ReactNode } from 'react';
 import { expect, it } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../../local-api/demoAccounts.ts';
 import { startLocalApi } from '../../testing/localApi.ts';
 import { agreementTemplateVersion, fetchAgreementPreview } from '../agreements/agreementCodes.ts';
-import { useAuthSubmitMutation, useRequestCodeMutation, useResetPasswordMutation } from './authApi.ts';
+import { useAuthSubmitMutation, useRequestCodeMutation, useResetPasswordMutation } from './authMutations.ts';
 import { useAuthStore } from './sessionStore.ts';
 
 const userId = () => useAuthStore.getState().user?.id;
 
 function renderAccount() {
-  const wrapper = ({ children }: { children: ReactNode }) => (
-    <QueryClientProvider client={new QueryClient()}>{children}</QueryClientProvider>
-  );
   const useAccount = () => ({
     code: useRequestCodeMutation().mutateAsync,
     submit: useAuthSubmitMutation().mutateAsync,
     reset: useResetPasswordMutation().mutateAsync,
   });
-  return renderHook(useAccount, { wrapper }).result.current;
+  return renderHook(useAccount).result.current;
 }
 
 const login = (account: { phone: string }, password: string = DEMO_PASSWORD) =>

@@ -1,7 +1,7 @@
 import { screen } from '@testing-library/dom';
 import userEvent from '@testing-library/user-event';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { startApplicationUnit } from './startApplicationUnit.ts';
+import { startUnit } from './startUnit.ts';
 
 let root: HTMLElement;
 beforeEach(() => {
@@ -15,7 +15,7 @@ afterEach(() => {
 it('says so when the application cannot be loaded, and offers a fresh start', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   const reload = vi.fn();
-  await startApplicationUnit(root, () => Promise.reject(new TypeError('Failed to fetch')), reload);
+  await startUnit(root, () => Promise.reject(new TypeError('Failed to fetch')), reload);
 
   expect(screen.getByRole('heading', { name: '暂时没能打开' })).toHaveFocus();
   await userEvent.click(screen.getByRole('button', { name: '重新加载' }));
@@ -28,7 +28,7 @@ it('tells a person who waits long, and gives the page over once the application 
   const application = new Promise<void>((resolve) => {
     arrive = resolve;
   });
-  const started = startApplicationUnit(root, () => application);
+  const started = startUnit(root, () => application);
   expect(root).toBeEmptyDOMElement();
 
   vi.advanceTimersByTime(3000);
