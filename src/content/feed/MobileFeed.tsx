@@ -1,0 +1,34 @@
+import { useEffect } from 'react';
+import { useParams } from 'react-router';
+import { lazyScreen } from '../../core/lazyScreen.tsx';
+import type { StoryProps, TheaterProps } from '../detail/detailProps.ts';
+import { loadPublicContent } from '../detail/loadPublicContent.ts';
+import { Feed } from './Feed.tsx';
+import './mobileFeed.css';
+
+const VideoDetail = lazyScreen<'MobileVideoDetail', TheaterProps>(
+  () => import('./mobileDetails.tsx'),
+  'MobileVideoDetail',
+);
+const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
+  () => import('./mobileDetails.tsx'),
+  'MobileStoryDetail',
+);
+
+/** The feed of the phone presentation, on its own address and on those of single works. */
+export function MobileFeed() {
+  const { id } = useParams();
+  useEffect(() => {
+    void VideoDetail.preload();
+    void StoryDetail.preload();
+  }, []);
+
+  return (
+    <Feed
+      directContentLoader={id ? loadPublicContent : undefined}
+      managedDetailPlayback
+      TheaterComponent={VideoDetail}
+      StoryComponent={StoryDetail}
+    />
+  );
+}

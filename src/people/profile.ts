@@ -1,0 +1,41 @@
+import { formatEthnicLabel } from '../content/feed/contentDisplay.ts';
+import { type FeedLists, readContentItems } from '../content/feed/contentItem.ts';
+import { readPersonProfile } from '../content/official/personProfile.ts';
+import { recordOf } from '../core/serverValues.ts';
+
+/** A person as their page shows them; a member is empty when it isn't known. */
+export interface ProfilePerson {
+  name: string;
+  location: string;
+  ethnicIdentityLabel: string;
+  signature: string;
+  bio: string;
+  avatar: string;
+  bg: string;
+}
+
+export interface ProfilePageData extends FeedLists {
+  id: string;
+  person: ProfilePerson;
+}
+
+export function readProfilePageData(value: unknown): ProfilePageData {
+  const { profile, videos, stories } = recordOf(value);
+  const sent = readPersonProfile(profile);
+  return {
+    id: sent.id,
+    person: {
+      name: sent.name || '旷野作者',
+      location: sent.location,
+      ethnicIdentityLabel: formatEthnicLabel(sent) ?? '',
+      signature: sent.signature,
+      // Some stored bios spell their line breaks out.
+      bio: sent.bio.replaceAll('\\n', '\n').trim(),
+      avatar: sent.avatar,
+      bg: sent.background,
+    },
+    blockbusters: readContentItems(recordOf(videos).blockbusters),
+    vlogs: readContentItems(recordOf(videos).vlogs),
+    stories: readContentItems(stories),
+  };
+}
