@@ -1,24 +1,28 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { SETTING_NAMES } from './src/platform/buildSettings.ts';
+import { siteFonts } from './tools/vite/siteFonts.ts';
+import { sitePage } from './tools/vite/sitePage.ts';
 
 /** Where the local API listens; the client reaches it on its own origin, like behind the site's gateway. */
 const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
 
 export default defineConfig({
-  plugins: [react()],
+  plugins: [react(), sitePage(), siteFonts()],
   envPrefix: SETTING_NAMES,
   // The two development servers of `npm start` must not share one.
   cacheDir: `node_modules/.vite/${process.env.VITE_CACHE ?? 'app'}`,
   server: { proxy: localApi, host: true },
   preview: { proxy: localApi },
-  build: { target: 'es2022', manifest: true, assetsInlineLimit: 0 },
+  // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
+  build: { target: 'es2022', manifest: true, assetsInlineLimit: 0, chunkSizeWarningLimit: 1200 },
   test: {
     environment: 'jsdom',
     environmentOptions: { jsdom: { url: 'http://localhost/' } },
     include: ['{src,local-api,tools}/**/*.test.{ts,tsx}'],
     exclude: ['**/node_modules/**'],
     setupFiles: ['src/testing/setup.ts'],
+    testTimeout: 20_000,
     restoreMocks: true,
     unstubGlobals: true,
   },

@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../local-api/demoAccounts.ts';
+import { expect, expectAccessible, test } from './fixtures.ts';
+
+const ACCOUNT_PAGE = '/guest/me?mobile=1';
+
+async function submitForm(page: Page, fields: Record<string, string>) {
+  for (const [label, text] of Object.entries(fields)) await page.getByLabel(label, { exact: true }).fill(text);
+  await page.locator('form [type="submit"]').click();
+}
+
+async function confirmNotice(page: Page, message: string) {
+  await page.getByRole('dialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).click();
+}
+
+test('a visitor registers, is sent back, stays signed in and signs out', async ({ page, platform, expectedErrors }) => {
+  expectedErrors.push(/status of 400/);
+  const phone = '13912345678';
+  await page.goto(ACCOUNT_PAGE);
+  await page.getByRole('link', { name: '登录或注册' }).click();
+  await expect(page.getByRole('button', { name: '查看《隐私政策》' })).toBeEnabled();
+  await expectAccessible(page);
+
+  await page.getByRole('button', { name: '注册', exact: true }).click();
+  await page.getByLabel('手机号').fill(phone);
+  await page.getByRole('button', { name: '获取验证码' }).click();
+  await expect(page.getByRole('button', { name: /秒后重试/ })).toBeDisabled();
+  await page.getByRole('checkbox').check();
+  await expectAccessible(page);
+
+  await submitForm(page, { 昵称: '小满', 短信验证码: '000000', 密码: 'harvest-2026', 再次输入密码: 'harvest-2026' });
+  await confirmNotice(page, '验证码错误');
+  await submitForm(page, { 短信验证码: await platform.smsCode(phone) });
+  await confirmNotice(page, '注册成功，欢迎你，小满。');
+  await expect(page).toHaveURL(ACCOUNT_PAGE);
+
+  const confirmation = page.waitForResponse('**/auth/me');
+  await page.reload();
+  await confirmation;
+  await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
+  await expectAccessible(page);
+
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.reload();
+  await expect(page.getByRole('link', { name: '登录或注册' })).toBeVisible();
+});
+
+test('a banned account is told so and stays out', async ({ page, expectedErrors }) => {
+  expectedErrors.push(/status of 403/);
+  const alerts: string[] = [];
+  page.on('dialog', (alert) => {
+    alerts.push(alert.message());
+    void alert.accept();
+  });
+  await page.goto('/login');
+  await submitForm(page, { 手机号: DEMO_ACCOUNTS.banned.phone, 密码: DEMO_PASSWORD });
+  await confirmNotice(page, '账号已被封禁');
+  expect(alerts).toEqual(['账号已被封禁']);
+  await expect(page).toHaveURL('/login');
+});
+
+test('five agreements are each signed once, though the third fails at first', async ({ page, platform }) => {
+  const signatures: string[] = [];
+  page.on('response', (response) => {
+    if (response.url().endsWith('/sign')) signatures.push(`${response.url().split('/').at(-2)} ${response.status()}`);
+  });
+  await platform.signIn('fiveAgreements');
+  await platform.fault({ path: '/agreements/requirements/requirement-5/sign', fail: { status: 503 }, once: true });
+  await page.goto(ACCOUNT_PAGE);
+  const documents = page.getByRole('button', { name: /点击查看正文/ });
+  await expect(documents).toHaveCount(5);
+  await expectAccessible(page);
+
+  await documents.nth(1).click();
+  await expect(page.getByText('本次协作邀约')).toBeVisible();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: '关闭', exact: true }).click();
+
+  for (const tick of await page.getByRole('checkbox').all()) await tick.check();
+  await page.getByRole('button', { name: '确认签署' }).click();
+  await expect(page.getByRole('alert')).toHaveText('服务暂时不可用');
+  await expect(documents).toHaveCount(3);
+
+  await page.getByRole('button', { name: '确认签署' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(signatures).toEqual([
+    'requirement-3 200',
+    'requirement-4 200',
+    'requirement-5 503',
+    'requirement-5 200',
+    'requirement-6 200',
+    'requirement-7 200',
+  ]);
+});
+
+test('the agreement sheet covers the tab bar, and is fetched only when something is pending', async ({ page }) => {
+  const sheetFiles: string[] = [];
+  page.on('request', (request) => {
+    if (/AgreementSheet/i.test(request.url())) sheetFiles.push(request.url());
+  });
+  async function logIn(account: keyof typeof DEMO_ACCOUNTS) {
+    const reading = page.waitForResponse('**/agreements/requirements/mine');
+    await page.getByRole('link', { name: '登录或注册' }).click();
+    await submitForm(page, { 手机号: DEMO_ACCOUNTS[account].phone, 密码: DEMO_PASSWORD });
+    await reading;
+    await confirmNotice(page, '欢迎归来');
+  }
+
+  await page.goto(ACCOUNT_PAGE);
+  await logIn('traveller');
+  await page.getByRole('button', { name: '退出登录' }).click();
+  expect(sheetFiles).toEqual([]);
+
+  await logIn('oneAgreement');
+  await expect(page.getByRole('dialog', { name: '请本人确认平台协议' })).toBeVisible();
+  const isTabBarOnTop = () => document.elementFromPoint(innerWidth / 2, innerHeight - 20)?.closest('nav') !== null;
+  await expect(page.getByRole('navigation')).toBeVisible();
+  expect(await page.evaluate(isTabBarOnTop)).toBe(false);
+  expect(sheetFiles).not.toEqual([]);
+});

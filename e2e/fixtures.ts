@@ -1,0 +1,86 @@
+import { randomUUID } from 'node:crypto';
+import AxeBuilder from '@axe-core/playwright';
+import { test as base, expect, type Page } from '@playwright/test';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../local-api/demoAccounts.ts';
+import type { Fault } from '../local-api/faults.ts';
+import { consentKey } from '../src/data/legal/privacyConsent.ts';
+
+export { expect };
+
+/** The feed, with the opening already seen. */
+export const FEED = '/guest/feed?mobile=1&intro=done';
+
+/** The local API as one test sees it: a world of its own, which no other test touches. */
+interface Platform {
+  fault: (fault: Fault) => Promise<void>;
+  clearFaults: () => Promise<void>;
+  smsCode: (phone: string) => Promise<string>;
+  /** Call it before the first page is opened. */
+  signIn: (account: keyof typeof DEMO_ACCOUNTS) => Promise<void>;
+}
+
+interface Fixtures {
+  /** False: a device that has never been asked. */
+  hasConsented: boolean;
+  /** Console errors that the test brings about on purpose; any other fails it. */
+  expectedErrors: RegExp[];
+  platform: Platform;
+}
+
+const FAILED_REQUEST = /^Failed to load resource/;
+
+export const test = base.extend<Fixtures>({
+  hasConsented: [true, { option: true }],
+  // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern.
+  expectedErrors: ({}, use) => use([]),
+
+  page: async ({ page, context, baseURL, hasConsented, expectedErrors }, use) => {
+    await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }]);
+    if (hasConsented) {
+      await context.addInitScript((key) => localStorage.setItem(key, 'accepted'), consentKey());
+    }
+    const errors: string[] = [];
+    page.on('pageerror', (error) => errors.push(error.message));
+    page.on('console', (message) => {
+      if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+    });
+    await use(page);
+    expect(errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)))).toEqual([]);
+  },
+
+  platform: async ({ page, expectedErrors }, use) => {
+    const { request } = page;
+    await use({
+      async fault(fault) {
+        expectedErrors.push(FAILED_REQUEST);
+        await request.post('/api/__local/faults', { data: fault });
+      },
+      async clearFaults() {
+        await request.delete('/api/__local/faults');
+      },
+      async smsCode(phone) {
+        const reply = await request.get(`/api/__local/sms-codes/${phone}`);
+        return (await reply.json()).data.code;
+      },
+      async signIn(account) {
+        const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
+        const { user, token } = (await (await request.post('/api/auth/login', { data })).json()).data;
+        const session = JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 });
+        await page.addInitScript((session) => {
+          if (!localStorage.getItem('brisel_auth')) localStorage.setItem('brisel_auth', session);
+        }, session);
+      },
+    });
+  },
+});
+
+export async function expectAccessible(page: Page): Promise<void> {
+  // Colours are judged as they stand, so whatever fades in has to arrive first.
+  await page.waitForFunction(() =>
+    document
+      .getAnimations()
+      .every((motion) => motion.playState !== 'running' || motion.effect?.getTiming().iterations === Infinity),
+  );
+  const { violations } = await new AxeBuilder({ page }).analyze();
+  expect(violations.flatMap(({ id, nodes }) => nodes.map(({ target }) => `${id}: ${target}`))).toEqual([]);
+}

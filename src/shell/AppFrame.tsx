@@ -1,0 +1,46 @@
+import { Suspense, useEffect } from 'react';
+import { BrowserRouter } from 'react-router';
+import { AgreementRequirementGate } from '../access/AgreementRequirementGate.tsx';
+import { SupplierOrderAlert } from '../applications/SupplierOrderAlert.tsx';
+import { SessionRefresher } from '../core/session/SessionRefresher.tsx';
+import { isMobilePresentation } from '../platform/surface.ts';
+import { IvoryToneWrapper } from './IvoryToneWrapper.tsx';
+import { LoadingFallback } from './LoadingFallback.tsx';
+import { MobilePresentation } from './MobilePresentation.tsx';
+import { RouteTable } from './routes.tsx';
+import { ScreenErrorBoundary } from './ScreenErrorBoundary.tsx';
+import { NativeBackHandler } from './watchers/NativeBackHandler.tsx';
+import { PullToRefresh } from './watchers/PullToRefresh.tsx';
+import { ScrollToTop } from './watchers/ScrollToTop.tsx';
+import { ShellFreshnessCheck } from './watchers/ShellFreshnessCheck.tsx';
+
+const allowsIvoryTone = () => !isMobilePresentation();
+
+/** Lives as long as the page: screens change inside it while the watchers run on beside them. */
+export function AppFrame() {
+  useEffect(() => {
+    document.title = 'QuenloTavrin BRISEL';
+  }, []);
+
+  // Without transitions a screen that still loads shows its notice instead of the old screen.
+  return (
+    <BrowserRouter useTransitions={false}>
+      <NativeBackHandler />
+      <MobilePresentation enabled={isMobilePresentation()}>
+        <IvoryToneWrapper allowIvory={allowsIvoryTone}>
+          <ShellFreshnessCheck />
+          <PullToRefresh />
+          <ScrollToTop />
+          <SessionRefresher />
+          <AgreementRequirementGate />
+          <SupplierOrderAlert />
+          <ScreenErrorBoundary>
+            <Suspense fallback={<LoadingFallback />}>
+              <RouteTable />
+            </Suspense>
+          </ScreenErrorBoundary>
+        </IvoryToneWrapper>
+      </MobilePresentation>
+    </BrowserRouter>
+  );
+}

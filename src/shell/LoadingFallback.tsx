@@ -1,0 +1,19 @@
+import type { CSSProperties } from 'react';
+
+const centered: CSSProperties = { minHeight: '100vh', display: 'grid', placeItems: 'center' };
+
+export function LoadingFallback() {
+  return (
+    <div role="status" style={{ ...centered, background: '#f4f0e7', color: '#41584f' }}>
+      正在加载…
+    </div>
+  );
+}
+
+export function ConsoleLoadingFallback() {
+  return (
+    <div role="status" style={{ ...centered, background: '#f6f3ed', color: '#697063', letterSpacing: '0.08em' }}>
+      正在展开 Web 控制台...
+    </div>
+  );
+}

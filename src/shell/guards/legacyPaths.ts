@@ -1,0 +1,60 @@
+import type { Location } from 'react-router';
+import { withoutTrailingSlashes } from '../../platform/surface.ts';
+
+/** Where the guest catalogue lives on the public web site. */
+
+const EXACT_PATHS = new Map([
+  ['/guest', '/shop'],
+  ['/guest/feed', '/shop'],
+  ['/guest/profile', '/shop#creators'],
+  ['/guest/travel-list', '/travel'],
+  ['/guest/habitat-list', '/shop'],
+  ['/guest/hotel-list', '/shop'],
+  ['/guest/habitat-list/gallery', '/shop'],
+  ['/guest/showcase-gallery', '/shop'],
+  ['/guest/catalog', '/catalog'],
+]);
+
+/** `:id` is one segment, carried over as it stands in the address. */
+const PATTERNS: readonly (readonly [pattern: string, target: string])[] = [
+  ['/guest/story/:id', '/stories/:id'],
+  ['/profile/:id', '/creators/:id'],
+  ['/guest/volume/:id', '/shop'],
+  ['/guest/volume/:id/gallery', '/shop'],
+  ['/guest/tour/:id', '/travel/:id'],
+  ['/guest/tour/:id/gallery', '/travel/:id/gallery'],
+  ['/guest/tour/:id/schedule', '/travel/:id/schedule'],
+  ['/guest/tour/:id/itinerary', '/travel/:id/schedule'],
+  ['/guest/tour/:id/booking', '/travel/:id/booking'],
+  ['/guest/quote/:id', '/travel/:id'],
+  ['/guest/habitat/:id', '/habitats/:id'],
+  ['/guest/habitat/:id/gallery', '/habitats/:id'],
+  ['/guest/product/:id', '/products/:id'],
+  ['/guest/product/:id/gallery', '/products/:id'],
+  ['/guest/product/:id/brand', '/products/:id'],
+  ['/guest/catalog/:id', '/catalog/:id'],
+  ['/guest/performance/:id', '/performances/:id'],
+  ['/guest/performance/:id/gallery', '/performances/:id'],
+];
+
+type Address = Pick<Location, 'pathname' | 'search' | 'hash'>;
+
+export function legacyPublicPath(location: Address): string | null {
+  const path = withoutTrailingSlashes(location.pathname);
+  const target = EXACT_PATHS.get(path) ?? matchPattern(path);
+  return target && appendLocationSuffix(target, location);
+}
+
+function matchPattern(path: string): string | null {
+  for (const [pattern, target] of PATTERNS) {
+    const segment = new RegExp(`^${pattern.replace(':id', '([^/]+)')}$`).exec(path)?.[1];
+    if (segment) return target.replace(':id', () => segment);
+  }
+  return null;
+}
+
+export function appendLocationSuffix(target: string, { search, hash }: Address): string {
+  if (!search) return target + hash;
+  const [path, fragment] = target.split('#');
+  return fragment === undefined ? target + search + hash : `${path}${search}#${fragment}`;
+}

@@ -1,0 +1,87 @@
+import { useEffect } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { isNativeAndroid } from '../../platform/nativeBridge.ts';
+import { GUEST_FEED_PATH } from '../../platform/surface.ts';
+import { DISMISS_CONTROLS } from '../../ui/dialogs/useDialog.ts';
+
+export const NATIVE_BACK_EVENT = 'brisel:native-back';
+
+const ROOT_PATHS = ['/', '/guest/feed', '/guest/me', '/guest/map'];
+
+interface BackKeySituation {
+  pathname?: string;
+  historyIndex?: number;
+  keyboardFocused?: boolean;
+}
+
+export function backKeyAction({ pathname = '/', historyIndex = 0, keyboardFocused = false }: BackKeySituation = {}) {
+  if (keyboardFocused) return 'dismissKeyboard';
+  if (ROOT_PATHS.includes(pathname)) return 'minimize';
+  return historyIndex > 0 ? 'back' : 'home';
+}
+
+const KEYLESS_INPUTS = ['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit'];
+
+const isTextField = (element: Element | null): element is HTMLElement =>
+  (element instanceof HTMLInputElement && !KEYLESS_INPUTS.includes(element.type)) ||
+  element instanceof HTMLTextAreaElement ||
+  element?.getAttribute('contenteditable') === 'true';
+
+function topmostDialog(): Element | undefined {
+  return [...document.querySelectorAll('[role="dialog"], [aria-modal="true"]')]
+    .filter((dialog) => dialog.getClientRects().length > 0)
+    .at(-1);
+}
+
+/** In the Android shell each back press takes one step; elsewhere nothing is registered. */
+export function NativeBackHandler() {
+  const { pathname } = useLocation();
+  const navigate = useNavigate();
+
+  useEffect(() => {
+    if (!isNativeAndroid()) return;
+    let isTornDown = false;
+    const handles: { remove: () => Promise<void> }[] = [];
+
+    async function register() {
+      const { App } = await import('@capacitor/app');
+
+      function goBack() {
+        const field = isTextField(document.activeElement) ? document.activeElement : null;
+        const historyIndex = Number(window.history.state?.idx) || 0;
+        const action = backKeyAction({ pathname, historyIndex, keyboardFocused: field !== null });
+        if (action === 'dismissKeyboard') return field?.blur();
+        if (document.fullscreenElement) return void document.exitFullscreen();
+        const dialog = topmostDialog();
+        if (dialog) return dialog.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
+        if (!window.dispatchEvent(new Event(NATIVE_BACK_EVENT, { cancelable: true }))) return;
+        if (action === 'back') navigate(-1);
+        else if (action === 'home') navigate(GUEST_FEED_PATH, { replace: true });
+        else void App.minimizeApp();
+      }
+
+      function followAppState({ isActive }: { isActive: boolean }) {
+        if (isActive) return void window.dispatchEvent(new Event('focus'));
+        for (const media of document.querySelectorAll<HTMLMediaElement>('video, audio')) media.pause();
+      }
+
+      for (const registration of [
+        App.addListener('backButton', goBack),
+        App.addListener('appStateChange', followAppState),
+      ]) {
+        const handle = await registration;
+        if (isTornDown) void handle.remove();
+        else handles.push(handle);
+      }
+    }
+
+    // Without the plugin the shell keeps its own back behaviour.
+    register().catch(() => {});
+    return () => {
+      isTornDown = true;
+      for (const handle of handles) void handle.remove();
+    };
+  }, [pathname, navigate]);
+
+  return null;
+}

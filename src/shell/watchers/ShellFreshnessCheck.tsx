@@ -1,0 +1,66 @@
+import { useEffect } from 'react';
+import { writesSettled } from '../../core/api/apiClient.ts';
+import { tabStorage } from '../../platform/storage.ts';
+
+const CHECK_INTERVAL_MS = 3000;
+const RELOADED_KEY = 'brisel:reloaded-for-build';
+const ENTRY_MARK = '/assets/index-';
+
+const runningEntry = () => document.querySelector(`script[src*="${ENTRY_MARK}"]`)?.getAttribute('src') ?? '';
+
+export function entryAddressOf(page: string): string {
+  for (const [, src = ''] of page.matchAll(/<script\b[^>]*?\ssrc="([^"]*)"/gi)) {
+    if (src.includes(ENTRY_MARK) && src.endsWith('.js')) return src;
+  }
+  return '';
+}
+
+/** Notices that a new build was deployed while the page was open, and reloads into it. */
+export function ShellFreshnessCheck() {
+  useEffect(() => {
+    let isAlive = true;
+    let isChecking = false;
+    let lastStart = 0;
+
+    async function check({ isForced = false } = {}) {
+      const now = Date.now();
+      if (!isAlive || isChecking || (!isForced && now - lastStart < CHECK_INTERVAL_MS)) return;
+      lastStart = now;
+      isChecking = true;
+      try {
+        const reply = await fetch(`/?__shell_check=${now}`, { cache: 'no-store', headers: { Accept: 'text/html' } });
+        if (!reply.ok) return;
+        const deployed = entryAddressOf(await reply.text());
+        const running = runningEntry();
+        if (!deployed || !running || deployed === running) return;
+        // A cache that keeps serving the old page would otherwise have it reload without end.
+        if (tabStorage.read(RELOADED_KEY) === deployed) return;
+        // The answer to an order must not be lost to the reload.
+        await writesSettled();
+        if (!isAlive) return;
+        tabStorage.write(RELOADED_KEY, deployed);
+        window.location.reload();
+      } catch {
+        // Offline or not readable: the next return to the page asks again.
+      } finally {
+        isChecking = false;
+      }
+    }
+
+    const checkWhenVisible = () => {
+      if (document.visibilityState === 'visible') void check();
+    };
+    const checkAgain = () => void check();
+    void check({ isForced: true });
+    document.addEventListener('visibilitychange', checkWhenVisible);
+    window.addEventListener('focus', checkAgain);
+    window.addEventListener('pageshow', checkAgain);
+    return () => {
+      isAlive = false;
+      document.removeEventListener('visibilitychange', checkWhenVisible);
+      window.removeEventListener('focus', checkAgain);
+      window.removeEventListener('pageshow', checkAgain);
+    };
+  }, []);
+  return null;
+}

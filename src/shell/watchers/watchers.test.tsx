@@ -1,0 +1,104 @@
+import { fireEvent, render, screen } from '@testing-library/react';
+import { MemoryRouter } from 'react-router';
+import { expect, test, vi } from 'vitest';
+import { apiClient } from '../../core/api/apiClient.ts';
+import { startLocalApi } from '../../testing/localApi.ts';
+import { backKeyAction } from './NativeBackHandler.tsx';
+import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
+import { entryAddressOf, ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';
+
+/** jsdom can't reload; the page's location is replaced by one that counts. */
+function watchReloads() {
+  const reload = vi.fn();
+  vi.stubGlobal('location', { ...window.location, reload });
+  return reload;
+}
+
+test.each([
+  [{ pathname: '/guest/feed', keyboardFocused: true }, 'dismissKeyboard'],
+  [{ pathname: '/guest/map', historyIndex: 3 }, 'minimize'],
+  [{ pathname: '/guest/map/', historyIndex: 3 }, 'back'],
+  [{ pathname: '/profile/1' }, 'home'],
+])('back with %o', (situation, action) => {
+  expect(backKeyAction(situation)).toBe(action);
+});
+
+test('the map and the consoles are not pulled', () => {
+  const pulled = ['/', '/login', '/guest', '/guest/feed', '/profile/1', '/creators/1'];
+  expect([...pulled, '/guest/map', '/shop', '/profile', '/web/supplier'].filter(isPullRefreshPath)).toEqual(pulled);
+});
+
+function renderPull() {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  render(<PullToRefresh />, {
+    wrapper: ({ children }) => <MemoryRouter initialEntries={['/guest/feed']}>{children}</MemoryRouter>,
+  });
+  const touch = (type: 'touchStart' | 'touchMove', x: number, y: number, fingers = 1) =>
+    fireEvent[type](document.body, { touches: Array(fingers).fill({ clientX: x, clientY: y }) });
+  return { touch, release: () => fireEvent.touchEnd(document.body, { touches: [] }) };
+}
+
+test('a pull shows how far it is and reloads only past the threshold, once no write is on its way', async () => {
+  const { api } = startLocalApi();
+  const reload = watchReloads();
+  const { touch, release } = renderPull();
+
+  touch('touchStart', 100, 100);
+  touch('touchMove', 100, 280);
+  expect(screen.getByText('下拉刷新')).toBeInTheDocument();
+  release();
+  expect(screen.queryByText('下拉刷新')).not.toBeInTheDocument();
+
+  api.faults.add({ method: 'POST', path: '/auth/request-code', delay: 400 });
+  const write = apiClient.post('/auth/request-code', { phone: '13900000099', purpose: 'register' });
+  touch('touchStart', 100, 100);
+  touch('touchMove', 100, 290);
+  expect(screen.getByText('松手即可刷新')).toBeInTheDocument();
+  release();
+  expect(screen.getByText('正在刷新页面...')).toBeInTheDocument();
+  await new Promise((resolve) => setTimeout(resolve, 250));
+  expect(reload).not.toHaveBeenCalled();
+  await write;
+  await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
+});
+
+test.each([
+  ['sideways', 1, 300],
+  ['with two fingers', 2, 100],
+])('a drag %s pulls nothing', (_, fingers, x) => {
+  const { touch } = renderPull();
+  touch('touchStart', 100, 100, fingers);
+  touch('touchMove', x, 250, fingers);
+  expect(screen.queryByText('下拉刷新')).not.toBeInTheDocument();
+});
+
+const page = (entry: string) =>
+  `<html><script>boot()</script><SCRIPT type="module" crossorigin SRC="${entry}"></SCRIPT>`;
+
+test.each([
+  [page('/assets/index-B2.js'), '/assets/index-B2.js'],
+  [page('/src/entry/main.ts'), ''],
+  ['<h1>502</h1>', ''],
+])('the entry unit named in %s', (text, entry) => {
+  expect(entryAddressOf(text)).toBe(entry);
+});
+
+test.each([
+  ['/assets/index-new.js', 1],
+  ['/assets/index-old.js', 0],
+])('a page that names %s reloads %i times', async (entry, reloads) => {
+  const reload = watchReloads();
+  const fetchPage = vi.fn(async () => new Response(page(entry)));
+  vi.stubGlobal('fetch', fetchPage);
+  const running = document.head.appendChild(document.createElement('script'));
+  running.setAttribute('src', '/assets/index-old.js');
+  render(<ShellFreshnessCheck />);
+  fireEvent.focus(window);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(fetchPage).toHaveBeenCalledOnce();
+  // After the reload a cache has served the old page again.
+  render(<ShellFreshnessCheck />);
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  running.remove();
+  expect(reload).toHaveBeenCalledTimes(reloads);
+});

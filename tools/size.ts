@@ -1,0 +1,53 @@
+import { readFileSync } from 'node:fs';
+import { gzipSync } from 'node:zlib';
+
+/** Prints what each view loads, compressed, and fails over budget. */
+
+const FIRST_VIEW_BUDGET_KB = 170;
+const SCREEN_BUDGET_KB = 55;
+
+const FIRST_VIEW = [
+  'index.html',
+  'src/shell/application.tsx',
+  'src/content/guest/Intro.tsx',
+  'src/content/guest/GuestLayout.tsx',
+  'src/content/feed/MobileFeed.tsx',
+];
+
+/** Loaded on demand by the map alone. */
+const UNBUDGETED = /maplibre|mapAtlas|\.generated\./;
+
+interface Chunk {
+  file: string;
+  css?: string[];
+  imports?: string[];
+  isDynamicEntry?: boolean;
+}
+
+const manifest: Record<string, Chunk> = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'));
+
+function filesOf(name: string, seen = new Set<string>()): Set<string> {
+  const chunk = manifest[name];
+  if (!chunk) throw new Error(`The build has no ${name}.`);
+  if (seen.has(chunk.file)) return seen;
+  seen.add(chunk.file);
+  for (const sheet of chunk.css ?? []) seen.add(sheet);
+  for (const imported of chunk.imports ?? []) filesOf(imported, seen);
+  return seen;
+}
+
+const compressedKb = (files: Iterable<string>) =>
+  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`), { level: 9 }).length, 0) / 1024;
+
+const firstView = new Set(FIRST_VIEW.flatMap((name) => [...filesOf(name)]));
+const rows = [{ name: 'first view of the feed', kb: compressedKb(firstView), budget: FIRST_VIEW_BUDGET_KB }];
+
+for (const [name, chunk] of Object.entries(manifest)) {
+  if (!chunk.isDynamicEntry || FIRST_VIEW.includes(name) || UNBUDGETED.test(name)) continue;
+  rows.push({ name, kb: compressedKb(filesOf(name).difference(firstView)), budget: SCREEN_BUDGET_KB });
+}
+
+for (const { name, kb, budget } of rows) {
+  console.log(`${kb.toFixed(1).padStart(7)} KB of ${budget}${kb > budget ? '  OVER BUDGET' : ''}  ${name}`);
+}
+if (rows.some(({ kb, budget }) => kb > budget)) process.exit(1);
