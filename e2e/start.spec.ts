@@ -1,4 +1,4 @@
-import { expect, FEED, test } from './fixtures.ts';
+import { expect, expectAccessible, FEED, test } from './fixtures.ts';
 
 test.describe('on a new device', () => {
   test.use({ hasConsented: false });
@@ -7,6 +7,8 @@ test.describe('on a new device', () => {
     const calls: string[] = [];
     page.on('request', (request) => request.url().includes('/api/') && calls.push(request.url()));
     await page.goto('/');
+    await expect(page.getByRole('heading', { name: '欢迎使用QuenloTavrin' })).toBeVisible();
+    await expectAccessible(page);
     await page.getByRole('button', { name: '暂不同意' }).click();
     await page.getByRole('button', { name: '返回阅读' }).click();
     expect(calls).toEqual([]);
@@ -42,4 +44,15 @@ test('a screen whose file is gone reloads once, then says so', async ({ page, ex
 test('a retired console address leads a phone to the account page', async ({ page }) => {
   await page.goto('/creator/dashboard?from=mail');
   await expect(page).toHaveURL('/guest/me?from=mail&mobile=1');
+});
+
+test("the web site's home serves a phone too, and leads to the privacy policy and back", async ({ page }) => {
+  await page.goto('/commerce');
+  await expect(page.getByRole('heading', { name: '遇见Quenlo' })).toBeAttached();
+  await expectAccessible(page);
+  await page.getByRole('link', { name: '隐私政策' }).click();
+  await expect(page.getByRole('heading', { name: '特别提示' })).toBeVisible();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: '返回QuenloTavrin' }).click();
+  await expect(page).toHaveURL(/\/commerce/);
 });

@@ -1,6 +1,4 @@
-import { matchPath, type NavigateFunction, type NavigateOptions } from 'react-router';
-
-export const NOT_OPEN_MESSAGE = '该功能暂未开放。';
+import { matchPath } from 'react-router';
 
 let openPatterns: readonly string[] | null = null;
 
@@ -13,10 +11,4 @@ export function declareOpenScreens(patterns: readonly string[]): void {
 export function isScreenOpen(target: string): boolean {
   const path = target.replace(/[?#].*/, '');
   return openPatterns?.some((pattern) => matchPath(pattern, path)) ?? true;
-}
-
-/** Goes there, or stays and says that it isn't open. */
-export function openScreenOrSay(navigate: NavigateFunction, target: string, options?: NavigateOptions): void {
-  if (isScreenOpen(target)) navigate(target, options);
-  else window.alert(NOT_OPEN_MESSAGE);
 }

@@ -8,6 +8,7 @@ import { filmPicture } from '../../local-api/pictures/gallery.ts';
 import { Sheet } from '../../local-api/pictures/Sheet.ts';
 import { FILMS, type Film } from '../../local-api/seed/films.ts';
 import { findBrowser } from '../findBrowser.ts';
+import { WEB_SETTINGS } from '../webSettings.ts';
 import { tune } from './sound.ts';
 
 /**
@@ -21,6 +22,12 @@ const FRAMES_PER_SECOND = 20;
 const CAMERAS = 4;
 const FRAMES_IN = `-loglevel error -f image2pipe -framerate ${FRAMES_PER_SECOND} -c:v mjpeg -i -`;
 const CLIP_OUT = '-c:a libopus -b:a 16k -c:v libvpx-vp9 -b:v 0 -crf 48 -g 160 -cpu-used 2 -row-mt 1 -pix_fmt yuv420p';
+
+/** These open the web site's home and fill a whole desktop there. */
+const STAGE_FILMS = [
+  WEB_SETTINGS.PUBLIC_FEATURED_CONTENT_ID,
+  ...WEB_SETTINGS.PUBLIC_RECOMMENDED_CONTENT_IDS.split(','),
+];
 
 const named = process.argv.slice(2);
 const waiting = FILMS.filter(({ id }) => (named.length ? named.includes(id) : !existsSync(join(FOLDER, `${id}.webm`))));
@@ -52,7 +59,10 @@ async function shoot(browser: Browser, { id, shape, picture: [, hour] }: Film): 
     encoder.on('close', (code) => (code === 0 ? resolve() : reject(new Error(`ffmpeg ended with ${code}`))));
   });
 
-  const page = await browser.newPage({ viewport: { width, height } });
+  const page = await browser.newPage({
+    viewport: { width, height },
+    deviceScaleFactor: shape !== 'portrait' && STAGE_FILMS.includes(id) ? 2 : 1,
+  });
   // The paper's grain, the last thing drawn, costs more bytes than all that moves.
   await page.setContent(
     '<style>body{margin:0}svg{width:100vw;height:100vh;display:block}svg>path:last-child{display:none}</style><div></div>',

@@ -1,10 +1,9 @@
 import { useRef, useState } from 'react';
-import { NOT_OPEN_MESSAGE } from '../../core/openScreens.ts';
 import { browserFeedback } from '../../ui/browserFeedback.ts';
 import type { ReplyTarget } from '../detail/detailProps.ts';
 import { type ContentComment, type ContentItem, countComments, sortComments } from './contentItem.ts';
 
-export const tellNotOpenYet = () => browserFeedback.alert(NOT_OPEN_MESSAGE);
+export const tellNotOpenYet = () => browserFeedback.alert('该功能暂未开放。');
 
 /** The comments under an open work. Writing one is not open yet: the draft goes nowhere. */
 export function useCommenting(

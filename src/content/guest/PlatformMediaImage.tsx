@@ -1,4 +1,4 @@
-import { type CSSProperties, type ReactNode, useState } from 'react';
+import { type CSSProperties, useState } from 'react';
 import { mediaPatternHash, PLATFORM_MEDIA_PATTERNS } from './mediaPatterns.ts';
 import './PlatformMediaImage.css';
 
@@ -9,26 +9,23 @@ interface PlatformMediaImageProps {
   seed?: string;
   style?: CSSProperties;
   fallbackStyle?: CSSProperties;
+  loading?: 'lazy';
 }
 
 /** A picture that is never broken: without one, an ornament takes its place. */
-export function PlatformMediaImage({ src = '', alt = '', seed = '', style, fallbackStyle }: PlatformMediaImageProps) {
+export function PlatformMediaImage({
+  src = '',
+  alt = '',
+  seed = '',
+  fallbackStyle,
+  ...picture
+}: PlatformMediaImageProps) {
   const address = src.trim();
-  const ornament = <PlatformMediaPattern seed={seed || alt} alt={alt} style={fallbackStyle} />;
-  // A new address is a new attempt.
-  return address ? <Picture key={address} src={address} alt={alt} style={style} fallback={ornament} /> : ornament;
-}
+  const [attempt, setAttempt] = useState({ address, hasFailed: false });
+  if (attempt.address !== address) setAttempt({ address, hasFailed: false });
 
-interface PictureProps {
-  src: string;
-  alt: string;
-  style?: CSSProperties;
-  fallback: ReactNode;
-}
-
-function Picture({ src, alt, style, fallback }: PictureProps) {
-  const [hasFailed, setFailed] = useState(false);
-  return hasFailed ? fallback : <img src={src} alt={alt} style={style} onError={() => setFailed(true)} />;
+  if (!address || attempt.hasFailed) return <PlatformMediaPattern seed={seed || alt} alt={alt} style={fallbackStyle} />;
+  return <img {...picture} src={address} alt={alt} onError={() => setAttempt({ address, hasFailed: true })} />;
 }
 
 interface PlatformMediaPatternProps {

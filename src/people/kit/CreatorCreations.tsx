@@ -1,8 +1,8 @@
 import { Play } from 'lucide-react';
 import { contentTitle } from '../../content/feed/contentDisplay.ts';
 import type { ContentItem, FeedLists } from '../../content/feed/contentItem.ts';
+import { PlatformMediaImage } from '../../content/guest/PlatformMediaImage.tsx';
 import { type CreatorWork, mergeWorks, workCover } from './creatorWorks.ts';
-import { HiddenOnErrorImage } from './HiddenOnErrorImage.tsx';
 
 interface CreatorCreationsProps extends FeedLists {
   onOpenTheater: (video: ContentItem) => void;
@@ -41,7 +41,7 @@ function WorkTile({ work: { kind, item }, onOpen }: { work: CreatorWork; onOpen:
         onClick={() => onOpen(item)}
       >
         <span className="creator-work-cover">
-          <HiddenOnErrorImage src={workCover(item)} alt="" loading="lazy" />
+          <PlatformMediaImage src={workCover(item)} seed={String(item.id)} loading="lazy" />
         </span>
         <span className="creator-work-title">{title || '未命名作品'}</span>
       </button>

@@ -71,6 +71,17 @@ export function CommerceRoute({ children, allowGoodsCommerce = false }: Commerce
   return isOpen ? children : <Navigate to={GUEST_FEED_PATH} replace />;
 }
 
+/** Applications are made on the web site; the phone shows `explanation`, which sends people there. */
+export function ApplicationLinkRoute({
+  webRedirectTo,
+  explanation,
+}: {
+  webRedirectTo: string;
+  explanation: ReactNode;
+}) {
+  return isMobilePresentation() ? explanation : <Navigate to={webRedirectTo} replace />;
+}
+
 // Retired workbench addresses
 
 type ConsoleTarget = (identity: IdentityProjection) => string | null;

@@ -1,9 +1,10 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { useAuthStore } from '../../core/session/sessionStore.ts';
 import { buildWebSite, buildWith } from '../../testing/buildWith.ts';
 import { renderScreen } from '../../testing/renderScreen.tsx';
 import {
   ADMISSIONS,
+  ApplicationLinkRoute,
   CommerceRoute,
   LegacyConsoleRoute,
   LegacyWorkbenchRedirect,
@@ -13,6 +14,7 @@ import {
   UgcRoute,
   WebOnlyRoute,
 } from './access.tsx';
+import { HqConsoleErrorBoundary } from './HqConsoleErrorBoundary.tsx';
 import { legacyPublicPath } from './legacyPaths.ts';
 import { DesktopPublicRedirect, RootRoute, ShopRoute, VolumeGalleryRedirect } from './redirects.tsx';
 
@@ -125,4 +127,24 @@ test('an old volume gallery keeps its query and state', () => {
   const at = { pathname: '/guest/volume/abc/gallery', search: '?from=x', state: { a: 1 } };
   const { path, location } = renderScreen(<VolumeGalleryRedirect />, { at, route: '/guest/volume/*' });
   expect([path(), location().state]).toEqual(['/guest/travel-list?from=x', { a: 1 }]);
+});
+
+test('an application link is explained on a phone and followed on the web', () => {
+  const screen = <ApplicationLinkRoute webRedirectTo="/Apply" explanation="explanation" />;
+  expect(renderScreen(screen, { at: '/old', route: '/old' }).container.textContent).toBe('explanation');
+  buildWebSite();
+  expect(renderScreen(screen, { at: '/old', route: '/old' }).path()).toBe('/Apply');
+});
+
+test('a headquarters console that fails shows ways out instead of a blank page', () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  function Console(): never {
+    throw new Error('broken');
+  }
+  const { getByRole } = renderScreen(
+    <HqConsoleErrorBoundary>
+      <Console />
+    </HqConsoleErrorBoundary>,
+  );
+  expect(getByRole('alert')).toHaveTextContent('总部工作台刚刚没有正常展开');
 });
