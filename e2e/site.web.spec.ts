@@ -189,3 +189,13 @@ test('a person stays in view while the window is narrowed and widened', async ({
     await expect(page.getByRole('heading', { name: PERSON.name, level: 1 })).toBeVisible();
   }
 });
+
+test('the footer leads to the privacy policy, and that back home', async ({ page }) => {
+  await page.goto('/shop');
+  await expect(page.getByRole('heading', { name: '遇见Quenlo' })).toBeAttached();
+  await page.getByRole('link', { name: '隐私政策' }).click();
+  await expect(page.getByRole('heading', { name: '特别提示' })).toBeVisible();
+  await expectAccessible(page);
+  await button(page, '返回QuenloTavrin').click();
+  await expect(page).toHaveURL(/\/shop/);
+});

@@ -46,13 +46,8 @@ test('a retired console address leads a phone to the account page', async ({ pag
   await expect(page).toHaveURL('/guest/me?from=mail&mobile=1');
 });
 
-test("the web site's home serves a phone too, and leads to the privacy policy and back", async ({ page }) => {
+test("the web site's home serves a phone too", async ({ page }) => {
   await page.goto('/commerce');
   await expect(page.getByRole('heading', { name: '遇见Quenlo' })).toBeAttached();
   await expectAccessible(page);
-  await page.getByRole('link', { name: '隐私政策' }).click();
-  await expect(page.getByRole('heading', { name: '特别提示' })).toBeVisible();
-  await expectAccessible(page);
-  await page.getByRole('button', { name: '返回QuenloTavrin' }).click();
-  await expect(page).toHaveURL(/\/commerce/);
 });

@@ -13,6 +13,8 @@ import {
 
 const STALL_MS = 4200;
 const KICK_MS = { afterData: 90, whenReady: 280, whenWaiting: 760, afterReturn: 360 };
+/** A moving card whose look is less than this behind its place looks right. */
+const UNSEEN_LAG = 0.06;
 const SIGHT_MARGINS = '14% 0px 18% 0px';
 const SIGHT_THRESHOLDS = [0, 0.15, 0.24, 0.38, 0.46, 0.6, 0.75, 0.9, 1];
 
@@ -156,7 +158,8 @@ export class PreviewPlaybackController {
     this.#frame ||= requestAnimationFrame(() => {
       this.#frame = 0;
       this.#followFocus();
-      if (this.#pace !== 'flying' && this.#isActiveWaiting()) this.#playActive();
+      const mayStart = this.#pace === 'calm' || (this.#pace === 'gliding' && this.#active?.hasFrame);
+      if (mayStart && this.#isActiveWaiting()) this.#playActive();
       if (this.#pace === 'calm' && !this.#arrangeCards()) this.#doNextChore();
       if (this.#pace !== 'calm' || this.#chores.length > 0) this.#schedule();
     });
@@ -199,7 +202,7 @@ export class PreviewPlaybackController {
   /** In a flick the eye can't follow: each frame restyles only the card that needs it most. */
   #showMostLagging(scrollTop: number, windowHeight: number): void {
     let due: CardPreview | undefined;
-    let largestLag = 0;
+    let largestLag = UNSEEN_LAG;
     for (const card of this.#cards) {
       const lag = card.followScroll(scrollTop, windowHeight);
       if (lag > largestLag) [due, largestLag] = [card, lag];

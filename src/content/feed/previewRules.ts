@@ -58,7 +58,7 @@ const FLYING_STEP = 24;
 
 /**
  * Loading a video can cost a frame, so a flick is left to run: nothing loads while the cards are "flying",
- * only the active one while they are "gliding" to a halt, and its neighbours once all is "calm".
+ * a video that is loaded already may play while they are "gliding" to a halt, and the rest load once all is "calm".
  */
 export type Pace = 'flying' | 'gliding' | 'calm';
 

@@ -27,7 +27,7 @@ export function OfficialShell({ active, children, atmosphere, repeatAtmosphere, 
     mood && 'has-web-atmosphere',
     isRepeating && 'has-repeating-web-atmosphere',
   ];
-  const moods: CSSProperties & Record<`--${string}`, string | undefined> = {
+  const moods: CSSProperties = {
     '--official-page-mood': isRepeating ? field.repeatBackground : field.background,
     '--official-header-mood': mood?.header,
     '--official-footer-mood': mood?.footer,
