@@ -32,6 +32,9 @@ export function pathInsideClient(path: unknown): string | null {
   return resolvePath(path).startsWith('//') ? null : path;
 }
 
+/** The place of the current entry among those that the router made in this run. */
+export const historyIndex = (): number => Number(recordOf(window.history.state).idx) || 0;
+
 function canGoBack(): boolean {
   if (typeof window === 'undefined') return false;
   // The router counts its own entries: other sites before it are nowhere to go back to.

@@ -1,9 +1,8 @@
 import type { Feature } from 'geojson';
 import type { MapLibreMap } from 'maplibre-gl';
+import { prefersReducedMotion } from '../platform/prefersReducedMotion.ts';
 import { SELECTION_FADE_DELAY_MS, UNLIT_FLASH_MS } from './mapConstants.ts';
 import { SELECTION_LOOKS, setShapes } from './mapLayers.ts';
-
-const prefersReducedMotion = () => window.matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** How a tapped shape answers the finger. */
 export class ShapeFeedback {

@@ -1,6 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { locationPath } from '../../core/navigation.ts';
+import { historyIndex, locationPath } from '../../core/navigation.ts';
 import { recordOf, type ServerRecord } from '../../core/serverValues.ts';
 
 /** Where the feed's own entry stands in the history, on the entry of a work that covers it. */
@@ -8,8 +8,6 @@ function feedIndexOf(state: unknown): number | null {
   const { feedIndex } = recordOf(state);
   return typeof feedIndex === 'number' ? feedIndex : null;
 }
-
-const historyIndex = () => Number(recordOf(window.history.state).idx) || 0;
 
 /** A navigation state that asks for nothing any more. */
 export function emptiedState(state: unknown): ServerRecord {

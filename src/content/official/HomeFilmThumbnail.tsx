@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
+import { prefersReducedMotion } from '../../platform/prefersReducedMotion.ts';
 import type { ContentItem } from '../feed/contentItem.ts';
 import { homePlayableUrl, homePosterUrl } from './home.ts';
 import { OfficialMediaImage } from './PublicMedia.tsx';
-import { prefersReducedMotion } from './useStageVideo.ts';
 
 const VISIBLE_SHARE = 0.62;
 

@@ -1,6 +1,5 @@
 import { type SyntheticEvent, useLayoutEffect, useRef, useState } from 'react';
-
-export const prefersReducedMotion = (): boolean => window.matchMedia('(prefers-reduced-motion: reduce)').matches;
+import { prefersReducedMotion } from '../../platform/prefersReducedMotion.ts';
 
 type VideoEvent = SyntheticEvent<HTMLVideoElement>;
 

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { historyIndex } from '../../core/navigation.ts';
 import { isNativeAndroid } from '../../platform/nativeBridge.ts';
 import { GUEST_FEED_PATH } from '../../platform/surface.ts';
 import { DISMISS_CONTROLS } from '../../ui/dialogs/useDialog.ts';
@@ -48,8 +49,7 @@ export function NativeBackHandler() {
 
       function goBack() {
         const field = isTextField(document.activeElement) ? document.activeElement : null;
-        const historyIndex = Number(window.history.state?.idx) || 0;
-        const action = backKeyAction({ pathname, historyIndex, keyboardFocused: field !== null });
+        const action = backKeyAction({ pathname, historyIndex: historyIndex(), keyboardFocused: field !== null });
         if (action === 'dismissKeyboard') return field?.blur();
         if (document.fullscreenElement) return void document.exitFullscreen();
         const dialog = topmostDialog();
