@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../local-api/demoAccounts.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 const ACCOUNT_PAGE = '/guest/me?mobile=1';

@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../local-api/demoAccounts.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 test('a forgotten password is reset with the keyboard alone, on a slow server', async ({ page, platform }) => {

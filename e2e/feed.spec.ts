@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Locator, Page } from '@playwright/test';
-import { filmOf } from '../local-api/pictures/addresses.ts';
+import { filmOf } from '#local-api/pictures/addresses.ts';
 import { expect, expectAccessible, FEED, test } from './fixtures.ts';
 
 const CLIP = filmOf('film-xunlu');

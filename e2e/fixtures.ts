@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto';
 import AxeBuilder from '@axe-core/playwright';
 import { test as base, expect, type Page } from '@playwright/test';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../local-api/demoAccounts.ts';
-import type { Fault } from '../local-api/faults.ts';
-import { consentKey } from '../src/data/legal/privacyConsent.ts';
+import { consentKey } from '#data/legal/privacyConsent.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import type { Fault } from '#local-api/faults.ts';
 
 export { expect };
 

@@ -1,10 +1,10 @@
 import { getRequestListener } from '@hono/node-server';
 import { type CDPSession, chromium, type Page } from '@playwright/test';
 import { preview } from 'vite';
-import { createLocalApi } from '../local-api/app.ts';
-import { worksOf } from '../local-api/domains/works.ts';
-import { FEED_ORDER } from '../local-api/seed/feedOrder.ts';
-import { consentKey } from '../src/data/legal/privacyConsent.ts';
+import { consentKey } from '#data/legal/privacyConsent.ts';
+import { createLocalApi } from '#local-api/app.ts';
+import { worksOf } from '#local-api/domains/works.ts';
+import { FEED_ORDER } from '#local-api/seed/feedOrder.ts';
 import { findBrowser } from './findBrowser.ts';
 
 /**

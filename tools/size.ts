@@ -9,8 +9,8 @@ const SCREEN_BUDGET_KB = 55;
 const FIRST_VIEW = [
   'index.html',
   'src/shell/application.tsx',
-  'src/content/guest/Intro.tsx',
-  'src/content/guest/GuestLayout.tsx',
+  'src/content/opening/Intro.tsx',
+  'src/content/tabs/GuestLayout.tsx',
   'src/content/feed/MobileFeed.tsx',
 ];
 

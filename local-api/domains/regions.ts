@@ -1,5 +1,5 @@
 import type { Hono } from 'hono';
-import { PROVINCE_UNITS } from '../../src/data/regions/provinceUnits.ts';
+import { PROVINCE_UNITS } from '#data/regions/provinceUnits.ts';
 import { invalid, notFound, reply } from '../replies.ts';
 
 export interface Region {

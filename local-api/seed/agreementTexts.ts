@@ -1,6 +1,6 @@
-import { baseLegalDocuments } from '../../src/data/legal/baseLegalDocuments.ts';
-import type { LegalDocument, LegalSection } from '../../src/data/legal/legalDocument.ts';
-import { SITE_OPERATOR_INFO } from '../../src/ui/siteOperator.ts';
+import { baseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
+import type { LegalDocument, LegalSection } from '#data/legal/legalDocument.ts';
+import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 
 export interface AgreementText {
   code: string;

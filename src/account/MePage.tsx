@@ -1,12 +1,12 @@
 import { LogOut, MapPin, Smartphone, UserRound } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { Link, useLocation } from 'react-router';
-import { resolveIdentity } from '../core/session/identity.ts';
-import { useAuthStore } from '../core/session/sessionStore.ts';
-import type { UserRecord } from '../core/session/userRecord.ts';
-import { useI18n } from '../ui/i18n/LanguageProvider.tsx';
-import { ROLE_LABELS } from '../ui/labels.ts';
-import { loginPathWithNext } from '../ui/loginPath.ts';
+import { resolveIdentity } from '#core/session/identity.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { ROLE_LABELS } from '#ui/labels.ts';
+import { loginPathWithNext } from '#ui/loginPath.ts';
 import './mePage.css';
 
 const ROLE_NAMES: Readonly<Record<string, string>> = ROLE_LABELS;

@@ -1,5 +1,5 @@
 import { type ComponentType, lazy, Suspense, useState } from 'react';
-import { tabStorage } from '../platform/storage.ts';
+import { tabStorage } from '#platform/storage.ts';
 import { writesSettled } from './api/apiClient.ts';
 
 const RELOADED_KEY = 'brisel:reloaded-for-screen';

@@ -1,4 +1,4 @@
-import { setting } from '../platform/buildSettings.ts';
+import { setting } from '#platform/buildSettings.ts';
 import { apiClient } from './api/apiClient.ts';
 import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
 

@@ -1,5 +1,5 @@
-import { baseLegalDocuments } from '../data/legal/baseLegalDocuments.ts';
-import { SITE_OPERATOR_INFO } from '../ui/siteOperator.ts';
+import { baseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
+import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 import { PrivacyConsentGate } from './privacyConsentGate.ts';
 
 const BASE_LEGAL_DOCUMENTS = baseLegalDocuments(SITE_OPERATOR_INFO);

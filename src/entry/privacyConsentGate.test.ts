@@ -1,8 +1,8 @@
 import { screen } from '@testing-library/dom';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { baseLegalDocuments } from '../data/legal/baseLegalDocuments.ts';
-import { SITE_OPERATOR_INFO } from '../ui/siteOperator.ts';
+import { baseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
+import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 import { PrivacyConsentGate } from './privacyConsentGate.ts';
 
 const KEY = 'brisel.android.privacy.1.5.0';

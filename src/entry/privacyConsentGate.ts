@@ -1,7 +1,7 @@
-import type { BaseLegalDocuments } from '../data/legal/baseLegalDocuments.ts';
-import type { LegalDocument } from '../data/legal/legalDocument.ts';
-import { ACCEPTED, consentKey } from '../data/legal/privacyConsent.ts';
-import { SITE_OPERATOR_INFO } from '../ui/siteOperator.ts';
+import type { BaseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
+import type { LegalDocument } from '#data/legal/legalDocument.ts';
+import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
+import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 import { button, openEntryPage, textElement } from './entryPage.ts';
 
 export interface PrivacyConsentGateOptions {

@@ -1,5 +1,5 @@
 import type { MapOptions, StyleSpecification } from 'maplibre-gl';
-import type { LngLat } from '../data/regions/types.ts';
+import type { LngLat } from '#data/regions/types.ts';
 
 /* Camera */
 

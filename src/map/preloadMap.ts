@@ -5,7 +5,7 @@ export type MapRuntime = Awaited<ReturnType<typeof preloadMapRuntime>>;
 
 /** The renderer and the outlines of Asia and of China's provinces. */
 export const preloadMapRuntime = rememberUnlessRejected(async () => {
-  const [renderer, atlasModule] = await Promise.all([import('./maplibre.ts'), import('./atlas/mapAtlas.ts')]);
+  const [renderer, atlasModule] = await Promise.all([import('./drawing/maplibre.ts'), import('./atlas/mapAtlas.ts')]);
   return { renderer, atlasModule };
 });
 
@@ -14,7 +14,7 @@ export async function preloadMapExperience() {
   const [runtime, terrainRuntimeConfig, { loadLitCities }] = await Promise.all([
     preloadMapRuntime(),
     import('./tileConfig.ts').then(({ loadMapTileConfig }) => loadMapTileConfig()),
-    import('./litCities.ts'),
+    import('./regions/litCities.ts'),
   ]);
   return { ...runtime, ...(await loadLitCities(runtime.atlasModule)), terrainRuntimeConfig };
 }

@@ -5,8 +5,8 @@ const path = '/public/mobile-runtime-config';
 /** The settings are read when the module loads and the answer is kept, so each case gets a run of its own. */
 async function startRun(settings: Record<string, string> = {}) {
   vi.resetModules();
-  (await import('../testing/buildWith.ts')).buildWith({ MAP_TILE_HOST: 't{n}.tiles.test', ...settings });
-  const { api, requests } = (await import('../testing/localApi.ts')).startLocalApi();
+  (await import('#testing/buildWith.ts')).buildWith({ MAP_TILE_HOST: 't{n}.tiles.test', ...settings });
+  const { api, requests } = (await import('#testing/localApi.ts')).startLocalApi();
   const { loadMapTileConfig } = await import('./tileConfig.ts');
   const publish = (map: unknown) => api.faults.add({ path, fail: { status: 200, body: { data: { map } } } });
   return { loadMapTileConfig, publish, api, requests };

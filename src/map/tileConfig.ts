@@ -3,9 +3,9 @@ import {
   fetchMobileRuntimeConfig,
   type MapTileConfig,
   resolveMapTileConfig,
-} from '../core/runtimeConfig.ts';
-import { firstText, recordOf, textOf } from '../core/serverValues.ts';
-import { setting } from '../platform/buildSettings.ts';
+} from '#core/runtimeConfig.ts';
+import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import { setting } from '#platform/buildSettings.ts';
 import { rememberUnlessRejected } from './rememberUnlessRejected.ts';
 
 const TILE_KEY_NAMES = ['terrainTileKey', 'mapTileKey', 'tiandituTileKey', 'tiandituKey'];

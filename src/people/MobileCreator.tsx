@@ -1,5 +1,5 @@
-import { MobileDetailHeader } from '../content/detail/MobileDetailHeader.tsx';
-import { DetailFrame } from '../content/official/DetailFrame.tsx';
+import { DetailFrame } from '#site/detail/DetailFrame.tsx';
+import { MobileDetailHeader } from '#site/detail/MobileDetailHeader.tsx';
 import { CreatorPageKit } from './kit/CreatorPageKit.ts';
 import { ProfilePage } from './ProfilePage.tsx';
 

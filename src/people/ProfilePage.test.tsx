@@ -1,10 +1,10 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it } from 'vitest';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../local-api/demoAccounts.ts';
-import { buildWebSite } from '../testing/buildWith.ts';
-import { startLocalApi } from '../testing/localApi.ts';
-import { renderScreen } from '../testing/renderScreen.tsx';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { buildWebSite } from '#testing/buildWith.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { ProfilePage } from './ProfilePage.tsx';
 
 const PAGE = '/profile/yang-wanqiu';

@@ -1,7 +1,7 @@
 import { Navigate, useLocation, useParams } from 'react-router';
-import { profilePath } from '../content/detail/returnTarget.ts';
-import { DetailFrame } from '../content/official/DetailFrame.tsx';
-import { usePublicPages } from '../platform/useDesktopViewport.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
+import { profilePath } from '#records/person/personPaths.ts';
+import { DetailFrame } from '#site/detail/DetailFrame.tsx';
 import { ProfilePage } from './ProfilePage.tsx';
 
 /** A creator on the web site; where that has no public pages, the guest page shows them. */

@@ -1,7 +1,7 @@
-import { formatEthnicLabel } from '../content/feed/contentDisplay.ts';
-import { type FeedLists, readContentItems } from '../content/feed/contentItem.ts';
-import { readPersonProfile } from '../content/official/personProfile.ts';
-import { recordOf } from '../core/serverValues.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { formatEthnicLabel } from '#records/person/ethnicLabels.ts';
+import { readPersonProfile } from '#records/person/personProfile.ts';
+import { type FeedLists, readContentItems } from '#records/work/contentItem.ts';
 
 /** A person as their page shows them; a member is empty when it isn't known. */
 export interface ProfilePerson {

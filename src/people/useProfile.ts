@@ -1,15 +1,15 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
-import { guestContentPath, resolveReturnTarget } from '../content/detail/returnTarget.ts';
-import type { ContentItem } from '../content/feed/contentItem.ts';
-import { publicStoryPath } from '../content/official/publicContentPaths.ts';
-import { address, addressOrNull } from '../core/address.ts';
-import { apiClient } from '../core/api/apiClient.ts';
-import { dataOf } from '../core/api/dataOf.ts';
-import { useServerData } from '../core/data/useServerData.ts';
-import { pathInsideClient } from '../core/navigation.ts';
-import { recordOf, textOf } from '../core/serverValues.ts';
-import { isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '../platform/surface.ts';
-import { usePublicPages } from '../platform/useDesktopViewport.ts';
+import { address, addressOrNull } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { pathInsideClient } from '#core/navigation.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
+import { isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '#platform/surface.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
+import type { ContentItem } from '#records/work/contentItem.ts';
+import { resolveReturnTarget } from '#records/work/returnTarget.ts';
+import { guestContentPath, publicStoryPath } from '#records/work/workPaths.ts';
 import { type ProfilePageData, readProfilePageData } from './profile.ts';
 
 const OWN_PROFILE = 'me';

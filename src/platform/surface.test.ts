@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { buildWith } from '../testing/buildWith.ts';
+import { buildWith } from '#testing/buildWith.ts';
 import { isNativeAndroid } from './nativeBridge.ts';
 import {
   commerceModeForSurface,

@@ -1,9 +1,9 @@
 import { Suspense, useEffect } from 'react';
 import { BrowserRouter } from 'react-router';
-import { AgreementRequirementGate } from '../access/AgreementRequirementGate.tsx';
-import { SupplierOrderAlert } from '../applications/SupplierOrderAlert.tsx';
-import { SessionRefresher } from '../core/session/SessionRefresher.tsx';
-import { isMobilePresentation } from '../platform/surface.ts';
+import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequirementGate.tsx';
+import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
+import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
+import { isMobilePresentation } from '#platform/surface.ts';
 import { IvoryToneWrapper } from './IvoryToneWrapper.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
 import { MobilePresentation } from './MobilePresentation.tsx';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { useLocation } from 'react-router';
-import { isIvoryTonePath, isWebSiteMode } from '../platform/surface.ts';
+import { isIvoryTonePath, isWebSiteMode } from '#platform/surface.ts';
 
 interface IvoryToneWrapperProps {
   children: ReactNode;

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { MemoryRouter, useNavigate } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { OPENING_EXIT_EVENT } from '../content/guest/openingCampaign.ts';
+import { OPENING_EXIT_EVENT } from '#content/opening/openingCampaign.ts';
 import { MobilePresentation } from './MobilePresentation.tsx';
 
 const root = document.documentElement;

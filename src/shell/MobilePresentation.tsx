@@ -1,7 +1,7 @@
 import { type ReactNode, useLayoutEffect } from 'react';
 import { useLocation } from 'react-router';
-import { isNativePlatform, nativePlatformName } from '../platform/nativeBridge.ts';
-import { isStandaloneDisplay } from '../platform/surface.ts';
+import { isNativePlatform, nativePlatformName } from '#platform/nativeBridge.ts';
+import { isStandaloneDisplay } from '#platform/surface.ts';
 import { OpeningOverlay } from './OpeningOverlay.tsx';
 import './MobilePresentation.css';
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
-import { OpeningArtwork } from '../content/guest/OpeningArtwork.tsx';
-import { OPENING_EXIT_EVENT, type OpeningExit } from '../content/guest/openingCampaign.ts';
-import { GUEST_FEED_PATH } from '../platform/surface.ts';
+import { OpeningArtwork } from '#content/opening/OpeningArtwork.tsx';
+import { OPENING_EXIT_EVENT, type OpeningExit } from '#content/opening/openingCampaign.ts';
+import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import './OpeningOverlay.css';
 
 const LONGEST_WAIT_MS = 2000;

@@ -1,7 +1,7 @@
 import { Component, type ReactNode } from 'react';
 import { useLocation } from 'react-router';
-import { ScreenUnavailable } from '../core/lazyScreen.tsx';
-import { resolveHomePath } from '../platform/surface.ts';
+import { ScreenUnavailable } from '#core/lazyScreen.tsx';
+import { resolveHomePath } from '#platform/surface.ts';
 import './screenError.css';
 
 /** Keeps a screen that fails from taking the whole client with it; the next address starts afresh. */

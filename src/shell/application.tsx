@@ -1,10 +1,10 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
-import { loadFonts } from '../ui/fonts.ts';
-import { loadCatalogue } from '../ui/i18n/catalogues.ts';
-import { LanguageProvider } from '../ui/i18n/LanguageProvider.tsx';
-import { readStoredLocale } from '../ui/i18n/locale.ts';
-import '../ui/theme.css';
+import { loadCatalogue } from '#ui/i18n/catalogues.ts';
+import { LanguageProvider } from '#ui/i18n/LanguageProvider.tsx';
+import { readStoredLocale } from '#ui/i18n/locale.ts';
+import { loadFonts } from '#ui/theme/fonts.ts';
+import '#ui/theme/theme.css';
 import { AppFrame } from './AppFrame.tsx';
 import { preloadWayToFeed } from './routes.tsx';
 

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Navigate, type RouteObject, useRoutes } from 'react-router';
-import { lazyScreen } from '../core/lazyScreen.tsx';
-import { declareOpenScreens } from '../core/openScreens.ts';
-import { GUEST_FEED_PATH, isMobilePresentation } from '../platform/surface.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { declareOpenScreens } from '#core/openScreens.ts';
+import { GUEST_FEED_PATH, isMobilePresentation } from '#platform/surface.ts';
 import {
   ADMISSIONS,
   LegacyConsoleRoute,
@@ -21,22 +21,22 @@ import { LoadingFallback } from './LoadingFallback.tsx';
  * fetched when it is first shown.
  */
 
-const Intro = lazyScreen(() => import('../content/guest/Intro.tsx'), 'Intro');
-const GuestLayout = lazyScreen(() => import('../content/guest/GuestLayout.tsx'), 'GuestLayout');
-const MobileFeed = lazyScreen(() => import('../content/feed/MobileFeed.tsx'), 'MobileFeed');
-const MapPage = lazyScreen(() => import('../map/MapPage.tsx'), 'MapPage');
-const FilterPage = lazyScreen(() => import('../map/search/FilterPage.tsx'), 'FilterPage');
-const MePage = lazyScreen(() => import('../account/MePage.tsx'), 'MePage');
-const LoginPage = lazyScreen(() => import('../access/LoginPage.tsx'), 'LoginPage');
-const OfficialHome = lazyScreen(() => import('../content/official/OfficialHome.tsx'), 'OfficialHomePage');
-const PublicStoryDetail = lazyScreen(() => import('../content/official/PublicDetailPages.tsx'), 'PublicStoryDetail');
-const PublicCreatorDetail = lazyScreen(() => import('../people/PublicCreatorDetail.tsx'), 'PublicCreatorDetail');
-const MobileCreator = lazyScreen(() => import('../people/MobileCreator.tsx'), 'MobileCreator');
-const AppPrivacyPolicy = lazyScreen(() => import('../applications/AppCompliancePages.tsx'), 'AppPrivacyPolicy');
-const AppTermsOfService = lazyScreen(() => import('../applications/AppCompliancePages.tsx'), 'AppTermsOfService');
+const Intro = lazyScreen(() => import('#content/opening/Intro.tsx'), 'Intro');
+const GuestLayout = lazyScreen(() => import('#content/tabs/GuestLayout.tsx'), 'GuestLayout');
+const MobileFeed = lazyScreen(() => import('#content/feed/MobileFeed.tsx'), 'MobileFeed');
+const MapPage = lazyScreen(() => import('#map/page/MapPage.tsx'), 'MapPage');
+const FilterPage = lazyScreen(() => import('#map/search/FilterPage.tsx'), 'FilterPage');
+const MePage = lazyScreen(() => import('#account/MePage.tsx'), 'MePage');
+const LoginPage = lazyScreen(() => import('#access/login/LoginPage.tsx'), 'LoginPage');
+const OfficialHome = lazyScreen(() => import('#content/home/OfficialHome.tsx'), 'OfficialHomePage');
+const PublicStoryDetail = lazyScreen(() => import('#content/workPage/PublicDetailPages.tsx'), 'PublicStoryDetail');
+const PublicCreatorDetail = lazyScreen(() => import('#people/PublicCreatorDetail.tsx'), 'PublicCreatorDetail');
+const MobileCreator = lazyScreen(() => import('#people/MobileCreator.tsx'), 'MobileCreator');
+const AppPrivacyPolicy = lazyScreen(() => import('#applications/legal/AppCompliancePages.tsx'), 'AppPrivacyPolicy');
+const AppTermsOfService = lazyScreen(() => import('#applications/legal/AppCompliancePages.tsx'), 'AppTermsOfService');
 
 const TAB_PRELOADS = {
-  map: () => Promise.all([MapPage.preload(), import('../map/preloadMap.ts').then((map) => map.preloadMapExperience())]),
+  map: () => Promise.all([MapPage.preload(), import('#map/preloadMap.ts').then((map) => map.preloadMapExperience())]),
   me: MePage.preload,
 };
 
@@ -89,7 +89,7 @@ const SCREENS = [
 
 // The page of all kit pieces is for developers; a production build leaves it out.
 if (import.meta.env.DEV) {
-  const KitPage = lazyScreen(() => import('../ui/console/KitPage.tsx'), 'KitPage');
+  const KitPage = lazyScreen(() => import('#ui/console/kit/KitPage.tsx'), 'KitPage');
   SCREENS.push(at('/kit', <KitPage />));
 }
 

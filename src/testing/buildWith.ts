@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
-import { WEB_SETTINGS } from '../../tools/webSettings.ts';
-import { BUILD_ENV, type BuildSettings } from '../platform/buildSettings.ts';
+import { BUILD_ENV, type BuildSettings } from '#platform/buildSettings.ts';
+import { WEB_SETTINGS } from '#tools/webSettings.ts';
 
 /** Lets one test run as if the client had been built with other settings. */
 export function buildWith(settings: Partial<BuildSettings>): void {

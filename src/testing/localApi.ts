@@ -1,7 +1,7 @@
 import { onTestFinished } from 'vitest';
-import { createLocalApi } from '../../local-api/app.ts';
-import { http } from '../core/api/apiClient.ts';
-import { useAuthStore } from '../core/session/sessionStore.ts';
+import { http } from '#core/api/apiClient.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { createLocalApi } from '#local-api/app.ts';
 
 /** Routes the client to a fresh local API in this process; `requests` lists what reached it. */
 export function startLocalApi() {

@@ -1,7 +1,7 @@
 import { render } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
-import { LanguageProvider } from '../ui/i18n/LanguageProvider.tsx';
+import { LanguageProvider } from '#ui/i18n/LanguageProvider.tsx';
 
 interface ScreenOptions {
   /** The address the screen is opened at, with its navigation state when it has one. */

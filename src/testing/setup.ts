@@ -1,8 +1,8 @@
 import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach, beforeEach } from 'vitest';
-import { apiClient } from '../core/api/apiClient.ts';
-import { useAuthStore } from '../core/session/sessionStore.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 
 // A busy machine takes longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 5000 });

@@ -1,4 +1,4 @@
-import { codeOf } from '../core/serverValues.ts';
+import { codeOf } from '#core/serverValues.ts';
 
 export const ROLE_LABELS = {
   user: '旅人',

@@ -1,4 +1,4 @@
-import { setting } from '../platform/buildSettings.ts';
+import { setting } from '#platform/buildSettings.ts';
 
 /** The operator's public identity, as the deployment gives it. */
 export const SITE_OPERATOR_INFO = Object.freeze({

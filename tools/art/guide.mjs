@@ -18,7 +18,7 @@ const [titleFace, noteFace] = [face(600), face(500)];
 
 /**
  * `label` is the left and top edge of the paper label; the motif stands on its upper edge. People tap the label, so it
- * lies within the step's tap area (src/content/guest/guideGeometry.ts).
+ * lies within the step's tap area (src/ui/guide/guideGeometry.ts).
  */
 const STEPS = [
   {

@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
-import type { LegalOperator } from '../../src/data/legal/legalDocument.ts';
-import { privacyPolicy } from '../../src/data/legal/privacyPolicy.ts';
+import type { LegalOperator } from '#data/legal/legalDocument.ts';
+import { privacyPolicy } from '#data/legal/privacyPolicy.ts';
 
 const asHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 

@@ -41,7 +41,7 @@ function styleSheet(): string {
   return faces.join('\n');
 }
 
-/** Serves "Brisel Sans" and "Brisel Serif" as one style sheet; src/ui/fonts.ts loads it. */
+/** Serves "Brisel Sans" and "Brisel Serif" as one style sheet; src/ui/theme/fonts.ts loads it. */
 export function siteFonts(): Plugin {
   return {
     name: 'site-fonts',

@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import type { Plugin } from 'vite';
-import { BUILD_ENV, type SettingName } from '../../src/platform/buildSettings.ts';
+import { BUILD_ENV, type SettingName } from '#platform/buildSettings.ts';
 import { privacyPage } from './privacyPage.ts';
 
 type Settings = Record<string, unknown>;

@@ -2,12 +2,12 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Link } from 'react-router';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { FEED_ORDER } from '../../../local-api/seed/feedOrder.ts';
-import { FILMS } from '../../../local-api/seed/films.ts';
-import { STORIES } from '../../../local-api/seed/stories.ts';
-import { buildWebSite, buildWith } from '../../testing/buildWith.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { renderScreen } from '../../testing/renderScreen.tsx';
+import { FEED_ORDER } from '#local-api/seed/feedOrder.ts';
+import { FILMS } from '#local-api/seed/films.ts';
+import { STORIES } from '#local-api/seed/stories.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { Feed } from './Feed.tsx';
 
 const HOME = '/feed/home';

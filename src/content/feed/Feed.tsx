@@ -1,24 +1,24 @@
 import { ChevronDown, Funnel } from 'lucide-react';
 import { memo, type Ref, Suspense, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { lazyScreen } from '../../core/lazyScreen.tsx';
-import { isUgcDisabled } from '../../platform/surface.ts';
-import { useI18n } from '../../ui/i18n/LanguageProvider.tsx';
-import { FirstLaunchGuideOverlay } from '../guest/FirstLaunchGuideOverlay.tsx';
-import { dedupeContentItems, type FeedLists, type FeedSlot } from './contentItem.ts';
-import { FeedCard } from './FeedCard.tsx';
-import { FeedDetail } from './FeedDetail.tsx';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isUgcDisabled } from '#platform/surface.ts';
+import { dedupeContentItems, type FeedLists, type FeedSlot } from '#records/work/contentItem.ts';
+import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { FeedCard } from './cards/FeedCard.tsx';
+import { feedLayout, feedLayoutInOrder } from './cards/feedArrangement.ts';
+import { useLabelWithWords } from './cards/useLabelWithWords.ts';
 import { FeedStatePanel } from './FeedStatePanel.tsx';
-import { feedLayout, feedLayoutInOrder } from './feedArrangement.ts';
-import { usePlaceAcrossPages } from './feedPlace.ts';
-import { useCardPreviews } from './useCardPreviews.ts';
-import { type FeedDetailOptions, useFeedDetail } from './useFeedDetail.ts';
-import { useFeedPages, useNextPageOnScroll } from './useFeedPages.ts';
+import { FeedDetail } from './openWorks/FeedDetail.tsx';
+import { type FeedDetailOptions, useFeedDetail } from './openWorks/useFeedDetail.ts';
+import { usePlaceAcrossPages } from './paging/feedPlace.ts';
+import { useFeedPages, useNextPageOnScroll } from './paging/useFeedPages.ts';
+import { useCardPreviews } from './previews/useCardPreviews.ts';
 import { useIpadLayout } from './useIpadLayout.ts';
-import { useLabelWithWords } from './useLabelWithWords.ts';
 import './feed.css';
 
-const AboutSheet = lazyScreen(() => import('./AboutSheet.tsx'), 'AboutSheet');
+const AboutSheet = lazyScreen(() => import('#site/about/AboutSheet.tsx'), 'AboutSheet');
 
 const makeScreenSeed = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8)}`;
 

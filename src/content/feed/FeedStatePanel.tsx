@@ -1,4 +1,4 @@
-import type { FeedLoadStatus } from './feedPages.ts';
+import type { FeedLoadStatus } from './paging/feedPages.ts';
 
 interface FeedStatePanelProps {
   status?: FeedLoadStatus;

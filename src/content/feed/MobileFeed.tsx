@@ -1,17 +1,17 @@
 import { useEffect } from 'react';
 import { useParams } from 'react-router';
-import { lazyScreen } from '../../core/lazyScreen.tsx';
-import type { StoryProps, TheaterProps } from '../detail/detailProps.ts';
-import { loadPublicContent } from '../detail/loadPublicContent.ts';
+import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { loadPublicContent } from '#records/work/loadPublicContent.ts';
 import { Feed } from './Feed.tsx';
 import './mobileFeed.css';
 
 const VideoDetail = lazyScreen<'MobileVideoDetail', TheaterProps>(
-  () => import('./mobileDetails.tsx'),
+  () => import('./openWorks/mobileDetails.tsx'),
   'MobileVideoDetail',
 );
 const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
-  () => import('./mobileDetails.tsx'),
+  () => import('./openWorks/mobileDetails.tsx'),
   'MobileStoryDetail',
 );
 

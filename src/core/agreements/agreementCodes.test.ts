@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { startLocalApi } from '../../testing/localApi.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import {
   AGREEMENT_CODES,
   agreementDisplaySections,

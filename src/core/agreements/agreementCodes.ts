@@ -1,7 +1,7 @@
-import { address } from '../address.ts';
-import { apiClient } from '../api/apiClient.ts';
-import type { ApiResponse } from '../api/types.ts';
-import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '../serverValues.ts';
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import type { ApiResponse } from '#core/api/types.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** The legal documents that the platform asks its users to accept. Their texts and versions come from the server. */
 

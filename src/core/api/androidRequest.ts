@@ -1,4 +1,4 @@
-import { isRecord } from '../serverValues.ts';
+import { isRecord } from '#core/serverValues.ts';
 import { API_BASE_URL } from './uploadUrl.ts';
 
 export interface RequestDescription {

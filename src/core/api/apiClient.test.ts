@@ -1,8 +1,8 @@
 import { describe, expect, it, vi } from 'vitest';
-import { nativeBridge } from '../../platform/nativeBridge.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { recordOf } from '../serverValues.ts';
-import { useAuthStore } from '../session/sessionStore.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { nativeBridge } from '#platform/nativeBridge.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { apiClient, writesSettled } from './apiClient.ts';
 import { GUEST_ACCESS_EVENT } from './guestAccess.ts';
 

@@ -1,8 +1,8 @@
 import axios, { type AxiosProgressEvent } from 'axios';
-import { isTruthySetting, setting } from '../../platform/buildSettings.ts';
-import { isNativeAndroid, isNativePlatform } from '../../platform/nativeBridge.ts';
-import { firstText, isRecord, listOf, recordOf } from '../serverValues.ts';
-import { isLocalPreviewToken, useAuthStore } from '../session/sessionStore.ts';
+import { firstText, isRecord, listOf, recordOf } from '#core/serverValues.ts';
+import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
+import { isTruthySetting, setting } from '#platform/buildSettings.ts';
+import { isNativeAndroid, isNativePlatform } from '#platform/nativeBridge.ts';
 import { applyAndroidRequestRewrite } from './androidRequest.ts';
 import { resolveClientSurface } from './clientSurface.ts';
 import { type CacheOptions, clearGetCache, getThroughCache, peekGetCache } from './getCache.ts';

@@ -1,5 +1,5 @@
 import { expect, it, vi } from 'vitest';
-import { nativeBridge } from '../../platform/nativeBridge.ts';
+import { nativeBridge } from '#platform/nativeBridge.ts';
 import { resolveClientSurface } from './clientSurface.ts';
 
 it.each([

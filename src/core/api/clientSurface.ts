@@ -1,6 +1,6 @@
-import { setting } from '../../platform/buildSettings.ts';
-import { isNativeAndroid, isNativePlatform } from '../../platform/nativeBridge.ts';
-import { isIosHomeScreenApp } from '../../platform/surface.ts';
+import { setting } from '#platform/buildSettings.ts';
+import { isNativeAndroid, isNativePlatform } from '#platform/nativeBridge.ts';
+import { isIosHomeScreenApp } from '#platform/surface.ts';
 
 const FIXED_SURFACES = ['IOS_APP', 'MOBILE_WEB', 'FORMAL_WEB', 'HQ_WEB'];
 

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { useAuthStore } from '../session/sessionStore.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { apiClient } from './apiClient.ts';
 import { getCacheKey, getCachePolicyFor } from './getCache.ts';
 

@@ -1,5 +1,5 @@
-import { isLocalWebReview } from '../../platform/surface.ts';
-import { useAuthStore } from '../session/sessionStore.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isLocalWebReview } from '#platform/surface.ts';
 import { readGuestAccessToken } from './guestAccess.ts';
 import type { ApiResponse } from './types.ts';
 import { API_BASE_URL } from './uploadUrl.ts';

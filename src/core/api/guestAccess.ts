@@ -1,4 +1,4 @@
-import { deviceStorage } from '../../platform/storage.ts';
+import { deviceStorage } from '#platform/storage.ts';
 
 const STORAGE_KEY = 'brisel.guest-access';
 export const GUEST_ACCESS_EVENT = 'brisel:guest-access-changed';

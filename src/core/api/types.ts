@@ -1,4 +1,4 @@
-import { firstText, isRecord, listOf, recordOf, textOf } from '../serverValues.ts';
+import { firstText, isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
 
 /** What every answered request yields; further members of the reply body stay beside these four. */
 export interface ApiResponse<T = unknown> {

@@ -1,4 +1,4 @@
-import { setting } from '../../platform/buildSettings.ts';
+import { setting } from '#platform/buildSettings.ts';
 
 /** The API's base address without a trailing slash; a deployment on the site's own origin may leave out the host. */
 export const API_BASE_URL = new URL(

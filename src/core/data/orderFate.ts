@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { tabStorage } from '../../platform/storage.ts';
+import { tabStorage } from '#platform/storage.ts';
 
 const STORAGE_KEY = 'brisel:order-fate-unknown';
 

@@ -1,11 +1,11 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { address } from '../address.ts';
-import { apiClient } from '../api/apiClient.ts';
-import { dataOf } from '../api/dataOf.ts';
-import { recordOf, textOf } from '../serverValues.ts';
-import { useAuthStore } from '../session/sessionStore.ts';
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { useServerData } from './useServerData.ts';
 
 /** Reads notes that begin with the name of whoever asks. */

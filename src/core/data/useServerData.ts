@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCallback, useId } from 'react';
-import { type ApiError, failureMessage } from '../api/types.ts';
-import { useAuthStore } from '../session/sessionStore.ts';
+import { type ApiError, failureMessage } from '#core/api/types.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { serverDataCache } from './serverDataCache.ts';
 
 export type ServerData<T> = { reload: () => void } & (

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { Fault } from '../../../local-api/faults.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { apiClient } from '../api/apiClient.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import type { Fault } from '#local-api/faults.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { useOrderFate } from './orderFate.ts';
 import { UNKNOWN_ORDER_MESSAGE, useWrite } from './useWrite.ts';
 

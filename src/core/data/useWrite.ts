@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { type ApiResponse, failureMessage, isApiError, refusal, UNREADABLE_ANSWER } from '../api/types.ts';
+import { type ApiResponse, failureMessage, isApiError, refusal, UNREADABLE_ANSWER } from '#core/api/types.ts';
 import { useOrderFate } from './orderFate.ts';
 
 export interface WriteFailure {

@@ -1,7 +1,7 @@
 import { act, render, waitFor } from '@testing-library/react';
 import { describe, expect, it } from 'vitest';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../../local-api/demoAccounts.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { SessionRefresher } from './SessionRefresher.tsx';
 import { useAuthStore } from './sessionStore.ts';
 

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { isRecord, recordOf } from '../serverValues.ts';
+import { isRecord, recordOf } from '#core/serverValues.ts';
 import { authApi } from './authApi.ts';
 import { isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
 

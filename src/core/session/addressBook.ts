@@ -1,4 +1,4 @@
-import { isRecord, listOf, recordOf, type ServerRecord } from '../serverValues.ts';
+import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 
 export interface ShippingAddress {
   id: string;

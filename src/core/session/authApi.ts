@@ -1,7 +1,7 @@
-import type { AgreementAcceptance } from '../agreements/agreementCodes.ts';
-import { apiClient } from '../api/apiClient.ts';
-import type { ApiResponse } from '../api/types.ts';
-import { isRecord, recordOf } from '../serverValues.ts';
+import type { AgreementAcceptance } from '#core/agreements/agreementCodes.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import type { ApiResponse } from '#core/api/types.ts';
+import { isRecord, recordOf } from '#core/serverValues.ts';
 import type { ServerUser } from './userRecord.ts';
 
 export interface CodeRequest {

@@ -1,8 +1,8 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, it } from 'vitest';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../../local-api/demoAccounts.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { agreementTemplateVersion, fetchAgreementPreview } from '../agreements/agreementCodes.ts';
+import { agreementTemplateVersion, fetchAgreementPreview } from '#core/agreements/agreementCodes.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { useAuthSubmitMutation, useRequestCodeMutation, useResetPasswordMutation } from './authMutations.ts';
 import { useAuthStore } from './sessionStore.ts';
 

@@ -1,6 +1,6 @@
 import { useMutation } from '@tanstack/react-query';
-import type { ApiError, ApiResponse } from '../api/types.ts';
-import { serverDataCache } from '../data/serverDataCache.ts';
+import type { ApiError, ApiResponse } from '#core/api/types.ts';
+import { serverDataCache } from '#core/data/serverDataCache.ts';
 import { authApi, type CodeRequest, type Login, type PasswordReset, type Registration, sessionOf } from './authApi.ts';
 import { useAuthStore } from './sessionStore.ts';
 

@@ -1,4 +1,4 @@
-import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '../serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import {
   type ManagementEntrance,
   normalizeOperatingSystemV2,

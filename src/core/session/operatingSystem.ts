@@ -1,4 +1,4 @@
-import { codeOf, firstText, isRecord, listOf, type ServerRecord, textOf } from '../serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** The versioned identity record: who may open which console, and what a supplier may sell. */
 export interface OperatingSystemV2 extends ServerRecord {

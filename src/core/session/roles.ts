@@ -1,4 +1,4 @@
-import { codeOf, listOf, textOf, uniqueTexts } from '../serverValues.ts';
+import { codeOf, listOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 
 const ROLE_KEYS: Readonly<Record<string, string>> = {
   TOURIST: 'user',

@@ -1,7 +1,7 @@
 import { create } from 'zustand';
 import { createJSONStorage, persist, type StateStorage } from 'zustand/middleware';
-import { deviceStorage } from '../../platform/storage.ts';
-import { firstText, recordOf } from '../serverValues.ts';
+import { firstText, recordOf } from '#core/serverValues.ts';
+import { deviceStorage } from '#platform/storage.ts';
 import { normalizeUser, patchUser, type ServerUser, type UserRecord } from './userRecord.ts';
 
 export interface SessionState {

@@ -1,4 +1,4 @@
-import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '../serverValues.ts';
+import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type BookAddress, buildAddressBook } from './addressBook.ts';
 import { type IdentityProjection, type LegacyIdentity, resolveIdentity } from './identity.ts';
 import { type ManagementEntrance, type OperatingSystemV2, readEntrances } from './operatingSystem.ts';

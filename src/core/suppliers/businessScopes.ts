@@ -1,5 +1,5 @@
-import { AGREEMENT_CODES, type AgreementCode } from '../agreements/agreementCodes.ts';
-import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '../serverValues.ts';
+import { AGREEMENT_CODES, type AgreementCode } from '#core/agreements/agreementCodes.ts';
+import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 
 /** What a supplier may apply to sell: the scope decides on capability, qualifications and agreements. */
 export interface BusinessScope {

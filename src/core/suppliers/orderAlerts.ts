@@ -1,4 +1,4 @@
-import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '../serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** Which paid orders a supplier is told about, and in which words. Orders are read as the server sends them. */
 

@@ -1,4 +1,4 @@
-import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '../serverValues.ts';
+import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 
 /** When and where role holders are reminded of their payee data, and which reminders they set aside. */
 

@@ -1,7 +1,7 @@
 import type { Position } from 'geojson';
 import { describe, expect, it } from 'vitest';
-import { MAP_CITY_LABEL_TABLE } from '../../data/regions/mapCityLabelTable.ts';
-import type { RegionShape } from '../../data/regions/types.ts';
+import { MAP_CITY_LABEL_TABLE } from '#data/regions/mapCityLabelTable.ts';
+import type { RegionShape } from '#data/regions/types.ts';
 import {
   ASIA_MAP_GEO_ATLAS,
   CHINA_PROVINCE_GEO_ATLAS,

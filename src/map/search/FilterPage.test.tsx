@@ -1,9 +1,9 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { apiClient } from '../../core/api/apiClient.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
-import { renderScreen } from '../../testing/renderScreen.tsx';
+import { apiClient } from '#core/api/apiClient.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { FilterPage } from './FilterPage.tsx';
 
 function openSearch(query = '') {

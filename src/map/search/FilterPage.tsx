@@ -1,11 +1,11 @@
 import { ArrowLeft, ChevronRight, UserRound } from 'lucide-react';
 import { type CSSProperties, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
-import { profilePath } from '../../content/detail/returnTarget.ts';
-import { addressOrNull } from '../../core/address.ts';
-import { goBackOrFallback } from '../../core/navigation.ts';
-import { resolveHomePath } from '../../platform/surface.ts';
-import { TerritorySelector } from '../../ui/TerritorySelector.tsx';
+import { addressOrNull } from '#core/address.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
+import { resolveHomePath } from '#platform/surface.ts';
+import { profilePath } from '#records/person/personPaths.ts';
+import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import {
   cardStyle,
   emptyCardStyle,
@@ -14,7 +14,7 @@ import {
   sectionTitleStyle,
   statusPillStyle,
   titleTextStyle,
-} from '../../ui/tokens.ts';
+} from '#ui/theme/tokens.ts';
 import {
   criteriaSummary,
   DISCOVERY_IDENTITY_GROUPS,

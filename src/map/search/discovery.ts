@@ -1,4 +1,4 @@
-import { codeOf, firstText, listOf, recordOf, textOf } from '../../core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
 
 /** The public identities, in the order in which they are named, with the ways the server spells each. */
 export const DISCOVERY_IDENTITY_GROUPS = [

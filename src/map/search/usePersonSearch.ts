@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
-import { apiClient } from '../../core/api/apiClient.ts';
-import { dataOf } from '../../core/api/dataOf.ts';
-import { failureMessage } from '../../core/api/types.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { failureMessage } from '#core/api/types.ts';
 import { type DiscoveryPerson, hasCriterion, readPeople, type SearchCriteria, searchParameters } from './discovery.ts';
 
 export interface PersonSearch {

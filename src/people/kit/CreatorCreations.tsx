@@ -1,7 +1,7 @@
 import { Play } from 'lucide-react';
-import { contentTitle } from '../../content/feed/contentDisplay.ts';
-import type { ContentItem, FeedLists } from '../../content/feed/contentItem.ts';
-import { PlatformMediaImage } from '../../content/guest/PlatformMediaImage.tsx';
+import { contentTitle } from '#records/work/contentDisplay.ts';
+import type { ContentItem, FeedLists } from '#records/work/contentItem.ts';
+import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import { type CreatorWork, mergeWorks, workCover } from './creatorWorks.ts';
 
 interface CreatorCreationsProps extends FeedLists {

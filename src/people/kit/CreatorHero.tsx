@@ -1,8 +1,8 @@
 import { ArrowLeft } from 'lucide-react';
-import type { ContentItem } from '../../content/feed/contentItem.ts';
-import type { ProfilePerson } from '../profile.ts';
+import type { ProfilePerson } from '#people/profile.ts';
+import type { ContentItem } from '#records/work/contentItem.ts';
+import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 import { heroBackground } from './creatorWorks.ts';
-import { HiddenOnErrorImage } from './HiddenOnErrorImage.tsx';
 
 interface CreatorHeroProps {
   artist: ProfilePerson;

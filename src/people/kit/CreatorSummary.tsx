@@ -1,8 +1,8 @@
 import { MapPin } from 'lucide-react';
 import { useState } from 'react';
-import { isUsableImage } from '../../content/detail/isUsableImage.ts';
-import type { ProfilePerson } from '../profile.ts';
-import { HiddenOnErrorImage } from './HiddenOnErrorImage.tsx';
+import type { ProfilePerson } from '#people/profile.ts';
+import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
+import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
 
 interface CreatorSummaryProps {
   artist: ProfilePerson;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { buildWith } from '../../testing/buildWith.ts';
+import { buildWith } from '#testing/buildWith.ts';
 import { heroBackground, mergeWorks } from './creatorWorks.ts';
 
 it('lists each work once, the newest first and the undated last', () => {

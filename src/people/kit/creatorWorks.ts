@@ -1,8 +1,7 @@
-import { isUsableImage } from '../../content/detail/isUsableImage.ts';
-import type { WorkKind } from '../../content/detail/loadPublicContent.ts';
-import type { ContentItem, FeedLists } from '../../content/feed/contentItem.ts';
-import { setting } from '../../platform/buildSettings.ts';
-import type { ProfilePerson } from '../profile.ts';
+import type { ProfilePerson } from '#people/profile.ts';
+import type { ContentItem, FeedLists } from '#records/work/contentItem.ts';
+import type { WorkKind } from '#records/work/loadPublicContent.ts';
+import { isStockPhoto, isUsableImage } from '#ui/pictures/isUsableImage.ts';
 
 export interface CreatorWork {
   kind: WorkKind;
@@ -14,9 +13,7 @@ export const workCover = ({ poster, coverImage, coverUrl, image, images }: Conte
 
 /** The person's own picture; a stock photograph gives way to the cover of one of their works. */
 export function heroBackground({ bg }: Pick<ProfilePerson, 'bg'>, works: readonly ContentItem[]): string {
-  const stockHost = setting('STOCK_PHOTO_HOST').trim().toLowerCase();
-  const isStockPhoto = stockHost !== '' && bg.toLowerCase().includes(stockHost);
-  return isUsableImage(bg) && !isStockPhoto ? bg : (works.map(workCover).find(Boolean) ?? '');
+  return isUsableImage(bg) && !isStockPhoto(bg) ? bg : (works.map(workCover).find(Boolean) ?? '');
 }
 
 /** Every work once, the newest first. */

@@ -5,17 +5,17 @@ import {
   canEnterPrincipalConsole,
   type IdentityProjection,
   resolveIdentity,
-} from '../../core/session/identity.ts';
-import { useAuthStore } from '../../core/session/sessionStore.ts';
-import type { UserRecord } from '../../core/session/userRecord.ts';
+} from '#core/session/identity.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
 import {
   GUEST_FEED_PATH,
   isCommerceDisabled,
   isGoodsCommerceAllowed,
   isMobilePresentation,
   isUgcDisabled,
-} from '../../platform/surface.ts';
-import { loginPathWithNext } from '../../ui/loginPath.ts';
+} from '#platform/surface.ts';
+import { loginPathWithNext } from '#ui/loginPath.ts';
 
 /** Who may see a route, and where everyone else goes. A refused address never stays in the history. */
 

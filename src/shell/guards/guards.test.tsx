@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { useAuthStore } from '../../core/session/sessionStore.ts';
-import { buildWebSite, buildWith } from '../../testing/buildWith.ts';
-import { renderScreen } from '../../testing/renderScreen.tsx';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import {
   ADMISSIONS,
   ApplicationLinkRoute,

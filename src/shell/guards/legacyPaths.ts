@@ -1,5 +1,5 @@
 import type { Location } from 'react-router';
-import { withoutTrailingSlashes } from '../../platform/surface.ts';
+import { withoutTrailingSlashes } from '#platform/surface.ts';
 
 /** Where the guest catalogue lives on the public web site. */
 

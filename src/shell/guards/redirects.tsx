@@ -8,8 +8,8 @@ import {
   mobileFeedUrl,
   resolveHomePath,
   withoutTrailingSlashes,
-} from '../../platform/surface.ts';
-import { useDesktopViewport, usePublicPages } from '../../platform/useDesktopViewport.ts';
+} from '#platform/surface.ts';
+import { useDesktopViewport, usePublicPages } from '#platform/useDesktopViewport.ts';
 import { legacyPublicPath } from './legacyPaths.ts';
 import { WebSurface } from './surfaces.tsx';
 

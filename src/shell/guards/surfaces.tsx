@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { type Location, useLocation } from 'react-router';
-import { lazyScreen } from '../../core/lazyScreen.tsx';
-import { isMobilePresentation } from '../../platform/surface.ts';
-import { pageMood } from '../../ui/pageMoods.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isMobilePresentation } from '#platform/surface.ts';
+import { pageMood } from '#ui/theme/pageMoods.ts';
 import './surfaces.css';
 
 /** What frames a screen on the web site; in the mobile presentation screens stand alone. */
@@ -14,7 +14,7 @@ interface WebSurfaceProps {
   publicDisplay?: boolean;
 }
 
-const AccountShell = lazyScreen(() => import('../../access/AccountShell.tsx'), 'AccountShell');
+const AccountShell = lazyScreen(() => import('#access/accountShell/AccountShell.tsx'), 'AccountShell');
 
 const ACCOUNT_PAGES = /^\/guest\/(me|settings|orders|messages)(\/|$)/;
 const ACCOUNT_DOCUMENTS = ['/privacy', '/terms', '/licenses', '/support', '/community-guidelines', '/account-deletion'];

@@ -1,8 +1,8 @@
 import { act, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
-import { nativeBridge } from '../../platform/nativeBridge.ts';
-import { renderScreen } from '../../testing/renderScreen.tsx';
+import { nativeBridge } from '#platform/nativeBridge.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { NATIVE_BACK_EVENT, NativeBackHandler } from './NativeBackHandler.tsx';
 
 const shell = vi.hoisted(() => {

@@ -1,7 +1,7 @@
 import { LoaderCircle } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useLocation } from 'react-router';
-import { writesSettled } from '../../core/api/apiClient.ts';
+import { writesSettled } from '#core/api/apiClient.ts';
 import './pullToRefresh.css';
 
 export const PULL_RELEASE_DISTANCE = 84;

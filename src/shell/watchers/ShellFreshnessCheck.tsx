@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
-import { writesSettled } from '../../core/api/apiClient.ts';
-import { tabStorage } from '../../platform/storage.ts';
+import { writesSettled } from '#core/api/apiClient.ts';
+import { tabStorage } from '#platform/storage.ts';
 
 const CHECK_INTERVAL_MS = 3000;
 const RELOADED_KEY = 'brisel:reloaded-for-build';

@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
-import { apiClient } from '../../core/api/apiClient.ts';
-import { startLocalApi } from '../../testing/localApi.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { startLocalApi } from '#testing/localApi.ts';
 import { backKeyAction } from './NativeBackHandler.tsx';
 import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
 import { entryAddressOf, ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';

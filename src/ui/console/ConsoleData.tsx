@@ -1,6 +1,6 @@
 import { RotateCw } from 'lucide-react';
 import type { ReactNode } from 'react';
-import type { ServerData } from '../../core/data/useServerData.ts';
+import type { ServerData } from '#core/data/useServerData.ts';
 import { toneStyle } from './CommercePrimitives.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import './console.css';

@@ -1,5 +1,5 @@
 import type { CSSProperties, FormEvent, ReactNode } from 'react';
-import type { WriteFailure } from '../../core/data/useWrite.ts';
+import type { WriteFailure } from '#core/data/useWrite.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleData.tsx';
 import { ConsoleCloseButton, ConsoleModal } from './ConsoleModal.tsx';

@@ -1,6 +1,6 @@
 import { X } from 'lucide-react';
 import type { CSSProperties, ReactNode } from 'react';
-import { Overlay, OverlayPanel } from '../layout.tsx';
+import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import type { ConsoleVariant } from './ConsolePanels.tsx';
 import './console.css';
 import { consoleTheme, PANEL_BACKGROUND } from './ludrakConsoleTheme.ts';

@@ -1,5 +1,5 @@
 import { type CSSProperties, type ElementType, isValidElement, type ReactNode } from 'react';
-import { textOf } from '../../core/serverValues.ts';
+import { textOf } from '#core/serverValues.ts';
 import { consoleTheme, PANEL_BACKGROUND, panelShadow } from './ludrakConsoleTheme.ts';
 
 const PANEL_LOOK: CSSProperties = {

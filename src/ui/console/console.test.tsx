@@ -1,8 +1,8 @@
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { describe, expect, it, vi } from 'vitest';
-import type { ApiResponse } from '../../core/api/types.ts';
-import { useWrite } from '../../core/data/useWrite.ts';
+import type { ApiResponse } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
 import { ConsoleSection } from './CommercePrimitives.tsx';
 import { ConsoleTextField } from './ConsoleControls.tsx';
 import { ConsoleFormDialog } from './ConsoleFormDialog.tsx';

@@ -1,4 +1,4 @@
-import { codeOf, recordOf, textOf } from '../../core/serverValues.ts';
+import { codeOf, recordOf, textOf } from '#core/serverValues.ts';
 
 /** What the consoles read of a payment provider's sub-merchant profile. */
 export interface SubMerchantProfile {

@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import type { CSSProperties } from 'react';
-import { type AgreementPreview, agreementDisplaySections } from '../../core/agreements/agreementCodes.ts';
-import { Overlay, OverlayPanel } from '../layout.tsx';
+import { type AgreementPreview, agreementDisplaySections } from '#core/agreements/agreementCodes.ts';
+import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import {
   COLOR_TOKENS,
   iconButtonStyle,
@@ -10,7 +10,7 @@ import {
   metaLabelStyle,
   subtitleTextStyle,
   titleTextStyle,
-} from '../tokens.ts';
+} from '#ui/theme/tokens.ts';
 import './AgreementDialog.css';
 
 interface Tone {

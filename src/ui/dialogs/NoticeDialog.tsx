@@ -1,4 +1,4 @@
-import { OverlayPanel } from '../layout.tsx';
+import { OverlayPanel } from '#ui/theme/layout.tsx';
 import './NoticeDialog.css';
 import { useDialog } from './useDialog.ts';
 

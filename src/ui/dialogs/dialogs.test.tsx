@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ComponentProps, useState } from 'react';
 import { describe, expect, it, vi } from 'vitest';
-import { BottomSheet, Overlay } from '../layout.tsx';
+import { BottomSheet, Overlay } from '#ui/theme/layout.tsx';
 import { AgreementDialog } from './AgreementDialog.tsx';
 import { NoticeDialog } from './NoticeDialog.tsx';
 

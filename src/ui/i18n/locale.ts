@@ -1,4 +1,4 @@
-import { deviceStorage } from '../../platform/storage.ts';
+import { deviceStorage } from '#platform/storage.ts';
 
 export const LOCALES = Object.freeze({ ZH_CN: 'zh-CN', EN: 'en', JA: 'ja' } as const);
 export type Locale = (typeof LOCALES)[keyof typeof LOCALES];

@@ -1,5 +1,5 @@
-import type { Translated } from '../copyCatalogue.ts';
-import type { travel as chinese } from '../zhCN/travel.ts';
+import type { Translated } from '#ui/i18n/copyCatalogue.ts';
+import type { travel as chinese } from '#ui/i18n/zhCN/travel.ts';
 
 export const travel: Translated<typeof chinese> = {
   travelList: {

@@ -1,5 +1,5 @@
-import type { Translated } from '../copyCatalogue.ts';
-import type { account as chinese } from '../zhCN/account.ts';
+import type { Translated } from '#ui/i18n/copyCatalogue.ts';
+import type { account as chinese } from '#ui/i18n/zhCN/account.ts';
 
 export const account: Translated<typeof chinese> = {
   profile: {

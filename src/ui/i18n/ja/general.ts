@@ -1,5 +1,5 @@
-import type { Translated } from '../copyCatalogue.ts';
-import type { general as chinese } from '../zhCN/general.ts';
+import type { Translated } from '#ui/i18n/copyCatalogue.ts';
+import type { general as chinese } from '#ui/i18n/zhCN/general.ts';
 
 export const general: Translated<typeof chinese> = {
   modules: {

@@ -1,5 +1,5 @@
-import type { Translated } from '../copyCatalogue.ts';
-import type { goods as chinese } from '../zhCN/goods.ts';
+import type { Translated } from '#ui/i18n/copyCatalogue.ts';
+import type { goods as chinese } from '#ui/i18n/zhCN/goods.ts';
 
 export const goods: Translated<typeof chinese> = {
   fengwuList: {

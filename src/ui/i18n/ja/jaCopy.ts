@@ -1,4 +1,4 @@
-import type { CopyCatalogue } from '../copyCatalogue.ts';
+import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
 import { account } from './account.ts';
 import { general } from './general.ts';
 import { goods } from './goods.ts';

@@ -1,5 +1,5 @@
-import type { Translated } from '../copyCatalogue.ts';
-import type { stays as chinese } from '../zhCN/stays.ts';
+import type { Translated } from '#ui/i18n/copyCatalogue.ts';
+import type { stays as chinese } from '#ui/i18n/zhCN/stays.ts';
 
 export const stays: Translated<typeof chinese> = {
   habitatGallery: {

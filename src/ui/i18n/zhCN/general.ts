@@ -1,4 +1,4 @@
-import { setting } from '../../../platform/buildSettings.ts';
+import { setting } from '#platform/buildSettings.ts';
 
 export const general = {
   modules: {

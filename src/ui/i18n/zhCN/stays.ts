@@ -1,4 +1,4 @@
-import type { MaybeText } from '../maybeText.ts';
+import type { MaybeText } from '#ui/i18n/maybeText.ts';
 
 export const stays = {
   habitatGallery: {

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { address } from '#core/address.ts';
+import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { failureMessage, refusal } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import type { AgreementRequirement } from './agreementRequirements.ts';
+import { type InvitationNotice, relationInvitationNotice, signatureOf } from './signingRules.ts';
+import type { PendingRequirements } from './usePendingRequirements.ts';
+
+interface OpenDocument {
+  agreement: AgreementPreview;
+  contextNotice: InvitationNotice | null;
+}
+
+const UNREADABLE = '协议正文读取失败';
+
+async function loadDocument({ agreement, agreementCode }: AgreementRequirement): Promise<AgreementPreview> {
+  const sentAlong = readAgreementPreview(agreement);
+  if (sentAlong) return sentAlong;
+  const reply = await fetchAgreementPreview(agreementCode);
+  if (!reply.success || !reply.data.agreement) throw refusal(reply, UNREADABLE);
+  return reply.data.agreement;
+}
+
+const sign = (requirement: AgreementRequirement) =>
+  apiClient.post(address`/agreements/requirements/${requirement.id}/sign`, signatureOf(requirement));
+
+/** Reading and signing the documents that wait for a user. */
+export function useAgreementSheet(userId: string, pending: PendingRequirements) {
+  const [openingId, setOpeningId] = useState('');
+  const [openDocument, setOpenDocument] = useState<OpenDocument | null>(null);
+  const [documentError, setDocumentError] = useState('');
+  const signature = useWrite(sign, { failure: '协议签署失败，请重试。' });
+
+  /** One after the other. Whatever comes of it, the next press signs only what is still open then. */
+  async function signPendingRequirements() {
+    setDocumentError('');
+    const signed: string[] = [];
+    for (const requirement of pending.requirements) {
+      if (!(await signature.submit(requirement))) break;
+      signed.push(requirement.id);
+    }
+    pending.markSigned(signed);
+    // A signature whose answer got lost may stand all the same.
+    await pending.verify();
+  }
+
+  async function readDocument(requirement: AgreementRequirement) {
+    if (openingId) return;
+    setOpeningId(requirement.id);
+    setDocumentError('');
+    try {
+      const agreement = await loadDocument(requirement);
+      setOpenDocument({ agreement, contextNotice: relationInvitationNotice(requirement, userId) });
+    } catch (failure) {
+      setDocumentError(failureMessage(failure, UNREADABLE));
+    }
+    setOpeningId('');
+  }
+
+  return {
+    error: documentError || signature.failure?.message || pending.error,
+    isSigning: signature.isPending,
+    signPendingRequirements,
+    openingId,
+    openDocument,
+    readDocument,
+    closeDocument: () => setOpenDocument(null),
+  };
+}

@@ -1,0 +1,188 @@
+import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useState } from 'react';
+import { useLocation, useNavigate, useSearchParams } from 'react-router';
+import { AGREEMENT_CODES, type AgreementPreview, fetchAgreementPreview } from '#core/agreements/agreementCodes.ts';
+import type { ApiError, ApiResponse } from '#core/api/types.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { sessionOf } from '#core/session/authApi.ts';
+import {
+  useAuthSubmitMutation,
+  useRequestCodeMutation,
+  useResetPasswordMutation,
+} from '#core/session/authMutations.ts';
+import { resolveHomePath } from '#platform/surface.ts';
+import {
+  baseAcceptance,
+  failureWords,
+  isPasswordMissing,
+  type LoginFields,
+  type LoginTab,
+  missingSessionWords,
+  phoneProblem,
+  postLoginTarget,
+  resendSeconds,
+  submissionProblem,
+  tabOfMode,
+  welcomeWords,
+} from './loginRules.ts';
+
+export interface CodeNotice {
+  tone: 'info' | 'success' | 'error';
+  text: string;
+}
+
+interface Notice {
+  message: string;
+  /** Where the page leaves for once the message has been read. */
+  target?: string;
+}
+
+const EMPTY_FIELDS: LoginFields = { phone: '', code: '', nickname: '', password: '', passwordConfirm: '' };
+const NO_CODE_NOTICE: CodeNotice = { tone: 'info', text: '' };
+const BASE_AGREEMENTS = [AGREEMENT_CODES.PLATFORM_TERMS_OF_SERVICE, AGREEMENT_CODES.PLATFORM_PRIVACY_POLICY];
+
+const loadBaseAgreements = () =>
+  Promise.all(
+    BASE_AGREEMENTS.map(async (code) => {
+      const reply = await fetchAgreementPreview(code);
+      return reply.success ? reply.data.agreement : undefined;
+    }),
+  );
+
+function useBaseAgreements() {
+  const { data } = useServerData([], loadBaseAgreements);
+  const [terms, privacy] = data ?? [];
+  const acceptances = [terms, privacy].map(baseAcceptance).filter((acceptance) => acceptance !== null);
+  return { terms, privacy, acceptances, isReady: acceptances.length === BASE_AGREEMENTS.length };
+}
+
+/** Everything the login page holds; it is gone when the page is left. */
+export function useLogin() {
+  const navigate = useNavigate();
+  const { state } = useLocation();
+  const [query] = useSearchParams();
+  const [activeTab, setActiveTab] = useState<LoginTab>('login');
+  const [formData, setFormData] = useState(EMPTY_FIELDS);
+  const [countdown, setCountdown] = useState(0);
+  const [codeNotice, setCodeNotice] = useState(NO_CODE_NOTICE);
+  const [isAccepted, setAccepted] = useState(false);
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const [openAgreement, setOpenAgreement] = useState<AgreementPreview | null>(null);
+  const { terms, privacy, acceptances, isReady } = useBaseAgreements();
+
+  const requestCode = useRequestCodeMutation();
+  const authSubmit = useAuthSubmitMutation();
+  const resetPassword = useResetPasswordMutation();
+
+  const codeRequest = useWrite(requestCode.mutateAsync, { failure: '验证码发送失败' });
+  const submission = useWrite(async (tab: LoginTab) => {
+    const reply = await sendForm(tab).catch((failure: ApiError) => failure);
+    if (reply.success) return reply;
+    if (isPasswordMissing(tab, reply)) openTab('reset');
+    throw { ...reply, message: failureWords(tab, reply) };
+  });
+
+  function sendForm(tab: LoginTab): Promise<ApiResponse> {
+    const { password } = formData;
+    const phone = formData.phone.trim();
+    if (tab === 'login') return authSubmit.mutateAsync({ mode: 'login', phone, password });
+    const code = formData.code.trim();
+    const passwordConfirm = formData.passwordConfirm.trim();
+    if (tab === 'reset') return resetPassword.mutateAsync({ phone, code, password, passwordConfirm });
+    const nickname = formData.nickname.trim();
+    return authSubmit.mutateAsync({
+      mode: 'register',
+      phone,
+      code,
+      nickname,
+      password,
+      passwordConfirm,
+      agreementAcceptances: acceptances,
+    });
+  }
+
+  function openTab(tab: LoginTab) {
+    setActiveTab(tab);
+    setCountdown(0);
+    showCodeNotice(NO_CODE_NOTICE);
+    setFormData(({ phone, nickname }) => ({ ...EMPTY_FIELDS, phone, nickname }));
+  }
+
+  function showCodeNotice(shown: CodeNotice) {
+    codeRequest.reset();
+    setCodeNotice(shown);
+  }
+
+  // Before the first drawing: a link to the registration must not show the login for a moment.
+  useLayoutEffect(() => {
+    const tab = tabOfMode(query.get('mode'));
+    if (tab) openTab(tab);
+  }, [query]);
+
+  useEffect(() => {
+    if (countdown <= 0) return;
+    const timer = setTimeout(() => setCountdown(countdown - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [countdown]);
+
+  async function sendCode() {
+    const problem = phoneProblem(formData.phone);
+    if (problem) return showCodeNotice({ tone: 'error', text: problem });
+    showCodeNotice({ tone: 'info', text: '正在请求验证码...' });
+    const purpose = activeTab === 'register' ? 'register' : 'reset-password';
+    const reply = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
+    if (!reply) return;
+    setCountdown(resendSeconds(reply.data));
+    setCodeNotice({ tone: 'success', text: '验证码请求已提交，请留意短信。若 1 分钟仍未收到，可重新获取。' });
+  }
+
+  async function submitForm(event: SubmitEvent) {
+    event.preventDefault();
+    const problem = submissionProblem(activeTab, formData, { isAccepted, isReady });
+    if (problem) return setNotice({ message: problem });
+    const reply = await submission.submit(activeTab);
+    if (!reply) return;
+    const session = sessionOf(reply);
+    if (!session) {
+      openTab('login');
+      return setNotice({ message: missingSessionWords(activeTab) });
+    }
+    setNotice({
+      message: welcomeWords(activeTab, session.user, formData.nickname),
+      target: postLoginTarget(session.user, recordOf(state).from, query.get('next')),
+    });
+  }
+
+  function confirmNotice() {
+    submission.reset();
+    setNotice(null);
+    if (notice?.target) navigate(notice.target, { replace: true });
+  }
+
+  return {
+    form: {
+      activeTab,
+      onModeChange: openTab,
+      formData,
+      onInputChange: ({ target }: ChangeEvent<HTMLInputElement>) =>
+        setFormData((fields) => ({ ...fields, [target.name]: target.value })),
+      onSubmit: submitForm,
+      onRequestCode: sendCode,
+      countdown,
+      isRequestingCode: codeRequest.isPending,
+      isSubmitting: submission.isPending,
+      baseAgreementAccepted: isAccepted,
+      onAgreementAccepted: setAccepted,
+      baseAgreementsReady: isReady,
+      codeNotice: codeRequest.failure ? { tone: 'error' as const, text: codeRequest.failure.message } : codeNotice,
+      onClose: () => navigate(resolveHomePath()),
+    },
+    terms,
+    privacy,
+    openAgreement,
+    setOpenAgreement,
+    notice: submission.failure?.message ?? notice?.message ?? '',
+    confirmNotice,
+  };
+}

@@ -1,0 +1,57 @@
+import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
+import type { ContentItem } from '#records/work/contentItem.ts';
+import { paragraphsOf, storyPictures, storyText } from './storyContent.ts';
+
+interface StorySection {
+  title: string;
+  body: string;
+  /** The picture that stands before the text, or "". */
+  image: string;
+  caption: string;
+}
+
+interface StoryBody {
+  images: string[];
+  captions: string[];
+  quote: string;
+  /** Every section has a picture of its own. */
+  paired: boolean;
+  sections: StorySection[];
+}
+
+const MARKED_QUOTE = new RegExp(`^${QUOTE_MARKER}\\n([^]*?)(?:\\n\\s*\\n|$)`);
+const QUOTED_OPENING = /^“([^”]*)”(?:\n\s*\n|$)/;
+const HEADING_LINE = /^【([^】\n]+)】[ \t]*$/m;
+
+/** Reads a picture story's text: an opening quotation, then chapters under 【headings】 or paragraphs. */
+export function parseStoryBody(story: ContentItem): StoryBody {
+  const { images, captions } = storyPictures(story);
+  const { quote, text } = takeQuote(storyText(story));
+  const chapters = readChapters(text, images.length);
+  const paired = chapters.length === images.length;
+  const sections = chapters.map((chapter, index) => ({
+    ...chapter,
+    // The first picture belongs to the gallery alone.
+    image: (paired && index > 0 && images[index]) || '',
+    caption: (paired && index > 0 && captions[index]) || '',
+  }));
+  return { images, captions, quote, paired, sections };
+}
+
+function takeQuote(text: string): { quote: string; text: string } {
+  const match = MARKED_QUOTE.exec(text) ?? QUOTED_OPENING.exec(text);
+  if (!match) return { quote: '', text };
+  return { quote: (match[1] ?? '').trim(), text: text.slice(match[0].length).trim() };
+}
+
+function readChapters(text: string, imageCount: number): { title: string; body: string }[] {
+  // Titles stand at every second place.
+  const [opening = '', ...parts] = text.split(HEADING_LINE).map((part) => part.trim());
+  if (parts.length > 0) {
+    const titled = parts.flatMap((title, index) => (index % 2 === 0 ? [{ title, body: parts[index + 1] ?? '' }] : []));
+    return opening ? [{ title: '', body: opening }, ...titled] : titled;
+  }
+  const paragraphs = paragraphsOf(text);
+  const bodies = paragraphs.length === imageCount ? paragraphs : [text].filter(Boolean);
+  return bodies.map((body) => ({ title: '', body }));
+}

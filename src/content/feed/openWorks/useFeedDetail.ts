@@ -1,0 +1,144 @@
+import { type ComponentType, useEffect, useEffectEvent, useState } from 'react';
+import { useLocation, useNavigate, useParams } from 'react-router';
+import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
+import type { FeedPages } from '#content/feed/paging/feedPages.ts';
+import { type FeedCards, handOverFeedPlace, useFeedPlace } from '#content/feed/paging/feedPlace.ts';
+import { addressOrNull } from '#core/address.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { type ContentItem, type FeedLists, type FeedSlot, sameId } from '#records/work/contentItem.ts';
+import type { WorkKind } from '#records/work/loadPublicContent.ts';
+import type { ReturnTarget } from '#records/work/returnTarget.ts';
+import { guestContentPath } from '#records/work/workPaths.ts';
+import { closingTarget } from './detailRoute.ts';
+import { prepareTheaterItem } from './openFromCard.ts';
+import { type DirectContentLoader, type FoundWork, useDirectWork, useRequestedWork } from './useAddressedWork.ts';
+import { useCoverEntry } from './useCoverEntry.ts';
+import { useOpenWork } from './useOpenWork.ts';
+
+/** What the route that mounts the feed decides about its details. */
+export interface FeedDetailOptions {
+  /** The feed is part of the public web site and leads back to its pages. */
+  officialWebMode?: boolean;
+  /** The detail view plays the video itself. */
+  managedDetailPlayback?: boolean;
+  TheaterComponent?: ComponentType<TheaterProps>;
+  StoryComponent?: ComponentType<StoryProps>;
+  /** Loads the work that the address names. */
+  directContentLoader?: DirectContentLoader;
+}
+
+interface FeedDetailInputs extends FeedDetailOptions {
+  lists: FeedLists;
+  updateLists: FeedPages['updateLists'];
+  cards: FeedCards;
+}
+
+export type FeedDetailState = ReturnType<typeof useFeedDetail>;
+
+/** Which work is open over the feed, how it got there and where closing it leads. */
+export function useFeedDetail(inputs: FeedDetailInputs) {
+  const { directContentLoader, managedDetailPlayback: isManaged = false, lists, updateLists, cards } = inputs;
+  const route = { ...useLocation(), ...useParams<'id' | 'storyId'>() };
+  const navigate = useNavigate();
+  const video = useOpenWork('video', updateLists);
+  const story = useOpenWork('story', updateLists);
+  const [isMinimized, setMinimized] = useState(false);
+  const showCard = useFeedPlace(cards, lists);
+
+  function dismiss(kind: WorkKind) {
+    ({ video, story })[kind].open(null);
+    if (kind === 'video') setMinimized(false);
+  }
+
+  function dismissAll() {
+    dismiss('video');
+    dismiss('story');
+  }
+
+  // The addresses of single works share one mounted feed.
+  const [shownAt, setShownAt] = useState(route.pathname);
+  if (shownAt !== route.pathname) {
+    setShownAt(route.pathname);
+    dismissAll();
+  }
+
+  const resetView = useEffectEvent(dismissAll);
+  useEffect(() => {
+    const reset = () => resetView();
+    window.addEventListener('reset-feed-view', reset);
+    return () => window.removeEventListener('reset-feed-view', reset);
+  }, []);
+
+  const isCovered = story.work !== null || (video.work !== null && !isMinimized);
+  const addCoverEntry = useCoverEntry(isCovered, () => (isMinimized ? dismiss('story') : dismissAll()));
+
+  function openFound({ kind, item, comments }: FoundWork) {
+    const holder = { video, story }[kind];
+    if (comments) holder.openLoaded(item, comments);
+    else holder.open({ item, comments: null });
+    if (kind === 'video') setMinimized(false);
+    showCard(String(item.id));
+  }
+  useRequestedWork(route, lists, !directContentLoader, openFound);
+  const awaited = useDirectWork(directContentLoader, route.id, openFound);
+
+  /** The feed that shows next starts where this one stands. */
+  const keepPlace = () => handOverFeedPlace(cards);
+
+  function goTo({ path, state }: ReturnTarget) {
+    keepPlace();
+    navigate(path, { replace: true, state });
+  }
+
+  function unminimize() {
+    // A work with an address of its own has its entry already.
+    if (!route.id) addCoverEntry();
+    setMinimized(false);
+  }
+
+  function openFromCard(slot: FeedSlot, card: HTMLElement) {
+    const { id = '' } = slot.video;
+    if (isManaged && directContentLoader) {
+      const path = addressOrNull(() => guestContentPath(id));
+      if (sameId(id, route.id)) unminimize();
+      else if (path) goTo({ path, state: recordOf(route.state) });
+    } else if (slot.slotType === 'story') {
+      addCoverEntry();
+      story.open({ item: { ...slot.video, feedSlotType: slot.slotType }, comments: null });
+    } else {
+      unminimize();
+      if (!video.work || !sameId(id, video.work.item.id)) video.open(prepareTheaterItem(slot, card, isManaged));
+    }
+  }
+
+  function close(kind: WorkKind) {
+    dismiss(kind);
+    const target = closingTarget(kind, route, isManaged);
+    if (target) goTo(target);
+  }
+
+  function removeAuthorContent(authorId: string) {
+    const isTheirs = (item?: ContentItem) => item?.authorId?.trim() === authorId;
+    const others = (items: ContentItem[]) => items.filter((item) => !isTheirs(item));
+    updateLists(({ blockbusters, vlogs, stories }) => ({
+      blockbusters: others(blockbusters),
+      vlogs: others(vlogs),
+      stories: others(stories),
+    }));
+    if (isTheirs(video.work?.item)) close('video');
+    if (isTheirs(story.work?.item)) close('story');
+  }
+
+  return {
+    video,
+    story,
+    awaited,
+    isMinimized,
+    minimize: () => setMinimized(true),
+    unminimize,
+    openFromCard,
+    close,
+    removeAuthorContent,
+    keepPlace,
+  };
+}

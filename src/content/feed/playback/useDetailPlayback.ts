@@ -1,0 +1,67 @@
+import { type MouseEvent, useCallback, useRef, useState } from 'react';
+import { toggleVideoFullscreen } from '#content/detail/player/toggleVideoFullscreen.ts';
+import { detailSources } from '#content/feed/openWorks/openFromCard.ts';
+import type { ContentItem } from '#records/work/contentItem.ts';
+import { useHostedVideo } from './useHostedVideo.ts';
+
+const FROM_START = { currentTime: 0, duration: 0 };
+
+/**
+ * How one open video plays: its address, position, sound, and the elements that show it. With `isManaged` the view
+ * plays the video itself and only reports.
+ */
+export function useDetailPlayback(item: ContentItem, isManaged: boolean) {
+  const videoRef = useRef<HTMLVideoElement>(null);
+  const frameRef = useRef<HTMLDivElement>(null);
+  const [isPlaying, setPlaying] = useState(true);
+  const [isMuted, setMuted] = useState(false);
+  const [{ currentTime, duration }, setPosition] = useState(FROM_START);
+
+  const sources = detailSources(item);
+  const list = sources.join(' ');
+  const [choice, setChoice] = useState({ list, index: 0 });
+  const index = choice.list === list ? choice.index : 0;
+  const source = sources[index] ?? '';
+  function tryNextSource() {
+    if (index + 1 < sources.length) setChoice({ list, index: index + 1 });
+  }
+
+  const updateProgress = useCallback(() => {
+    const video = videoRef.current;
+    if (video) setPosition({ currentTime: video.currentTime, duration: video.duration || 0 });
+  }, []);
+
+  useHostedVideo({
+    videoRef: isManaged ? null : videoRef,
+    source,
+    previewTime: item.__feedPreviewTime ?? 0,
+    isPlaying,
+    isMuted,
+    onRefused: () => setPlaying(false),
+    onStall: tryNextSource,
+  });
+
+  return {
+    videoRef,
+    frameRef,
+    source,
+    tryNextSource,
+    isPlaying,
+    setPlaying,
+    isMuted,
+    setMuted,
+    currentTime,
+    duration,
+    progress: duration > 0 ? currentTime / duration : 0,
+    updateProgress,
+    /** The press on a progress track says where to. */
+    seekToPress({ clientX, currentTarget }: MouseEvent<HTMLElement>) {
+      const video = videoRef.current;
+      const track = currentTarget.getBoundingClientRect();
+      if (!video?.duration || track.width === 0) return;
+      video.currentTime = Math.max(0, Math.min(1, (clientX - track.left) / track.width)) * video.duration;
+      updateProgress();
+    },
+    toggleFullscreen: () => void toggleVideoFullscreen(frameRef.current, videoRef.current),
+  };
+}

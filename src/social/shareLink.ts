@@ -1,0 +1,28 @@
+import { setting } from '#platform/buildSettings.ts';
+import { isNativePlatform } from '#platform/nativeBridge.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+
+/** The page's address for others: inside an app shell the own origin exists on this device only. */
+export function publicLink(path: string): string {
+  const domain = setting('OFFICIAL_WEB_DOMAIN').trim();
+  return (isNativePlatform() && domain ? `https://${domain}` : window.location.origin) + path;
+}
+
+interface SharedPage {
+  title: string;
+  text: string;
+  url: string;
+}
+
+/** The system's own way of sharing, else the clipboard, else the link itself. */
+export async function sharePage(page: SharedPage, copiedMessage: string): Promise<void> {
+  try {
+    if (navigator.share) await navigator.share(page);
+    else if (navigator.clipboard) {
+      await navigator.clipboard.writeText(page.url);
+      browserFeedback.alert(copiedMessage);
+    } else browserFeedback.prompt('请复制链接', page.url);
+  } catch {
+    // The person closed the share sheet, or denied the clipboard.
+  }
+}

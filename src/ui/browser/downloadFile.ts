@@ -1,0 +1,50 @@
+import { API_BASE_URL } from '#core/api/uploadUrl.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+
+/** Fetches a file of the API as the signed-in user and hands it to the browser to save. */
+export async function downloadFile(path: string, defaultName = 'export.csv'): Promise<void> {
+  const address = /^https?:\/\//.test(path) ? path : `${API_BASE_URL}/${path.replace(/^\//, '')}`;
+  const reply = await fetch(address, { cache: 'no-store', headers: authorizationFor(address) });
+  if (!reply.ok) throw new Error(refusalText(await reply.text()));
+  const file = await reply.blob();
+  save(file, fileName(reply.headers.get('Content-Disposition')) ?? defaultName);
+}
+
+/** The token is for the API alone; files that lie elsewhere are fetched without it. */
+function authorizationFor(address: string): HeadersInit | undefined {
+  const { token } = useAuthStore.getState();
+  const isOwn = new URL(address).origin === new URL(API_BASE_URL).origin;
+  return token && isOwn ? { Authorization: `Bearer ${token}` } : undefined;
+}
+
+function refusalText(body: string): string {
+  const fallback = '导出失败';
+  try {
+    const { error, message } = recordOf(JSON.parse(body));
+    return textOf(error) || textOf(message) || fallback;
+  } catch {
+    return body || fallback;
+  }
+}
+
+function fileName(disposition: string | null): string | undefined {
+  const match = /filename\*=UTF-8''([^;]+)|filename="?([^";]+)"?/i.exec(disposition ?? '');
+  const name = match?.[1] ?? match?.[2];
+  try {
+    return name && decodeURIComponent(name);
+  } catch {
+    // A plain name may hold a "%" of its own.
+    return name;
+  }
+}
+
+function save(file: Blob, name: string) {
+  const link = document.createElement('a');
+  link.href = URL.createObjectURL(file);
+  link.download = name;
+  document.body.append(link);
+  link.click();
+  link.remove();
+  URL.revokeObjectURL(link.href);
+}
