@@ -10,8 +10,8 @@ const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_P
 export default defineConfig({
   plugins: [react(), sitePage(), siteFonts()],
   envPrefix: SETTING_NAMES,
-  // The two development servers of `npm start` must not share one.
-  cacheDir: `node_modules/.vite/${process.env.VITE_CACHE ?? 'app'}`,
+  // No two builds or servers that run at the same time may share one.
+  cacheDir: process.env.VITE_CACHE,
   server: { proxy: localApi, host: true },
   preview: { proxy: localApi },
   // The budget is `npm run size`'s; only the map's renderer and outlines are this large.

@@ -1,27 +1,24 @@
-import type { HttpBindings } from '@hono/node-server';
-import { serve } from '@hono/node-server';
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { type HttpBindings, serve } from '@hono/node-server';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
 import { createLocalApi, type LocalApi } from './app.ts';
 import { LostAnswer } from './faults.ts';
 
-const port = Number(process.env.LOCAL_API_PORT ?? 8787);
-const sendSms = (phone: string, code: string) => console.log(`短信验证码 ${phone}: ${code}`);
+type Platform = Pick<LocalApi, 'fetch'>;
 
-/** Browser tests run side by side; each names a world of its own in the cookie `world`. */
-const worlds = new Map<string, LocalApi>();
+/** Listens on `port`, or on a free one. Browser tests run side by side; each names its world in the cookie `world`. */
+export async function serveLocalApi(port = 0, createWorld = (name: string): Platform => createLocalApi({ name })) {
+  const worlds = new Map<string, Platform>();
 
-function worldOf(request: Request): LocalApi {
-  const name = /(?:^|;\s*)world=([\w-]{1,64})/.exec(request.headers.get('Cookie') ?? '')?.[1] ?? 'default';
-  let api = worlds.get(name);
-  if (!api) {
-    api = createLocalApi({ name, sendSms });
+  function worldOf(request: Request): Platform {
+    const name = /(?:^|;\s*)world=([\w-]{1,64})/.exec(request.headers.get('Cookie') ?? '')?.[1] ?? 'default';
+    const api = worlds.get(name) ?? createWorld(name);
     worlds.set(name, api);
+    return api;
   }
-  return api;
-}
 
-serve(
-  {
+  const server = serve({
     port,
     fetch: async (request, env) => {
       try {
@@ -32,6 +29,14 @@ serve(
         return RESPONSE_ALREADY_SENT;
       }
     },
-  },
-  () => console.log(`Local API: http://localhost:${port}/api`),
-);
+  });
+  await once(server, 'listening');
+  return { origin: `http://localhost:${(server.address() as AddressInfo).port}`, close: () => void server.close() };
+}
+
+if (import.meta.main) {
+  const sendSms = (phone: string, code: string) => console.log(`短信验证码 ${phone}: ${code}`);
+  const port = Number(process.env.LOCAL_API_PORT ?? 8787);
+  const { origin } = await serveLocalApi(port, (name) => createLocalApi({ name, sendSms }));
+  console.log(`Local API: ${origin}/api`);
+}

@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { buildSite } from './builtSite.ts';
 
-/** Prints what each view loads, compressed, and fails over budget. */
+/** Builds for production, prints what each view loads, compressed, and fails over budget. */
 
 const FIRST_VIEW_BUDGET_KB = 170;
 const SCREEN_BUDGET_KB = 55;
@@ -24,7 +25,8 @@ interface Chunk {
   isDynamicEntry?: boolean;
 }
 
-const manifest: Record<string, Chunk> = JSON.parse(readFileSync('dist/.vite/manifest.json', 'utf8'));
+const site = await buildSite();
+const manifest: Record<string, Chunk> = JSON.parse(readFileSync(`${site}/.vite/manifest.json`, 'utf8'));
 
 function filesOf(name: string, seen = new Set<string>()): Set<string> {
   const chunk = manifest[name];
@@ -37,7 +39,7 @@ function filesOf(name: string, seen = new Set<string>()): Set<string> {
 }
 
 const compressedKb = (files: Iterable<string>) =>
-  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`dist/${file}`), { level: 9 }).length, 0) / 1024;
+  [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`${site}/${file}`), { level: 9 }).length, 0) / 1024;
 
 const firstView = new Set(FIRST_VIEW.flatMap((name) => [...filesOf(name)]));
 const rows = [{ name: 'first view of the feed', kb: compressedKb(firstView), budget: FIRST_VIEW_BUDGET_KB }];

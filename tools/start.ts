@@ -1,17 +1,19 @@
 import { spawn } from 'node:child_process';
 import { WEB_SETTINGS } from './webSettings.ts';
 
-/** `npm start`: the local API, the phone client and the web site, all with hot reload. */
+/**
+ * `npm start`: the local API, the phone client and the web site, all with hot reload.
+ * `PHONE_PORT`, `WEB_PORT` and `LOCAL_API_PORT` move them, for a second copy on the same machine.
+ */
 
-const PHONE_PORT = '5175';
-const WEB_PORT = '5173';
+const { PHONE_PORT = '5175', WEB_PORT = '5173' } = process.env;
 
 const vite = (port: string) => ['node_modules/vite/bin/vite.js', '--port', port, '--strictPort', '--logLevel', 'warn'];
 
 const processes = [
   { args: ['--watch', 'local-api/server.ts'], env: {} },
-  { args: vite(PHONE_PORT), env: { VITE_CACHE: 'phone' } },
-  { args: vite(WEB_PORT), env: { VITE_CACHE: 'web', ...WEB_SETTINGS } },
+  { args: vite(PHONE_PORT), env: { VITE_CACHE: `node_modules/.vite/${PHONE_PORT}` } },
+  { args: vite(WEB_PORT), env: { VITE_CACHE: `node_modules/.vite/${WEB_PORT}`, ...WEB_SETTINGS } },
 ].map(({ args, env }) => spawn(process.execPath, args, { stdio: 'inherit', env: { ...process.env, ...env } }));
 
 function stop(code: number) {
