@@ -28,6 +28,7 @@ interface Fixtures {
 }
 
 const FAILED_REQUEST = /^Failed to load resource/;
+const UNREADABLE_ANSWER = /Unreadable answer/;
 
 export const test = base.extend<Fixtures>({
   hasConsented: [true, { option: true }],
@@ -52,7 +53,7 @@ export const test = base.extend<Fixtures>({
     const { request } = page;
     await use({
       async fault(fault) {
-        expectedErrors.push(FAILED_REQUEST);
+        expectedErrors.push(FAILED_REQUEST, UNREADABLE_ANSWER);
         await request.post('/api/__local/faults', { data: fault });
       },
       async clearFaults() {

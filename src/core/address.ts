@@ -1,5 +1,7 @@
-/** A value that would climb out of its place in an address; no record has such an id. */
-export class RefusedSegment extends Error {
+import { WordedError } from './WordedError.ts';
+
+/** An address that would lead elsewhere than it is meant to. */
+export class RefusedAddress extends WordedError {
   constructor() {
     super('这个地址无效。');
   }
@@ -8,7 +10,7 @@ export class RefusedSegment extends Error {
 /** One path segment: "." and ".." stay dots in every encoding, so they are refused instead. */
 export function encodeSegment(value: string | number): string {
   const text = String(value);
-  if (text === '' || text === '.' || text === '..') throw new RefusedSegment();
+  if (text === '' || text === '.' || text === '..') throw new RefusedAddress();
   return encodeURIComponent(text);
 }
 
@@ -25,7 +27,21 @@ export function addressOrNull(build: () => string): string | null {
   try {
     return build();
   } catch (error) {
-    if (error instanceof RefusedSegment) return null;
+    if (error instanceof RefusedAddress) return null;
     throw error;
+  }
+}
+
+/**
+ * An address that came from outside (a cashier, a provider, a document), as it may be opened or linked to: resolved
+ * against `base`, and then http or https. Null for anything else, which might run as script in this page.
+ */
+export function outsideAddress(sent: unknown, base: string = window.location.href): string | null {
+  if (typeof sent !== 'string' || sent.trim() === '') return null;
+  try {
+    const { protocol, href } = new URL(sent.trim(), base);
+    return protocol === 'http:' || protocol === 'https:' ? href : null;
+  } catch {
+    return null;
   }
 }

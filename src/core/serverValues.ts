@@ -9,6 +9,12 @@ export const recordOf = (value: unknown): ServerRecord => (isRecord(value) ? val
 
 export const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
+/** The list that an answer is about. Without it the answer is unreadable, which is not the same as empty. */
+export function requireList(value: unknown): readonly unknown[] {
+  if (!Array.isArray(value)) throw new TypeError('Unreadable answer: a list is missing.');
+  return value;
+}
+
 /** A text, or a number or boolean written as one; everything else is the empty text. */
 export function textOf(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';

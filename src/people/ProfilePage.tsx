@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { recordOf } from '#core/serverValues.ts';
 import { CreatorPageKit } from './kit/CreatorPageKit.ts';
 import { useProfile } from './useProfile.ts';
 import './profilePage.css';
@@ -27,7 +28,7 @@ export function ProfilePage({ officialWebMode = false, presentation = CreatorPag
       <div className="web-creator-profile">
         <Status
           error={isFailed}
-          isMissing={isFailed && page.error.status === 404}
+          isMissing={isFailed && recordOf(page.error).status === 404}
           onRetry={page.reload}
           onBack={goHome}
         />

@@ -1,3 +1,6 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { formatEthnicLabel } from '#records/person/ethnicLabels.ts';
 import { readPersonProfile } from '#records/person/personProfile.ts';
@@ -19,7 +22,16 @@ export interface ProfilePageData extends FeedLists {
   person: ProfilePerson;
 }
 
-export function readProfilePageData(value: unknown): ProfilePageData {
+export const OWN_PROFILE = 'me';
+
+export const loadProfilePage = (personId: string): Promise<ProfilePageData> =>
+  dataOf(apiClient.get(address`/profiles/${personId}`), (data) => {
+    const page = readProfilePageData(data);
+    if (page.id && (personId === OWN_PROFILE || page.id === personId)) return page;
+    throw new TypeError('Unreadable answer: it is not the profile that was asked for.');
+  });
+
+function readProfilePageData(value: unknown): ProfilePageData {
   const { profile, videos, stories } = recordOf(value);
   const sent = readPersonProfile(profile);
   return {

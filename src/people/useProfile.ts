@@ -1,7 +1,5 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
-import { address, addressOrNull } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
+import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { pathInsideClient } from '#core/navigation.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
@@ -10,9 +8,8 @@ import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { resolveReturnTarget } from '#records/work/returnTarget.ts';
 import { guestContentPath, publicStoryPath } from '#records/work/workPaths.ts';
-import { type ProfilePageData, readProfilePageData } from './profile.ts';
+import { loadProfilePage, OWN_PROFILE } from './profile.ts';
 
-const OWN_PROFILE = 'me';
 const WORKS_ANCHOR = 'chapterNav';
 
 /** Whom the page shows, and the ways that lead out of it. */
@@ -46,15 +43,4 @@ export function useProfile(officialWebMode: boolean) {
   }
 
   return { page, opensAtWorks: state.scrollAnchor === WORKS_ANCHOR, goBack, goHome, openWork };
-}
-
-async function loadProfilePage(personId: string): Promise<ProfilePageData> {
-  const request = apiClient.get(address`/profiles/${personId}`);
-  const page = await dataOf(request, readProfilePageData);
-  if (!page.id || (personId !== OWN_PROFILE && page.id !== personId)) {
-    // Asking again must reach the server, not this answer's cached copy.
-    apiClient.clearGetCache();
-    throw new Error('The answer is not the profile that was asked for.');
-  }
-  return page;
 }

@@ -1,32 +1,27 @@
-import { onTestFinished } from 'vitest';
-import { http } from '#core/api/apiClient.ts';
+import { vi } from 'vitest';
+import { transport } from '#core/api/transport.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { createLocalApi } from '#local-api/app.ts';
+
+const whenAborted = (signal: AbortSignal) =>
+  new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(signal.reason)));
 
 /** Routes the client to a fresh local API in this process; `requests` lists what reached it. */
 export function startLocalApi() {
   const api = createLocalApi();
   const requests: string[] = [];
-  const { adapter, env } = http.defaults;
-  http.defaults.adapter = 'fetch';
-  http.defaults.env = {
-    ...env,
-    fetch: async (input: URL | Request | string, init?: RequestInit) => {
-      const request = new Request(input, init);
-      const { pathname, search } = new URL(request.url);
-      requests.push(`${request.method} ${pathname}${search}`);
-      return api.fetch(request);
-    },
-  };
-  onTestFinished(() => {
-    http.defaults.adapter = adapter;
-    http.defaults.env = env;
+  vi.spyOn(transport, 'send').mockImplementation(async ({ url, method, headers, body, signal }) => {
+    signal.throwIfAborted();
+    const { pathname, search } = new URL(url);
+    requests.push(`${method} ${pathname}${search}`);
+    const response = await Promise.race([api.fetch(new Request(url, { method, headers, body })), whenAborted(signal)]);
+    return { status: response.status, text: await response.text() };
   });
 
   /** Signs one of the demo accounts in, as the login page would. */
   async function signIn(phone: string, password: string) {
-    const reply = await http.post('/auth/login', { mode: 'login', phone, password });
-    const { user, token } = reply.data.data;
+    const reply = await api.request('/api/auth/login', { method: 'POST', body: JSON.stringify({ phone, password }) });
+    const { user, token } = (await reply.json()).data;
     useAuthStore.getState().login(user, token);
   }
 

@@ -2,6 +2,7 @@ import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach, beforeEach } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
 // A busy machine takes longer than the default second to load a screen's module.
@@ -13,6 +14,7 @@ beforeEach(() => {
   sessionStorage.clear();
   useAuthStore.getState().logout();
   apiClient.clearGetCache();
+  useOrderFate.setState({ doubts: new Map() });
   window.history.replaceState(null, '', '/');
 });
 

@@ -1,4 +1,4 @@
-import { codeOf, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** A document that waits for the user's signature. */
 export interface AgreementRequirement {
@@ -47,7 +47,7 @@ function readRequirement(value: unknown): AgreementRequirement {
 }
 
 export const readRequirements = (data: unknown): AgreementRequirement[] =>
-  listOf(recordOf(data).items).map(readRequirement);
+  requireList(recordOf(data).items).map(readRequirement);
 
 export function isGateActive(runtime: unknown): boolean {
   const { existingUserConfirmation, formalRelation } = recordOf(recordOf(runtime).gates);

@@ -38,7 +38,7 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
     setDocumentError('');
     const signed: string[] = [];
     for (const requirement of pending.requirements) {
-      if (!(await signature.submit(requirement))) break;
+      if ((await signature.submit(requirement)).status !== 'done') break;
       signed.push(requirement.id);
     }
     pending.markSigned(signed);

@@ -3,7 +3,7 @@ import {
   type AgreementPreview,
   agreementTemplateVersion,
 } from '#core/agreements/agreementCodes.ts';
-import type { ApiError, ApiResponse } from '#core/api/types.ts';
+import { failureMessage } from '#core/api/types.ts';
 import { pathInsideClient, resolvePath } from '#core/navigation.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 
@@ -79,14 +79,14 @@ export function submissionProblem(tab: LoginTab, fields: LoginFields, consent: C
 const FAILURES: Record<LoginTab, string> = { login: '登录失败', register: '认证失败', reset: '密码重置失败' };
 
 /** An old account from the days of SMS logins: its owner sets a password first. */
-export const isPasswordMissing = (tab: LoginTab, failure: ApiError | ApiResponse) =>
-  tab === 'login' && failure.code === 'PASSWORD_NOT_SET';
+export const isPasswordMissing = (tab: LoginTab, failure: unknown) =>
+  tab === 'login' && recordOf(failure).code === 'PASSWORD_NOT_SET';
 
 /** The words for a refusal or a failed request; the server's own go first. */
-export function failureWords(tab: LoginTab, failure: ApiError | ApiResponse): string {
+export function failureWords(tab: LoginTab, failure: unknown): string {
   const missingPassword = '当前账号尚未设置登录密码，请通过“忘记密码”完成设置';
   const fallback = isPasswordMissing(tab, failure) ? missingPassword : FAILURES[tab];
-  return firstText(failure.message, failure.error) ?? fallback;
+  return failureMessage(failure, fallback);
 }
 
 /** The words for a success that brought no session along. */

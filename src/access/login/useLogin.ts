@@ -1,9 +1,7 @@
 import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import { AGREEMENT_CODES, type AgreementPreview, fetchAgreementPreview } from '#core/agreements/agreementCodes.ts';
-import type { ApiError, ApiResponse } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { useWrite } from '#core/data/useWrite.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { sessionOf } from '#core/session/authApi.ts';
 import {
@@ -71,27 +69,20 @@ export function useLogin() {
   const [openAgreement, setOpenAgreement] = useState<AgreementPreview | null>(null);
   const { terms, privacy, acceptances, isReady } = useBaseAgreements();
 
-  const requestCode = useRequestCodeMutation();
+  const codeRequest = useRequestCodeMutation();
   const authSubmit = useAuthSubmitMutation();
   const resetPassword = useResetPasswordMutation();
+  const isSubmitting = authSubmit.isPending || resetPassword.isPending;
 
-  const codeRequest = useWrite(requestCode.mutateAsync, { failure: '验证码发送失败' });
-  const submission = useWrite(async (tab: LoginTab) => {
-    const reply = await sendForm(tab).catch((failure: ApiError) => failure);
-    if (reply.success) return reply;
-    if (isPasswordMissing(tab, reply)) openTab('reset');
-    throw { ...reply, message: failureWords(tab, reply) };
-  });
-
-  function sendForm(tab: LoginTab): Promise<ApiResponse> {
+  function sendForm(tab: LoginTab) {
     const { password } = formData;
     const phone = formData.phone.trim();
-    if (tab === 'login') return authSubmit.mutateAsync({ mode: 'login', phone, password });
+    if (tab === 'login') return authSubmit.submit({ mode: 'login', phone, password });
     const code = formData.code.trim();
     const passwordConfirm = formData.passwordConfirm.trim();
-    if (tab === 'reset') return resetPassword.mutateAsync({ phone, code, password, passwordConfirm });
+    if (tab === 'reset') return resetPassword.submit({ phone, code, password, passwordConfirm });
     const nickname = formData.nickname.trim();
-    return authSubmit.mutateAsync({
+    return authSubmit.submit({
       mode: 'register',
       phone,
       code,
@@ -131,7 +122,7 @@ export function useLogin() {
     if (problem) return showCodeNotice({ tone: 'error', text: problem });
     showCodeNotice({ tone: 'info', text: '正在请求验证码...' });
     const purpose = activeTab === 'register' ? 'register' : 'reset-password';
-    const reply = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
+    const { answer: reply } = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
     if (!reply) return;
     setCountdown(resendSeconds(reply.data));
     setCodeNotice({ tone: 'success', text: '验证码请求已提交，请留意短信。若 1 分钟仍未收到，可重新获取。' });
@@ -139,9 +130,14 @@ export function useLogin() {
 
   async function submitForm(event: SubmitEvent) {
     event.preventDefault();
+    if (isSubmitting) return;
     const problem = submissionProblem(activeTab, formData, { isAccepted, isReady });
     if (problem) return setNotice({ message: problem });
-    const reply = await submission.submit(activeTab);
+    const { answer: reply, failure } = await sendForm(activeTab);
+    if (failure) {
+      if (isPasswordMissing(activeTab, failure.error)) openTab('reset');
+      return setNotice({ message: failureWords(activeTab, failure.error) });
+    }
     if (!reply) return;
     const session = sessionOf(reply);
     if (!session) {
@@ -155,7 +151,6 @@ export function useLogin() {
   }
 
   function confirmNotice() {
-    submission.reset();
     setNotice(null);
     if (notice?.target) navigate(notice.target, { replace: true });
   }
@@ -171,7 +166,7 @@ export function useLogin() {
       onRequestCode: sendCode,
       countdown,
       isRequestingCode: codeRequest.isPending,
-      isSubmitting: submission.isPending,
+      isSubmitting,
       baseAgreementAccepted: isAccepted,
       onAgreementAccepted: setAccepted,
       baseAgreementsReady: isReady,
@@ -182,7 +177,7 @@ export function useLogin() {
     privacy,
     openAgreement,
     setOpenAgreement,
-    notice: submission.failure?.message ?? notice?.message ?? '',
+    notice: notice?.message ?? '',
     confirmNotice,
   };
 }

@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { firstText, type ServerRecord } from '#core/serverValues.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { firstText, requireList } from '#core/serverValues.ts';
 import {
   alertableOrders,
   newOrderAlertText,
@@ -12,9 +13,13 @@ import {
 import { tabStorage } from '#platform/storage.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 
+const loadWaitingOrders = (signal: AbortSignal) =>
+  dataOf(apiClient.get('/supplier/orders', { signal }), (orders) => alertableOrders(requireList(orders)));
+
 /** The newest order that waits for this supplier, each once in this tab. */
 export function NewOrderNotice({ userId }: { userId: string }) {
-  const orders = useWaitingOrders();
+  // After a failure the last list stays until the next round.
+  const { data: orders = [] } = useServerData([], loadWaitingOrders, { refreshEveryMs: ORDER_ALERT_POLL_MS });
   const [seenKeys, setSeenKeys] = useState<string[]>([]);
   const [order, ...others] = orders.filter((waiting) => {
     const key = orderAlertSeenKey(userId, waiting);
@@ -43,34 +48,4 @@ export function NewOrderNotice({ userId }: { userId: string }) {
       onConfirm={setAside}
     />
   );
-}
-
-/** Asks while the page is in view; after a failure the last list stays until the next round. */
-function useWaitingOrders(): ServerRecord[] {
-  const [orders, setOrders] = useState<ServerRecord[]>([]);
-
-  useEffect(() => {
-    const watching = new AbortController();
-    const { signal } = watching;
-    let isAsking = false;
-
-    async function ask() {
-      if (isAsking || document.visibilityState !== 'visible') return;
-      isAsking = true;
-      await dataOf(apiClient.get('/supplier/orders', { signal }), alertableOrders).then(setOrders, () => {});
-      isAsking = false;
-    }
-
-    void ask();
-    const timer = setInterval(ask, ORDER_ALERT_POLL_MS);
-    window.addEventListener('focus', ask, { signal });
-    window.addEventListener('pageshow', ask, { signal });
-    document.addEventListener('visibilitychange', ask, { signal });
-    return () => {
-      clearInterval(timer);
-      watching.abort();
-    };
-  }, []);
-
-  return orders;
 }

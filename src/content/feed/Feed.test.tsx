@@ -51,6 +51,7 @@ describe('loading', () => {
   it.each([
     ['an error', { path: HOME, fail: { status: 500 } }, () => fireEvent.click(screen.getByText('重新加载'))],
     ['a refusal', answer({ success: false }), () => fireEvent.online(window)],
+    ['an answer without data', answer({ data: null }), () => fireEvent.focus(window)],
     ['nonsense', { path: HOME, answer: 'malformed' as const }, () => fireEvent.focus(window)],
   ])('tells of %s as a failure, and recovers', async (_, fault, recover) => {
     startLocalApi().api.faults.add({ ...fault, once: true });
@@ -89,7 +90,7 @@ describe('loading', () => {
     [DALI, '大理 暂无公开内容'],
     ['?provinceCode=530000', '530000 暂无公开内容'],
   ])('says so when %j has nothing, and leads to the map', async (query, heading) => {
-    startLocalApi().api.faults.add(answer({ data: {} }));
+    startLocalApi().api.faults.add(answer({ data: { vlogs: [] } }));
     const { path } = openFeed(query);
     await screen.findByRole('heading', { name: heading });
     await userEvent.click(screen.getByRole('button', { name: 'Quenlo中国' }));

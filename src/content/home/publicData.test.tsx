@@ -44,6 +44,7 @@ describe('the home data', () => {
     ['the first page kept when the second is lost', [first, lost, lost], [7]],
     ['no repeat of a wrong request', [first, status(404)], 'failed'],
     ['a refusal is no empty home', [refused, refused], 'failed'],
+    ['nor is an answer without data', [body({ data: null }), body({ data: null })], 'failed'],
     ['nor is nonsense', [body([]), body([])], 'failed'],
   ])('%s', async (_, answers, outcome) => {
     const { result, sent } = await load(usePublicHomeData, '/feed/home', answers);

@@ -1,9 +1,10 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { isApiError, refusal } from '#core/api/types.ts';
+import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { requireFeedPage } from '#records/feed/feedPage.ts';
 import { type PersonProfile, readPersonProfile } from '#records/person/personProfile.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { homeAuthorIds, readHomeItems } from './home.ts';
@@ -67,7 +68,6 @@ async function loadPage(page: number, seed: string) {
     return await requestPage(page, seed);
   } catch (error) {
     if (!isPassing(error)) throw error;
-    // Past the cache, which keeps nonsense like any other answer.
     return requestPage(page, seed, { skipCache: true });
   }
 }
@@ -80,10 +80,8 @@ function isPassing(error: unknown): boolean {
 
 async function requestPage(page: number, seed: string, { skipCache = false } = {}) {
   const params = { limit: PAGE_LIMIT, page, ...(seed && { seed }) };
-  const response = await apiClient.get('/feed/home', { params, timeout: 15_000, skipCache });
-  // Neither a refusal nor nonsense may pass for a home without works.
-  if (!response.success || !isRecord(response.data)) throw refusal(response);
-  const { blockbusters, stories, vlogs, pagination } = response.data;
+  const request = apiClient.get('/feed/home', { params, timeout: 15_000, skipCache });
+  const { blockbusters, stories, vlogs, pagination } = await dataOf(request, requireFeedPage);
   const { seed: nextSeed, hasNextPage } = recordOf(pagination);
   const place = ({ feedOrder = 99 }: ContentItem) => feedOrder;
   return {

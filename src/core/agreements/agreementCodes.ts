@@ -1,5 +1,6 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
+import type { Params } from '#core/api/requestUrl.ts';
 import type { ApiResponse } from '#core/api/types.ts';
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
@@ -193,7 +194,7 @@ export interface AgreementPreview extends AgreementTemplate {
 
 export async function fetchAgreementPreview(
   code: string,
-  params?: Record<string, unknown>,
+  params?: Params,
 ): Promise<ApiResponse<{ agreement?: AgreementPreview }>> {
   const answer = await apiClient.get(address`/agreements/templates/${code}/preview`, { params });
   return { ...answer, data: { agreement: readAgreementPreview(recordOf(answer.data).agreement) } };

@@ -1,10 +1,12 @@
 import { isRecord } from '#core/serverValues.ts';
+import { WordedError } from '#core/WordedError.ts';
+import type { Params } from './requestUrl.ts';
 import { API_BASE_URL } from './uploadUrl.ts';
 
 export interface RequestDescription {
   method: string;
   url: string;
-  params?: Record<string, unknown> | URLSearchParams;
+  params?: Params;
   data?: unknown;
   headers: Record<string, string>;
 }
@@ -18,7 +20,7 @@ export function applyAndroidRequestRewrite(
 ): RequestDescription {
   if (!android) return request;
   if (previewOnly && !READ_METHODS.includes(request.method.toLowerCase()) && !isLogin(request)) {
-    throw Object.assign(new Error('当前 Android 内测版仅支持浏览和登录，暂未开放提交与交易。'), {
+    throw Object.assign(new WordedError('当前 Android 内测版仅支持浏览和登录，暂未开放提交与交易。'), {
       code: 'ANDROID_PREVIEW_WRITE_DISABLED',
     });
   }

@@ -1,10 +1,15 @@
-import { describe, expect, it, vi } from 'vitest';
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { nativeBridge } from '#platform/nativeBridge.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { apiClient, writesSettled } from './apiClient.ts';
 import { GUEST_ACCESS_EVENT } from './guestAccess.ts';
+import { transport } from './transport.ts';
+import { API_BASE_URL } from './uploadUrl.ts';
 
 /** A local API that answers every request of `path` with this status and body. */
 function startAnswering(status: number, body: unknown) {
@@ -50,6 +55,13 @@ describe('a failure', () => {
   ])('with status %i and the body %j', async (status, body, expected) => {
     startAnswering(status, body);
     await expect(apiClient.get('/answer')).rejects.toMatchObject({ success: false, status, ...expected });
+  });
+
+  it('ends the wait for a server that takes too long', async () => {
+    startLocalApi().api.faults.add({ path: '/auth/me', delay: 1000 });
+    await expect(apiClient.get('/auth/me', { timeout: 5 })).rejects.toMatchObject({
+      message: '请求超时，请稍后再试。',
+    });
   });
 
   it('without an answer has no status', async () => {
@@ -127,6 +139,49 @@ describe('a request', () => {
     };
     expect(data).toMatchObject({ headers });
     expect(recordOf(recordOf(data).headers).authorization).toBe(authorization);
+  });
+
+  it.each([
+    'https://elsewhere.example/api/echo',
+    '//elsewhere.example/echo',
+    `${API_BASE_URL}.example/echo`,
+    '/a/%2e%2e/../echo',
+    '/..\\echo',
+  ])('to %s is not sent: it would take the token outside the API', async (url) => {
+    const { requests } = startLocalApi();
+    await expect(apiClient.post(url)).rejects.toMatchObject({ message: '这个地址无效。', isRefusal: true });
+    expect(requests).toEqual([]);
+  });
+
+  it("carries bytes as they are, under the caller's content type and with progress, but with our token", async () => {
+    const server = createServer(async (request, response) => {
+      const bytes = [...Buffer.concat(await request.toArray())];
+      response.writeHead(200, {
+        'Access-Control-Allow-Origin': '*',
+        'Access-Control-Allow-Methods': 'PUT',
+        'Access-Control-Allow-Headers': request.headers['access-control-request-headers'] ?? '',
+      });
+      response.end(JSON.stringify({ bytes, ...request.headers }));
+    }).listen(0);
+    onTestFinished(() => void server.close());
+    await once(server, 'listening');
+    const url = `http://localhost:${(server.address() as AddressInfo).port}/`;
+    const { send } = transport;
+    vi.spyOn(transport, 'send').mockImplementation((request) => send({ ...request, url }));
+
+    useAuthStore.getState().login({ id: 'u1' }, 't1');
+    const headers = { 'Content-Type': 'application/octet-stream', authorization: 'other' };
+    const onUploadProgress = vi.fn();
+    const { data } = await apiClient.put('/chunks/0', new Blob([new Uint8Array([0, 255])]), {
+      headers,
+      onUploadProgress,
+    });
+    expect(data).toMatchObject({
+      bytes: [0, 255],
+      'content-type': 'application/octet-stream',
+      authorization: 'Bearer t1',
+    });
+    expect(onUploadProgress).toHaveBeenLastCalledWith({ loaded: 2, total: 2 });
   });
 
   it('of the Android shell says so wherever it names a surface', async () => {

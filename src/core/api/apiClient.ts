@@ -1,4 +1,3 @@
-import axios, { type AxiosProgressEvent } from 'axios';
 import { firstText, isRecord, listOf, recordOf } from '#core/serverValues.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { isTruthySetting, setting } from '#platform/buildSettings.ts';
@@ -7,27 +6,32 @@ import { applyAndroidRequestRewrite } from './androidRequest.ts';
 import { resolveClientSurface } from './clientSurface.ts';
 import { type CacheOptions, clearGetCache, getThroughCache, peekGetCache } from './getCache.ts';
 import { clearGuestAccessToken, readGuestAccessToken } from './guestAccess.ts';
-import { type ApiError, type ApiResponse, DEFAULT_FAILURE_MESSAGE, UNREADABLE_ANSWER } from './types.ts';
-import { API_BASE_URL, rewriteUploadUrls } from './uploadUrl.ts';
+import { requestUrl } from './requestUrl.ts';
+import { type Outgoing, type Reply, transport } from './transport.ts';
+import {
+  type ApiError,
+  type ApiResponse,
+  DEFAULT_FAILURE_MESSAGE,
+  failureMessage,
+  UNREADABLE_ANSWER,
+} from './types.ts';
+import { rewriteUploadUrls } from './uploadUrl.ts';
 
 export interface RequestOptions extends CacheOptions {
   /** Milliseconds until the request counts as failed. */
   timeout?: number;
   signal?: AbortSignal;
-  onUploadProgress?: (event: AxiosProgressEvent) => void;
+  /** Beside the client's own, which they can't replace. */
+  headers?: Record<string, string>;
+  onUploadProgress?: Outgoing['onUploadProgress'];
 }
 
 const CLIENT_ID = setting('BRISEL_CLIENT_ID').trim() || (isNativePlatform() ? 'IOS_BUILD29' : 'WEB_BUILD29');
 
+const DEFAULT_TIMEOUT_MS = 200_000;
+
 const UPLOAD_TOO_LARGE_MESSAGE =
   '当前上传分片体积过大，或客户端仍在误走旧直传链路。请重试；若持续失败，请联系平台检查上传配置。';
-
-/** The transport alone; only tests touch it. Everything else calls apiClient. */
-export const http = axios.create({
-  baseURL: API_BASE_URL,
-  timeout: 200_000,
-  headers: { 'Content-Type': 'application/json', 'X-BRISEL-Client': CLIENT_ID },
-});
 
 const writesUnderWay = new Set<Promise<unknown>>();
 
@@ -48,19 +52,64 @@ async function write(method: string, url: string, data: unknown, options: Reques
 
 async function send(method: string, url: string, data: unknown, options: RequestOptions): Promise<ApiResponse> {
   const { token } = useAuthStore.getState();
+  const request = prepare(method, url, data, options, token);
+  const { status, text } = await (method === 'GET'
+    ? exchange(request, options)
+    : emptyingCache(() => exchange(request, options)));
+  const body = readBody(text);
+  if (status >= 200 && status < 300) return body === UNREADABLE_ANSWER ? UNREADABLE_ANSWER : readEnvelope(body);
+  const failure = readFailure(status, body);
+  endRefusedAccess(failure, body, token);
+  throw failure;
+}
+
+type Prepared = Omit<Outgoing, 'signal'>;
+
+/** What fails here has not been sent. */
+function prepare(method: string, url: string, data: unknown, options: RequestOptions, token: string | null): Prepared {
   try {
     const request = applyAndroidRequestRewrite(
       { method, url, data, params: options.params, headers: requestHeaders(token) },
       { android: isNativeAndroid(), previewOnly: isTruthySetting(setting('ANDROID_PREVIEW_ONLY')) },
     );
-    const { baseURL = API_BASE_URL, timeout, signal, onUploadProgress } = options;
-    const config = { ...request, baseURL, signal, onUploadProgress, ...(timeout && { timeout }) };
-    const reply = await (method === 'get' ? http.request(config) : emptyingCache(() => http.request(config)));
-    return isWebPage(reply.data) ? UNREADABLE_ANSWER : readEnvelope(reply.data);
-  } catch (failure) {
-    const error = readFailure(failure);
-    endRefusedAccess(error, token);
-    throw error;
+    const headers = new Headers(options.headers);
+    for (const [name, value] of Object.entries(request.headers)) headers.set(name, value);
+    if (data !== undefined && !isRawBody(data)) headers.set('Content-Type', 'application/json');
+    const body = isRawBody(data) ? data : JSON.stringify(request.data);
+    return {
+      method,
+      url: requestUrl(request.url, request.params),
+      headers,
+      body,
+      onUploadProgress: options.onUploadProgress,
+    };
+  } catch (error) {
+    throw withoutReply(error, {
+      message: failureMessage(error),
+      code: firstText(recordOf(error).code),
+      isRefusal: true,
+    });
+  }
+}
+
+const isRawBody = (data: unknown): data is Blob | BufferSource =>
+  data instanceof Blob || data instanceof ArrayBuffer || ArrayBuffer.isView(data);
+
+async function exchange(request: Prepared, { timeout, signal }: RequestOptions): Promise<Reply> {
+  const ending = new AbortController();
+  const end = () => ending.abort();
+  const timer = setTimeout(end, timeout || DEFAULT_TIMEOUT_MS);
+  if (signal?.aborted) end();
+  signal?.addEventListener('abort', end);
+  try {
+    return await transport.send({ ...request, signal: ending.signal });
+  } catch (error) {
+    if (signal?.aborted) throw withoutReply(error, { code: 'ABORTED' });
+    if (ending.signal.aborted) throw withoutReply(error, { code: 'TIMEOUT', message: '请求超时，请稍后再试。' });
+    throw withoutReply(error, { code: 'NETWORK' });
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', end);
   }
 }
 
@@ -79,12 +128,19 @@ function requestHeaders(token: string | null): Record<string, string> {
   return {
     ...(token && !isLocalPreviewToken(token) && { Authorization: `Bearer ${token}` }),
     ...(guestToken && { 'X-BR-Guest-Access': guestToken }),
+    'X-BRISEL-Client': CLIENT_ID,
     'X-BR-Client-Surface': resolveClientSurface(),
   };
 }
 
-/** A gateway, or the login page of a hotel's network, answered in the API's place. */
-const isWebPage = (body: unknown) => typeof body === 'string' && body.trimStart().startsWith('<');
+function readBody(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    // JSON that broke off, or a page: a gateway, or the login of a hotel's network, answered in the API's place.
+    return /^\s*[<{[]/.test(text) ? UNREADABLE_ANSWER : text;
+  }
+}
 
 function readEnvelope(reply: unknown): ApiResponse {
   const body = rewriteUploadUrls(reply);
@@ -98,35 +154,40 @@ function readEnvelope(reply: unknown): ApiResponse {
   };
 }
 
-function readFailure(failure: unknown): ApiError {
-  const response = axios.isAxiosError(failure) ? failure.response : undefined;
-  const body = recordOf(response?.data);
+function readFailure(status: number, sent: unknown): ApiError {
+  const body = recordOf(sent);
+  const words = firstText(body.message, body.error);
+  const isOwnAnswer = sent !== UNREADABLE_ANSWER && (body.success === false || firstText(words, body.code) !== null);
   return {
     success: false,
-    message:
-      response?.status === 413
-        ? UPLOAD_TOO_LARGE_MESSAGE
-        : (firstText(body.message, body.error, describeFailure(failure)) ?? DEFAULT_FAILURE_MESSAGE),
-    code: firstText(body.code, recordOf(failure).code),
-    ...(response && { status: response.status }),
+    message: status === 413 ? UPLOAD_TOO_LARGE_MESSAGE : (words ?? DEFAULT_FAILURE_MESSAGE),
+    code: firstText(body.code),
+    status,
     issues: listOf(body.issues),
-    error: failure,
+    // A server that broke down, or gave up waiting, may have done the work before.
+    isRefusal: isOwnAnswer && status >= 400 && status < 500 && status !== 408,
+    error: { response: { status, data: sent } },
   };
 }
 
-/** The transport's own words are English and technical; people get ours. */
-function describeFailure(failure: unknown): string {
-  if (!axios.isAxiosError(failure)) return failure instanceof Error ? failure.message : '';
-  return failure.code === 'ECONNABORTED' || failure.code === 'ETIMEDOUT' ? '请求超时，请稍后再试。' : '';
+function withoutReply(error: unknown, details: Partial<ApiError>): ApiError {
+  return {
+    success: false,
+    message: DEFAULT_FAILURE_MESSAGE,
+    code: null,
+    issues: [],
+    isRefusal: false,
+    error,
+    ...details,
+  };
 }
 
 /** `token` is the one that the request was sent with: its refusal doesn't concern a session opened since. */
-function endRefusedAccess({ status, code, error }: ApiError, token: string | null): void {
+function endRefusedAccess({ status, code }: ApiError, body: unknown, token: string | null): void {
   const session = useAuthStore.getState();
   const isBanned = code === 'ACCOUNT_BANNED';
   if ((status === 401 || isBanned) && session.token === token && !isLocalPreviewToken(token)) {
-    const reply = axios.isAxiosError(error) ? recordOf(error.response?.data) : {};
-    if (isBanned) window.alert(firstText(reply.error) ?? '账号已被封禁');
+    if (isBanned) window.alert(firstText(recordOf(body).error) ?? '账号已被封禁');
     session.logout();
   }
   if (code === 'GUEST_GATE_REQUIRED' || code === 'GUEST_GATE_INVALID') clearGuestAccessToken();
@@ -135,11 +196,11 @@ function endRefusedAccess({ status, code, error }: ApiError, token: string | nul
 /** The one road to the platform's API: resolves with an ApiResponse or rejects with an ApiError. */
 export const apiClient = {
   get: (url: string, options: RequestOptions = {}) =>
-    getThroughCache(url, options, (requestOptions) => send('get', url, undefined, requestOptions)),
-  post: (url: string, body?: unknown, options?: RequestOptions) => write('post', url, body, options),
-  put: (url: string, body?: unknown, options?: RequestOptions) => write('put', url, body, options),
-  patch: (url: string, body?: unknown, options?: RequestOptions) => write('patch', url, body, options),
-  delete: (url: string, options?: RequestOptions) => write('delete', url, undefined, options),
+    getThroughCache(url, options, (requestOptions) => send('GET', url, undefined, requestOptions)),
+  post: (url: string, body?: unknown, options?: RequestOptions) => write('POST', url, body, options),
+  put: (url: string, body?: unknown, options?: RequestOptions) => write('PUT', url, body, options),
+  patch: (url: string, body?: unknown, options?: RequestOptions) => write('PATCH', url, body, options),
+  delete: (url: string, options?: RequestOptions) => write('DELETE', url, undefined, options),
   peekGetCache,
   clearGetCache,
 };

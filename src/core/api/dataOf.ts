@@ -1,8 +1,14 @@
-import { type ApiResponse, refusal } from './types.ts';
+import { clearGetCache } from './getCache.ts';
+import { type ApiResponse, unlessRefused } from './types.ts';
 
-/** The data of an answered request; an answer with `success` false is the failure it is. */
+/** The data of an answered request. It fails when `success` is false, and when `read` finds it unreadable. */
 export async function dataOf<T>(request: Promise<ApiResponse>, read: (data: unknown) => T): Promise<T> {
-  const response = await request;
-  if (response.success === false) throw refusal(response, '');
-  return read(response.data);
+  const { data } = unlessRefused(await request);
+  try {
+    return read(data);
+  } catch (error) {
+    // The next reader must not be served the same nonsense.
+    clearGetCache();
+    throw error;
+  }
 }

@@ -28,13 +28,12 @@ describe('what is cached', () => {
     expect(getCachePolicyFor('/products', { cache: false })).toBeNull();
   });
 
-  it('one question has one key, however it is written', () => {
-    const key = getCacheKey('/products', { params: { a: 1, b: [2], c: undefined } });
-    expect(getCacheKey('/api/products', { params: { b: [2], a: 1 } })).toBe(key);
-    expect(getCacheKey('/products', { params: { a: 1, b: [3] } })).not.toBe(key);
-    expect(getCacheKey('/products', { params: new URLSearchParams('b=2&a=1') })).toBe(
-      getCacheKey('/products', { params: { a: '1', b: '2' } }),
-    );
+  it('one question has one key, however it is written, and no other question shares it', () => {
+    const key = getCacheKey('/products', { params: { a: 1, b: 2, c: undefined } });
+    expect(getCacheKey('/api/products', { params: new URLSearchParams('b=2&a=1') })).toBe(key);
+    expect(getCacheKey('/products?b=2', { params: { a: '1' } })).toBe(key);
+    expect(getCacheKey('/products?c=3', { params: { a: 1, b: 2 } })).not.toBe(key);
+    expect(getCacheKey('/products', { params: new URLSearchParams('a=1&b=3&b=2') })).not.toBe(key);
   });
 });
 

@@ -1,13 +1,13 @@
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isLocalWebReview } from '#platform/surface.ts';
 import { readGuestAccessToken } from './guestAccess.ts';
+import { type Params, queryOf } from './requestUrl.ts';
 import type { ApiResponse } from './types.ts';
-import { API_BASE_URL } from './uploadUrl.ts';
 
 /** Repeated public reads cost no request while they are fresh; identical reads in flight share one answer. */
 
 export interface CacheOptions {
-  params?: Record<string, unknown> | URLSearchParams;
+  params?: Params;
   /** true: neither read nor fill the cache. */
   skipCache?: boolean;
   /** false: the same. */
@@ -15,7 +15,6 @@ export interface CacheOptions {
   cacheTtlMs?: number;
   cacheTtl?: number;
   cacheKeyExtra?: Record<string, unknown>;
-  baseURL?: string;
 }
 
 const SECONDS = 1000;
@@ -63,7 +62,6 @@ export function getCachePolicyFor(url: string, options: CacheOptions = {}): { tt
 }
 
 function canonicalize(value: unknown): unknown {
-  if (value instanceof URLSearchParams) return canonicalize(Object.fromEntries(value));
   if (Array.isArray(value)) return value.map(canonicalize);
   if (typeof value !== 'object' || value === null) return value;
   return Object.fromEntries(
@@ -85,10 +83,11 @@ export function canonicalJson(value: unknown): string {
 export function getCacheKey(url: string, options: CacheOptions = {}): string {
   const { token, user } = useAuthStore.getState();
   const guestToken = readGuestAccessToken();
+  const query = queryOf(url, options.params);
+  query.sort();
   return [
-    (options.baseURL ?? API_BASE_URL).replace(/\/+$/, ''),
     cachePath(url),
-    canonicalJson(options.params ?? {}),
+    query,
     token ? `user:${user?.id || token.slice(-16)}` : 'guest',
     `guest-token:${guestToken ? guestToken.slice(-16) : 'none'}`,
     canonicalJson(options.cacheKeyExtra ?? {}),

@@ -1,4 +1,5 @@
-import { firstText, isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, listOf, type ServerRecord } from '#core/serverValues.ts';
+import { WordedError } from '#core/WordedError.ts';
 
 /** What every answered request yields; further members of the reply body stay beside these four. */
 export interface ApiResponse<T = unknown> {
@@ -17,6 +18,8 @@ export interface ApiError {
   /** Absent when no reply arrived. */
   status?: number;
   issues: readonly unknown[];
+  /** The API itself said no, or the request never left: nothing was carried out. Else that is unknown. */
+  isRefusal: boolean;
   error?: unknown;
 }
 
@@ -35,19 +38,27 @@ export function isApiError(value: unknown): value is ApiError {
   return isRecord(value) && value.success === false && 'code' in value;
 }
 
-/** The words to show for anything that was thrown. */
+/** The words to show for anything that was thrown. A fault of the program goes to the console instead. */
 export function failureMessage(error: unknown, fallback: string = DEFAULT_FAILURE_MESSAGE): string {
-  const message = textOf(recordOf(error).message);
-  return message.trim() ? message : fallback;
+  if (isApiError(error) || error instanceof WordedError) return error.message.trim() ? error.message : fallback;
+  console.error(error);
+  return fallback;
 }
 
 /** An answered refusal as the failure it is. */
-export function refusal(response: ApiResponse, fallback: string = DEFAULT_FAILURE_MESSAGE): ApiError {
+export function refusal(response: ServerRecord, fallback: string = DEFAULT_FAILURE_MESSAGE): ApiError {
   return {
     success: false,
     message: firstText(response.message, response.error) ?? fallback,
     code: firstText(response.code),
     status: 200,
     issues: listOf(response.issues),
+    isRefusal: response.code !== UNREADABLE_ANSWER.code,
   };
+}
+
+/** Whatever a request led to, unless that is an answer with `success` false: this is thrown as the failure it is. */
+export function unlessRefused<T>(answer: T): T {
+  if (isRecord(answer) && answer.success === false) throw refusal(answer, '');
+  return answer;
 }

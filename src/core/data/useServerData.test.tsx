@@ -1,5 +1,5 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
-import { expect, it } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
@@ -31,7 +31,7 @@ it('an answer to an earlier question, or to another user, is never shown', async
   await waitFor(() => expect(current()).toMatchObject({ status: 'ready', data: 'guest: b' }));
 
   act(() => useAuthStore.getState().login({ id: 'u1' }, 't1'));
-  expect(current().data).toBeUndefined();
+  expect(current()).toMatchObject({ data: undefined, previous: undefined });
   await waitFor(() => expect(current().data).toBe('Bearer t1: b'));
 });
 
@@ -45,7 +45,7 @@ it.each([
   rerender({ id });
   await waitFor(() => expect(current()).toMatchObject({ status: 'failed', message }));
   if (!fail) return;
-  act(() => current().reload());
+  act(() => void current().reload());
   await waitFor(() => expect(current()).toMatchObject({ status: 'ready', data: 'guest: a' }));
 });
 
@@ -53,6 +53,90 @@ it('a failed reload keeps what was there, and says so', async () => {
   const { api, current } = renderNote('a');
   await waitFor(() => expect(current().status).toBe('ready'));
   api.faults.add({ path: '/notes/a', answer: 'lost' });
-  act(() => current().reload());
+  act(() => void current().reload());
   await waitFor(() => expect(current()).toMatchObject({ data: 'guest: a', message: '网络请求故障' }));
+});
+
+it.each<[string, () => string]>([
+  ['throws', () => JSON.parse('{')],
+  ['returns nothing', vi.fn()],
+])('a reader that %s shows our words, and its error goes to the console', async (_, read) => {
+  const logged = vi.spyOn(console, 'error').mockReturnValue();
+  const { result } = renderHook(() => useServerData([], async () => read(), { failure: '读取失败' }));
+  await waitFor(() => expect(result.current).toMatchObject({ status: 'failed', message: '读取失败' }));
+  expect(logged).toHaveBeenCalledOnce();
+});
+
+it('a reload reaches the server, past the cache and past the same request under way', async () => {
+  const { api } = startLocalApi();
+  let stock = 3;
+  api.get('/api/products/tea', (c) => c.json({ data: stock-- }));
+  const { result } = renderHook(() => useServerData([], () => dataOf(apiClient.get('/products/tea'), Number)));
+  expect(await act(result.current.reload)).toBe(2);
+  expect(await act(result.current.reload)).toBe(1);
+});
+
+describe('loads that overlap', () => {
+  /** Each load waits until the test answers it. */
+  function renderLoads(options?: Parameters<typeof useServerData>[2]) {
+    const loads: PromiseWithResolvers<string>[] = [];
+    function load() {
+      const next = Promise.withResolvers<string>();
+      loads.push(next);
+      return next.promise;
+    }
+    const { result, unmount } = renderHook(() => useServerData([], load, options));
+    const ended = vi.fn();
+    return {
+      loads,
+      ended,
+      unmount,
+      current: () => result.current,
+      reload: () => act(() => void result.current.reload().then(ended)),
+      answer: (turn: number, text: string) => act(async () => loads[turn]?.resolve(text)),
+    };
+  }
+
+  it('the one started last wins, and ends the wait for those before it', async () => {
+    const { current, reload, answer, ended } = renderLoads();
+    reload();
+    reload();
+    await answer(2, 'decided');
+    expect(ended.mock.calls).toEqual([['decided'], ['decided']]);
+    await answer(0, 'waiting');
+    expect(current()).toMatchObject({ data: 'decided', isReloading: false });
+  });
+
+  it("an earlier one shows meanwhile, but neither fails nor ends a later one's wait", async () => {
+    const { current, reload, answer, ended, loads, unmount } = renderLoads();
+    reload();
+    reload();
+    await answer(0, 'waiting');
+    await act(async () => loads[1]?.reject());
+    expect(current()).toMatchObject({ data: 'waiting', isReloading: true, message: '' });
+    expect(ended).not.toHaveBeenCalled();
+    unmount();
+    await waitFor(() => expect(ended).toHaveBeenCalledTimes(2));
+  });
+
+  it('a timer skips its turn while one runs, or while the page is hidden', async () => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const { current, answer, loads } = renderLoads({ refreshEveryMs: 1000 });
+    vi.advanceTimersByTime(3000);
+    await answer(0, 'slow');
+    vi.advanceTimersByTime(1000);
+    expect([loads.length, current()]).toMatchObject([2, { data: 'slow', isReloading: false }]);
+    await answer(1, 'next');
+    vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    vi.advanceTimersByTime(1000);
+    expect(loads).toHaveLength(2);
+  });
+
+  it('none starts while the read is held back', async () => {
+    const { current, loads } = renderLoads({ enabled: false, refreshEveryMs: 1000 });
+    window.dispatchEvent(new Event('focus'));
+    await current().reload();
+    expect(loads).toEqual([]);
+  });
 });

@@ -1,57 +1,120 @@
-import { useQuery } from '@tanstack/react-query';
-import { useCallback, useId } from 'react';
-import { type ApiError, failureMessage } from '#core/api/types.ts';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { clearGetCache } from '#core/api/getCache.ts';
+import { failureMessage } from '#core/api/types.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { serverDataCache } from './serverDataCache.ts';
+import { createReader, type Reader } from './reader.ts';
 
-export type ServerData<T> = { reload: () => void } & (
-  | { status: 'loading'; data: undefined; message: '' }
-  | { status: 'failed'; data: undefined; message: string; error: ApiError }
+export type ServerData<T> = {
+  /**
+   * Asks the server anew, past the cache and past any load under way. Resolves when that has ended: with the data, or
+   * with undefined after a failure. Always the same function.
+   */
+  reload: () => Promise<T | undefined>;
+} & (
+  | { status: 'failed'; data: undefined; message: string; error: unknown }
+  /** `previous` is this user's answer to the inputs before, for a list that stays until the next is there. */
+  | { status: 'loading'; data: undefined; message: ''; previous: T | undefined }
   /** `message` tells why the last reload failed; the data are those from before it. */
   | { status: 'ready'; data: T; message: string; isReloading: boolean }
 );
 
+/** Plain values only: two objects that differ could not be told apart. */
+type Input = string | number | boolean | null | undefined;
+
 interface ServerDataOptions {
-  /** False holds the request back; the status stays "loading". */
+  /** False holds every request back; the status stays "loading". */
   enabled?: boolean;
   /** Shown when the failure brings no words of its own. */
   failure?: string;
+  /**
+   * Asks again this often while the page is in view, and when it comes back into view; a turn is skipped while a load
+   * runs. For paths that the GET cache doesn't keep.
+   */
+  refreshEveryMs?: number;
+}
+
+interface Reading<T> {
+  question: { viewer: string | null };
+  data?: T;
+  failure?: { message: string; error: unknown };
+  isReloading?: boolean;
 }
 
 /**
- * What a screen reads from the server: loading, failed or ready, with a way to ask again. `inputs` are
- * the values that `load` depends on; an answer to earlier inputs, or to another user, is never shown.
- * Nothing is retried or refetched unasked. An empty answer is the screen's own case of "ready".
+ * What a screen reads from the server: loading, failed or ready, with a way to ask again. `inputs` are the values
+ * that `load` depends on; an answer to earlier inputs, or to another user, is never the data. Nothing is retried
+ * unasked. An empty answer is the screen's own case of "ready".
  */
-export function useServerData<T>(
-  inputs: readonly unknown[],
+export function useServerData<T extends NonNullable<unknown> | null>(
+  inputs: readonly Input[],
   load: (signal: AbortSignal) => Promise<T>,
-  { enabled = true, failure }: ServerDataOptions = {},
+  { enabled = true, failure, refreshEveryMs }: ServerDataOptions = {},
 ): ServerData<T> {
-  const screen = useId();
-  const viewer = useAuthStore((session) => session.user?.id ?? session.token ?? null);
-  const query = useQuery<T, ApiError>(
-    {
-      queryKey: [screen, viewer, ...inputs],
-      queryFn: ({ signal }) => load(signal),
-      enabled,
-      retry: false,
-      staleTime: Number.POSITIVE_INFINITY,
-      gcTime: 0,
-      refetchOnWindowFocus: false,
-      refetchOnReconnect: false,
-      networkMode: 'always',
-    },
-    serverDataCache,
-  );
-  const { refetch } = query;
-  const reload = useCallback(() => void refetch(), [refetch]);
+  const viewer = useAuthStore((session) => session.user?.id ?? session.token);
+  const inputsText = JSON.stringify(inputs.map((input) => [typeof input, String(input)]));
+  // A new object also when earlier inputs come back: they are asked anew.
+  const question = useMemo(() => ({ viewer, enabled, inputsText }), [viewer, enabled, inputsText]);
+  const [reading, setReading] = useState<Reading<T>>();
+  const reader = useRef<Reader<T>>(null);
 
-  const error = query.isFetching ? null : query.error;
-  const message = error ? failureMessage(error, failure) : '';
-  if (query.data !== undefined) {
-    return { status: 'ready', data: query.data, message, isReloading: query.isFetching, reload };
+  const latest = useRef({ load, failure });
+  latest.current = { load, failure };
+
+  useEffect(() => {
+    if (!question.enabled) return;
+    const loadNow = (signal: AbortSignal) => latest.current.load(signal);
+    const describe = (error: unknown) => ({ message: failureMessage(error, latest.current.failure), error });
+    let data: T | undefined;
+    const own = createReader(loadNow, (outcome, isLast) => {
+      if ('data' in outcome) data = outcome.data;
+      setReading({
+        question,
+        data,
+        isReloading: !isLast,
+        ...('error' in outcome && { failure: describe(outcome.error) }),
+      });
+    });
+    reader.current = own;
+    void own.read();
+    return () => {
+      own.close();
+      reader.current = null;
+    };
+  }, [question]);
+
+  useEffect(() => {
+    if (!refreshEveryMs) return;
+    return whileInView(refreshEveryMs, () => reader.current?.isLoading() || reader.current?.read());
+  }, [refreshEveryMs]);
+
+  const reload = useCallback(async () => {
+    if (!reader.current) return undefined;
+    clearGetCache();
+    setReading((before) => before && { ...before, failure: undefined, isReloading: true });
+    return reader.current.read();
+  }, []);
+
+  const current = reading?.question === question ? reading : undefined;
+  if (current?.data !== undefined) {
+    const { data, isReloading = false } = current;
+    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, reload };
   }
-  if (error) return { status: 'failed', data: undefined, message, error, reload };
-  return { status: 'loading', data: undefined, message: '', reload };
+  if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload };
+  const previous = reading?.question.viewer === viewer ? reading.data : undefined;
+  return { status: 'loading', data: undefined, message: '', previous, reload };
+}
+
+/** Returns what ends it. */
+function whileInView(everyMs: number, work: () => void): () => void {
+  const watching = new AbortController();
+  const { signal } = watching;
+  const workInView = () => document.visibilityState === 'visible' && work();
+  const timer = setInterval(workInView, everyMs);
+  window.addEventListener('focus', workInView, { signal });
+  window.addEventListener('pageshow', workInView, { signal });
+  document.addEventListener('visibilitychange', workInView, { signal });
+  return () => {
+    clearInterval(timer);
+    watching.abort();
+  };
 }

@@ -1,109 +1,79 @@
-import { act, renderHook } from '@testing-library/react';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import type { Fault } from '#local-api/faults.ts';
 import { startLocalApi } from '#testing/localApi.ts';
-import { useOrderFate } from './orderFate.ts';
-import { UNKNOWN_ORDER_MESSAGE, useWrite } from './useWrite.ts';
+import { useWrite, type WriteOptions } from './useWrite.ts';
 
-function startShop(fault?: Omit<Fault, 'path'>) {
+type Options = WriteOptions<[id: string], unknown>;
+
+function renderDesk(options: Options = {}, fault?: Omit<Fault, 'path'>) {
   const { api, requests } = startLocalApi();
-  api.post('/api/buy', (c) => c.json({ data: { orderId: 'o1' } }));
-  if (fault) api.faults.add({ path: '/buy', once: true, ...fault });
-  return requests;
+  api.post('/api/approve', async (c) => c.json({ data: await c.req.json() }));
+  if (fault) api.faults.add({ path: '/approve', once: true, ...fault });
+  const approve = (id: string) => apiClient.post('/approve', { id });
+  const desk = renderHook((drawn: Options) => useWrite(approve, drawn), { initialProps: options });
+  const press = (id = 'a') => act(() => desk.result.current.submit(id));
+  return { ...desk, requests, press, current: () => desk.result.current };
 }
 
-function renderForm(options: Parameters<typeof useWrite>[1] = {}) {
-  const form = renderHook(() => useWrite((note?: string) => apiClient.post('/buy', { note }), options));
-  const press = () => act(() => form.result.current.submit());
-  return { ...form, press, current: () => form.result.current };
-}
-
-describe('a write', () => {
-  it('is sent once, however often it is pressed, and can be sent again afterwards', async () => {
-    const requests = startShop();
-    const onSuccess = vi.fn();
-    const { current, press } = renderForm({ onSuccess });
-    const answers = await act(() => Promise.all([current().submit(), current().submit()]));
-    expect(answers).toEqual([expect.objectContaining({ data: { orderId: 'o1' } }), null]);
-    expect([requests.length, onSuccess.mock.calls.length, current().isPending]).toEqual([1, 1, false]);
-    await press();
-    expect(requests).toHaveLength(2);
-  });
-
-  it.each<[name: string, fault: Omit<Fault, 'path'>, message: string]>([
-    ['refused in an answer', { fail: { status: 200, body: { success: false, error: '库存不足' } } }, '库存不足'],
-    ['refused without words', { fail: { status: 200, body: { success: false } } }, '提交失败'],
-    ['refused by status', { fail: { status: 409, body: { message: '已经提交过' } } }, '已经提交过'],
-    ['answered by something else', { answer: 'malformed' }, '网络请求故障'],
-  ])('%s is a failure and not repeated', async (_, fault, message) => {
-    const requests = startShop(fault);
-    const onSuccess = vi.fn();
-    const { current, press } = renderForm({ onSuccess, failure: '提交失败' });
-    expect(await press()).toBeNull();
-    expect(current().failure).toMatchObject({ message, isFateUnknown: false });
-    expect([requests.length, onSuccess.mock.calls.length]).toEqual([1, 0]);
-    await press();
-    expect(current().failure).toBeNull();
-  });
-
-  it('succeeds also when its screen was left', async () => {
-    startShop({ delay: 5 });
-    const onSuccess = vi.fn();
-    const { current, unmount } = renderForm({ onSuccess });
-    const answer = current().submit();
-    unmount();
-    await answer;
-    expect(onSuccess).toHaveBeenCalledOnce();
-  });
+it('a write is sent once, however often it is pressed, and can be sent again afterwards', async () => {
+  const onSuccess = vi.fn();
+  const { current, press, requests } = renderDesk({ onSuccess });
+  const outcomes = await act(() => Promise.all([current().submit('a'), current().submit('b')]));
+  expect(outcomes).toMatchObject([{ status: 'done', answer: { data: { id: 'a' } } }, { status: 'locked' }]);
+  expect([requests.length, onSuccess.mock.calls.length, current().isPending]).toEqual([1, 1, false]);
+  await press();
+  expect(requests).toHaveLength(2);
 });
 
-describe('an order', () => {
-  beforeEach(() => useOrderFate.getState().ordersSeen());
+it.each<[name: string, fault: Omit<Fault, 'path'>, message: string]>([
+  ['refused in an answer', { fail: { status: 200, body: { success: false, error: '库存不足' } } }, '库存不足'],
+  ['refused without words', { fail: { status: 200, body: { success: false } } }, '提交失败'],
+  ['refused by status', { fail: { status: 409, body: { message: '已经提交过' } } }, '已经提交过'],
+  ['answered by something else', { answer: 'malformed' }, '网络请求故障'],
+])('a write that is %s is a failure and not repeated', async (_, fault, message) => {
+  const onSuccess = vi.fn();
+  const { current, press, requests } = renderDesk({ onSuccess, failure: '提交失败' }, fault);
+  expect(await press()).toMatchObject({ status: 'failed', failure: { message } });
+  expect(current().failure).toMatchObject({ message });
+  expect([requests.length, onSuccess.mock.calls.length]).toEqual([1, 0]);
+  await press();
+  expect(current().failure).toBeNull();
+});
 
-  it.each<[name: string, fault: Omit<Fault, 'path'>]>([
-    ['a broken connection', { answer: 'lost' }],
-    ['a gateway that gave up', { fail: { status: 504 } }],
-    ['a page in place of an answer', { answer: 'malformed' }],
-  ])('after %s is sent by no form until the person has looked', async (_, fault) => {
-    const requests = startShop(fault);
-    const first = renderForm({ isOrder: true });
-    await first.press();
-    expect(first.current().failure).toMatchObject({ message: UNKNOWN_ORDER_MESSAGE, isFateUnknown: true });
-    const second = renderForm({ isOrder: true });
-    await second.press();
-    expect(second.current().failure).toMatchObject({ isFateUnknown: true });
-    expect(requests).toHaveLength(1);
-
-    act(() => useOrderFate.getState().ordersSeen());
-    expect(first.current().failure).toBeNull();
-    expect(await second.press()).toMatchObject({ data: { orderId: 'o1' } });
+it('each record has its own lock, held until the reload has ended, and its own failure', async () => {
+  const reload = Promise.withResolvers<void>();
+  const onSuccess = vi.fn(() => reload.promise);
+  const { current, press, requests } = renderDesk({ key: (id) => id, onSuccess }, { fail: { status: 409 } });
+  act(() => {
+    for (const id of ['a', 'b', 'b']) void current().submit(id);
   });
+  expect([...current().busyKeys]).toEqual(['a', 'b']);
 
-  it('that was refused may be sent again at once', async () => {
-    startShop({ fail: { status: 400, body: { message: '库存不足' } } });
-    const { current, press } = renderForm({ isOrder: true });
-    await press();
-    expect(current().failure).toMatchObject({ message: '库存不足', isFateUnknown: false });
-    expect(await press()).not.toBeNull();
-  });
+  await waitFor(() => expect([[...current().busyKeys], onSuccess.mock.calls.length]).toEqual([['b'], 1]));
+  expect([current().failureOf('a')?.message, current().failureOf('b')]).toEqual(['服务暂时不可用', null]);
+  act(() => current().reset());
+  expect(await press('b')).toEqual({ status: 'locked' });
 
-  it('that was placed is not placed again while the next screen is on its way', async () => {
-    const requests = startShop();
-    const { current, press } = renderForm({ isOrder: true });
-    await press();
-    expect(await press()).toBeNull();
-    expect([requests.length, current().isPending]).toEqual([1, true]);
-    act(() => current().reset());
-    expect(await press()).not.toBeNull();
-  });
+  await act(async () => reload.resolve());
+  expect([current().isPending, requests.length]).toEqual([false, 2]);
+});
 
-  it('whose page was closed before the answer is of unknown fate too', async () => {
-    startShop({ delay: 5 });
-    const { current } = renderForm({ isOrder: true });
-    const answer = current().submit();
-    expect(sessionStorage.getItem('brisel:order-fate-unknown')).toBe('1');
-    await act(() => answer);
-    expect(sessionStorage.getItem('brisel:order-fate-unknown')).toBeNull();
-  });
+it('an answer goes to the drawing that was pressed, also when the screen moved on and was left', async () => {
+  const [forA, forB] = [vi.fn(), vi.fn()];
+  const { current, rerender, unmount } = renderDesk({ onSuccess: forA }, { delay: 5 });
+  const outcome = current().submit('a');
+  rerender({ onSuccess: forB });
+  unmount();
+  await outcome;
+  expect(forA).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ data: { id: 'a' } }), 'a');
+  expect(forB).not.toHaveBeenCalled();
+});
+
+it('a write that stands is not told as failed when what follows it breaks', async () => {
+  vi.spyOn(console, 'error').mockReturnValue();
+  const { current, press } = renderDesk({ onSuccess: () => Promise.reject(new TypeError('x is undefined')) });
+  expect(await press()).toMatchObject({ status: 'done' });
+  expect(current()).toMatchObject({ failure: null, isPending: false });
 });

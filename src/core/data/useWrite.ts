@@ -1,106 +1,105 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { type ApiResponse, failureMessage, isApiError, refusal, UNREADABLE_ANSWER } from '#core/api/types.ts';
-import { useOrderFate } from './orderFate.ts';
+import { useCallback, useRef, useState } from 'react';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
 
 export interface WriteFailure {
   message: string;
   error: unknown;
-  /** An order was sent and its answer got lost: it may exist. */
-  isFateUnknown: boolean;
 }
 
-interface WriteOptions<R> {
+export type WriteOutcome<R> =
+  | { status: 'done'; answer: R; failure?: undefined }
+  | { status: 'failed'; answer?: undefined; failure: WriteFailure }
+  /** An earlier press was first; nothing was sent. */
+  | { status: 'locked'; answer?: undefined; failure?: undefined };
+
+export interface WriteOptions<Input extends unknown[], R> {
+  /** The record that a press concerns: each has a lock and a failure of its own. Without it, all share one. */
+  key?: (...input: Input) => string;
   /**
-   * The write places or pays an order. It stays locked after success, while the next screen is on its way
-   * (`reset` opens it again), and after a lost answer until the person has looked at their orders.
+   * The one of the drawing that was pressed, also when the screen has moved on or was left. The lock holds until it
+   * has ended, so it may return a reload.
    */
-  isOrder?: boolean;
-  /** Runs after success, also when the screen was left meanwhile. */
-  onSuccess?: (response: R) => void;
+  onSuccess?: (answer: R, ...input: Input) => unknown;
+  /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
+  isFinal?: boolean;
   /** Shown when the failure brings no words of its own. */
   failure?: string;
 }
 
 export interface Write<Input extends unknown[], R> {
-  /** Resolves with the answer, or with null when it failed or another press was first. */
-  submit: (...input: Input) => Promise<R | null>;
+  /** Never rejects. Always the same function. */
+  submit: (...input: Input) => Promise<WriteOutcome<R>>;
+  /** Some key is busy. */
   isPending: boolean;
+  busyKeys: ReadonlySet<string>;
+  /** The latest failure of any key. */
   failure: WriteFailure | null;
+  failureOf: (key: string) => WriteFailure | null;
+  /** Forgets what has ended; a write under way keeps its lock. */
   reset: () => void;
 }
 
-export const UNKNOWN_ORDER_MESSAGE = '网络中断，暂时无法确认订单是否已经提交。请先到“我的订单”查看，避免重复下单。';
+type Presses = Map<string, 'sending' | 'final' | WriteFailure>;
+
+const isBusy = (press: unknown) => press === 'sending' || press === 'final';
 
 /**
- * What a screen changes on the server. Locked from the first press on (not from the next drawing), sent
- * once, never repeated by itself; an answer with `success` false is a failure.
+ * What a screen changes on the server. Locked from the first press on (not from the next drawing), sent once, never
+ * repeated by itself; an answer with `success` false is a failure. A form that places an order takes `useOrder`.
  */
-export function useWrite<Input extends unknown[], R extends ApiResponse>(
+export function useWrite<Input extends unknown[], R>(
   send: (...input: Input) => Promise<R>,
-  { isOrder = false, onSuccess, failure: fallback }: WriteOptions<R> = {},
+  options: WriteOptions<Input, R> = {},
 ): Write<Input, R> {
-  const phase = useRef<'open' | 'sending' | 'placed'>('open');
-  const isMounted = useRef(true);
-  const [isPending, setPending] = useState(false);
-  const [failure, setFailure] = useState<WriteFailure | null>(null);
-  const isSomeFateUnknown = useOrderFate((fate) => fate.isUnknown);
-
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
-
-  const latest = useRef({ send, onSuccess, fallback });
-  latest.current = { send, onSuccess, fallback };
+  const [presses] = useState<Presses>(() => new Map());
+  const [drawn, setDrawn] = useState<Presses>(() => new Map());
+  const latest = useRef({ send, options });
+  latest.current = { send, options };
 
   const submit = useCallback(
-    async (...input: Input): Promise<R | null> => {
-      if (phase.current !== 'open') return null;
-      if (isOrder && useOrderFate.getState().isUnknown) {
-        setFailure({ message: UNKNOWN_ORDER_MESSAGE, error: null, isFateUnknown: true });
-        return null;
+    async (...input: Input): Promise<WriteOutcome<R>> => {
+      const { send, options } = latest.current;
+      const key = options.key?.(...input) ?? '';
+      if (isBusy(presses.get(key))) return { status: 'locked' };
+      function mark(press?: 'sending' | 'final' | WriteFailure) {
+        // Entered anew, so that the latest stands last.
+        presses.delete(key);
+        if (press) presses.set(key, press);
+        setDrawn(new Map(presses));
       }
-      phase.current = 'sending';
-      setPending(true);
-      setFailure(null);
-      if (isOrder) useOrderFate.getState().orderSent();
-      let isFateUnknown = false;
-      let answer: R | null = null;
+
+      mark('sending');
+      let answer: R;
       try {
-        const response = await latest.current.send(...input);
-        if (response.success === false) throw refusal(response, latest.current.fallback);
-        answer = response;
+        answer = unlessRefused(await send(...input));
       } catch (error) {
-        isFateUnknown = isOrder && isLostAnswer(error);
-        if (isMounted.current) {
-          const message = isFateUnknown ? UNKNOWN_ORDER_MESSAGE : failureMessage(error, latest.current.fallback);
-          setFailure({ message, error, isFateUnknown });
-        }
+        const failure = { message: failureMessage(error, options.failure), error };
+        mark(failure);
+        return { status: 'failed', failure };
       }
-      if (isOrder && !isFateUnknown) useOrderFate.getState().orderAnswered();
-      phase.current = answer && isOrder ? 'placed' : 'open';
-      if (isMounted.current) setPending(phase.current === 'placed');
-      if (answer) latest.current.onSuccess?.(answer);
-      return answer;
+      try {
+        await options.onSuccess?.(answer, ...input);
+      } catch (error) {
+        // The write stands all the same; told as a failure, it would be sent again.
+        console.error(error);
+      }
+      mark(options.isFinal ? 'final' : undefined);
+      return { status: 'done', answer };
     },
-    [isOrder],
+    [presses],
   );
 
   const reset = useCallback(() => {
-    setFailure(null);
-    if (phase.current !== 'placed') return;
-    phase.current = 'open';
-    setPending(false);
-  }, []);
+    for (const [key, press] of presses) if (press !== 'sending') presses.delete(key);
+    setDrawn(new Map(presses));
+  }, [presses]);
 
-  const isSettled = failure?.isFateUnknown && !isSomeFateUnknown;
-  return { submit, isPending, failure: isSettled ? null : failure, reset };
-}
-
-/** Sent, but no reply came back; a gateway's reply tells nothing of the order either. */
-function isLostAnswer(error: unknown): boolean {
-  if (!isApiError(error) || error.code === 'ANDROID_PREVIEW_WRITE_DISABLED') return false;
-  return error.status === undefined || [502, 504].includes(error.status) || error.code === UNREADABLE_ANSWER.code;
+  function failureOf(key: string) {
+    const press = drawn.get(key);
+    return typeof press === 'object' ? press : null;
+  }
+  const keys = [...drawn.keys()];
+  const busyKeys = new Set(keys.filter((key) => isBusy(drawn.get(key))));
+  const failure = keys.map(failureOf).filter(Boolean).at(-1) ?? null;
+  return { submit, isPending: busyKeys.size > 0, busyKeys, failure, failureOf, reset };
 }

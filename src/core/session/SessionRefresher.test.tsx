@@ -23,7 +23,7 @@ describe('a restored session', () => {
     await start({ id: 'old', nickname: '旧名' }, token ?? '');
     await waitFor(() => expect(session().user).toMatchObject({ id: DEMO_ACCOUNTS.traveller.id, nickname: '远山' }));
     expect(session().token).toBe(token);
-    expect(requests).toEqual(['POST /api/auth/login', 'GET /api/auth/me']);
+    expect(requests).toEqual(['GET /api/auth/me']);
   });
 
   it('ends when the question fails, but not when the answer says nothing', async () => {

@@ -10,9 +10,9 @@ const userId = () => useAuthStore.getState().user?.id;
 
 function renderAccount() {
   const useAccount = () => ({
-    code: useRequestCodeMutation().mutateAsync,
-    submit: useAuthSubmitMutation().mutateAsync,
-    reset: useResetPasswordMutation().mutateAsync,
+    code: useRequestCodeMutation().submit,
+    submit: useAuthSubmitMutation().submit,
+    reset: useResetPasswordMutation().submit,
   });
   return renderHook(useAccount).result.current;
 }
@@ -34,7 +34,8 @@ it('registration, login and reset each open the session; a refusal opens none', 
   await act(async () => {
     await account.code({ phone, purpose: 'register' });
     const person = { mode: 'register', phone, nickname: '阿朵', agreementAcceptances, ...words } as const;
-    await expect(account.submit({ ...person, code: 'wrong' })).rejects.toMatchObject({ code: 'CODE_INVALID' });
+    const { failure } = await account.submit({ ...person, code: 'wrong' });
+    expect(failure?.error).toMatchObject({ code: 'CODE_INVALID' });
     expect(userId()).toBeUndefined();
     await account.submit({ ...person, code: api.smsCode(phone) ?? '' });
   });
@@ -54,9 +55,9 @@ it('registration, login and reset each open the session; a refusal opens none', 
 
 it('a slow login does not replace the one that came after it', async () => {
   startLocalApi().api.faults.add({ path: '/auth/login', once: true, delay: 20 });
-  const account = renderAccount();
+  const [leftPage, account] = [renderAccount(), renderAccount()];
   await act(async () => {
-    const slow = account.submit(login(DEMO_ACCOUNTS.traveller));
+    const slow = leftPage.submit(login(DEMO_ACCOUNTS.traveller));
     await account.submit(login(DEMO_ACCOUNTS.principal));
     await slow;
   });

@@ -1,6 +1,5 @@
-import { useMutation } from '@tanstack/react-query';
-import type { ApiError, ApiResponse } from '#core/api/types.ts';
-import { serverDataCache } from '#core/data/serverDataCache.ts';
+import type { ApiResponse } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
 import { authApi, type CodeRequest, type Login, type PasswordReset, type Registration, sessionOf } from './authApi.ts';
 import { useAuthStore } from './sessionStore.ts';
 
@@ -15,25 +14,13 @@ async function openSession(send: () => Promise<ApiResponse>): Promise<ApiRespons
   return answer;
 }
 
-const useAccountMutation = <Input>(send: (input: Input) => Promise<ApiResponse>) =>
-  useMutation<ApiResponse, ApiError, Input>(
-    {
-      mutationFn: send,
-      // Sent at once also when the browser believes to be offline: the failure is what the page has to tell.
-      networkMode: 'always',
-      // The input holds a password, which must not outlive the page.
-      gcTime: 0,
-    },
-    serverDataCache,
-  );
-
 export const useRequestCodeMutation = () =>
-  useAccountMutation(({ phone, purpose }: CodeRequest) => authApi.requestCode({ phone, purpose }));
+  useWrite(({ phone, purpose }: CodeRequest) => authApi.requestCode({ phone, purpose }), { failure: '验证码发送失败' });
 
 export const useAuthSubmitMutation = () =>
-  useAccountMutation((input: Registration | Login) =>
+  useWrite((input: Registration | Login) =>
     openSession(() => (input.mode === 'register' ? authApi.register(input) : authApi.login(input))),
   );
 
 export const useResetPasswordMutation = () =>
-  useAccountMutation((reset: PasswordReset) => openSession(() => authApi.resetPassword(reset)));
+  useWrite((reset: PasswordReset) => openSession(() => authApi.resetPassword(reset)));

@@ -1,8 +1,9 @@
 import { apiClient } from '#core/api/apiClient.ts';
-import { listOf, recordOf } from '#core/serverValues.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import type { LitCity } from '#map/regions/litCities.ts';
 import { barePlaceName, findCity } from '#map/regions/regionRegistry.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
+import { readFeedPage } from '#records/feed/feedPage.ts';
 
 /** A lit place as the feed is filtered by it. */
 export interface Region {
@@ -16,7 +17,6 @@ export interface Region {
 export type ProbeAnswer = { target: string } | { notice: string };
 
 const PROBE_TIMEOUT_MS = 15_000;
-const WORK_LISTS = ['blockbusters', 'vlogs', 'stories'];
 
 export function regionOf({ provinceCode, provinceName, cityCode, cityName }: LitCity, name = cityName): Region {
   return { provinceCode, cityCode, label: `${provinceName} · ${name}` };
@@ -36,10 +36,10 @@ const regionNoticeName = ({ cityCode, label }: Region) =>
 export async function probeRegionFeed(region: Region): Promise<ProbeAnswer> {
   const { provinceCode, cityCode, label } = region;
   const params = withoutEmpty({ provinceCode, cityCode });
-  const reply = await apiClient.get('/feed/home', { params, timeout: PROBE_TIMEOUT_MS }).catch(() => null);
-  if (!reply?.success) return { notice: '暂时无法读取该地区作品，请稍后再试' };
-  const page = recordOf(reply.data);
-  return WORK_LISTS.some((list) => listOf(page[list]).length > 0)
+  const request = apiClient.get('/feed/home', { params, timeout: PROBE_TIMEOUT_MS });
+  const page = await dataOf(request, readFeedPage).catch(() => null);
+  if (!page) return { notice: '暂时无法读取该地区作品，请稍后再试' };
+  return [page.blockbusters, page.vlogs, page.stories].some((works) => works.length > 0)
     ? { target: buildRegionFeedLink(provinceCode, label, cityCode) }
     : { notice: `${regionNoticeName(region)}已有Quenlo，暂无公开作品` };
 }

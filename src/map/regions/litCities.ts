@@ -1,6 +1,6 @@
 import type { FeatureCollection } from 'geojson';
 import { apiClient } from '#core/api/apiClient.ts';
-import { firstText, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { firstText, recordOf, requireList, textOf, uniqueTexts } from '#core/serverValues.ts';
 import type {
   ChinaProvinceGeoAtlas,
   CityFeature,
@@ -116,7 +116,7 @@ interface AtlasModule {
 
 const requestLitCities = rememberUnlessRejected(async (atlas: AtlasModule): Promise<LitCityAnswer> => {
   const { success, data } = await apiClient.get('/discovery/lit-cities', { cacheTtlMs: 300_000 });
-  const cities = success ? mergeLitCities(listOf(recordOf(data).cities)) : [];
+  const cities = success ? mergeLitCities(requireList(recordOf(data).cities)) : [];
   const shapes = atlas.CHINA_PROVINCE_GEO_ATLAS.provinces;
   return { cities, overviewCollection: await buildLitCityOverview(atlas.loadProvinceCityAtlas, shapes, cities) };
 });

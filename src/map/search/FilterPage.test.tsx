@@ -10,7 +10,9 @@ function openSearch(query = '') {
   const { api, requests } = startLocalApi();
   const view = renderScreen(<FilterPage />, { at: `/guest/filter${query}`, route: '/guest/filter' });
   const searches = () =>
-    requests.filter((request) => request.includes('/discovery/search')).map((request) => request.split('?')[1]);
+    requests
+      .filter((request) => request.includes('/discovery/search'))
+      .map((request) => decodeURIComponent(request).split('?')[1]);
   return { ...view, api, searches };
 }
 

@@ -10,3 +10,7 @@ it.each([
 ])('lists %j, searching for "%s", as %j', (person, identityGroup, lines) => {
   expect(readPeople({ profiles: [person, null] }, identityGroup).map(personSubtitle)).toEqual(lines);
 });
+
+it('an answer without a list is not "nobody found"', () => {
+  expect(() => readPeople({ success: true, data: null }, '')).toThrow();
+});

@@ -1,4 +1,4 @@
-import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 
 /** The public identities, in the order in which they are named, with the ways the server spells each. */
 export const DISCOVERY_IDENTITY_GROUPS = [
@@ -53,7 +53,7 @@ export function searchParameters({ identityGroup, provinceCode, cityCode }: Sear
 
 /** Those of an answer who hold a public identity, and the chosen one if there is one, whatever the server found. */
 export function readPeople(data: unknown, identityGroup: string): DiscoveryPerson[] {
-  return listOf(recordOf(data).profiles)
+  return requireList(recordOf(data).profiles)
     .map(recordOf)
     .flatMap((sent) => {
       const roles = listOf(sent.roles).map(codeOf);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { failureMessage } from '#core/api/types.ts';
+import { useServerData } from '#core/data/useServerData.ts';
 import { type DiscoveryPerson, hasCriterion, readPeople, type SearchCriteria, searchParameters } from './discovery.ts';
 
 export interface PersonSearch {
@@ -14,38 +14,34 @@ export interface PersonSearch {
 /** A province and a city chosen in one go make one request. */
 const SETTLING_MS = 160;
 
-const NOTHING_FOUND: PersonSearch = { isSearching: false, people: [], failure: '' };
+const NOBODY: readonly DiscoveryPerson[] = [];
 
 /** Searches whenever the criteria have settled; the people found before stay until the answer is there. */
-export function usePersonSearch({ identityGroup, provinceCode, cityCode }: SearchCriteria): PersonSearch {
-  const [search, setSearch] = useState(NOTHING_FOUND);
-
-  useEffect(() => {
-    const criteria = { identityGroup, provinceCode, cityCode };
-    if (!hasCriterion(criteria)) {
-      setSearch(NOTHING_FOUND);
-      return;
-    }
-    let isCurrent = true;
-    const timer = setTimeout(async () => {
-      setSearch((before) => ({ ...before, isSearching: true }));
-      const outcome = await findPeople(criteria);
-      if (isCurrent) setSearch(outcome);
-    }, SETTLING_MS);
-    return () => {
-      isCurrent = false;
-      clearTimeout(timer);
-    };
-  }, [identityGroup, provinceCode, cityCode]);
-
-  return search;
+export function usePersonSearch(criteria: SearchCriteria): PersonSearch {
+  const inputs = [criteria.identityGroup, criteria.provinceCode, criteria.cityCode];
+  const isAsked = hasCriterion(criteria);
+  const hasSettled = useSettled(inputs.join());
+  const search = useServerData(inputs, async () => (isAsked ? findPeople(criteria) : NOBODY), {
+    enabled: hasSettled || !isAsked,
+  });
+  const people = search.status === 'loading' ? search.previous : search.data;
+  return {
+    isSearching: isAsked && hasSettled && search.status === 'loading',
+    people: (isAsked && people) || NOBODY,
+    failure: search.message,
+  };
 }
 
-async function findPeople(criteria: SearchCriteria): Promise<PersonSearch> {
-  try {
-    const request = apiClient.get('/discovery/search', { params: searchParameters(criteria) });
-    return { ...NOTHING_FOUND, people: await dataOf(request, (data) => readPeople(data, criteria.identityGroup)) };
-  } catch (error) {
-    return { ...NOTHING_FOUND, failure: failureMessage(error) };
-  }
+function useSettled(value: string): boolean {
+  const [settled, setSettled] = useState<string>();
+  useEffect(() => {
+    const timer = setTimeout(setSettled, SETTLING_MS, value);
+    return () => clearTimeout(timer);
+  }, [value]);
+  return settled === value;
+}
+
+function findPeople(criteria: SearchCriteria): Promise<DiscoveryPerson[]> {
+  const request = apiClient.get('/discovery/search', { params: searchParameters(criteria) });
+  return dataOf(request, (data) => readPeople(data, criteria.identityGroup));
 }

@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import type { ApiResponse } from '#core/api/types.ts';
-import type { FeedFilter } from '#records/work/contentItem.ts';
+import type { FeedFilter } from './feedPage.ts';
 
 interface FeedHomeOptions {
   page?: number;

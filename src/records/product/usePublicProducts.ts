@@ -1,7 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 
 interface ProductPage {
   items: readonly ServerRecord[];
@@ -13,13 +13,15 @@ const NO_PRODUCTS: ProductPage = { items: [], categories: [], total: 0 };
 
 function readProductPage(data: unknown): ProductPage {
   const { items, categories, total } = recordOf(data);
-  return { items: listOf(items).filter(isRecord), categories: listOf(categories), total: Number(total) || 0 };
+  return { items: requireList(items).filter(isRecord), categories: listOf(categories), total: Number(total) || 0 };
 }
 
 /** The goods that the web site's shop pages list. */
 export function usePublicProducts({ category = '', keyword = '', limit = 24 } = {}) {
   const params = { category: category === 'ALL' ? '' : category, q: keyword, limit };
-  const products = useServerData([params], () => dataOf(apiClient.get('/products', { params }), readProductPage));
+  const products = useServerData(Object.values(params), () =>
+    dataOf(apiClient.get('/products', { params }), readProductPage),
+  );
   return {
     loading: products.status === 'loading',
     error: products.status === 'failed' ? '商品暂时没加载出来，请刷新页面重试。' : '',

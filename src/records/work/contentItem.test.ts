@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { readFeedPage } from '#records/feed/feedPage.ts';
 import {
   appendUnique,
   countComments,
@@ -9,7 +10,6 @@ import {
   readComments,
   readContentItem,
   readContentItems,
-  readFeedPage,
   sortComments,
 } from './contentItem.ts';
 

@@ -105,17 +105,6 @@ export interface FeedLists {
   stories: ContentItem[];
 }
 
-export interface FeedPage extends FeedLists {
-  pagination: { page?: number; limit?: number; seed?: string; hasNextPage: boolean; total?: number };
-}
-
-export interface FeedFilter {
-  filter: string;
-  provinceCode: string;
-  cityCode: string;
-  territoryLabel: string;
-}
-
 export interface FeedSlotVariant {
   key: string;
   cardClassName: string;
@@ -159,24 +148,6 @@ export function readContentItem(value: unknown): ContentItem {
 
 export const readContentItems = (value: unknown): ContentItem[] => listOf(value).filter(isRecord).map(readContentItem);
 
-export function readFeedPage(value: unknown): FeedPage {
-  const sent = recordOf(value);
-  const pagination = recordOf(sent.pagination);
-  const number = (member: unknown) => Number(member) || undefined;
-  return {
-    blockbusters: readContentItems(sent.blockbusters),
-    vlogs: readContentItems(sent.vlogs),
-    stories: readContentItems(sent.stories),
-    pagination: {
-      page: number(pagination.page),
-      limit: number(pagination.limit),
-      seed: textOf(pagination.seed) || undefined,
-      hasNextPage: pagination.hasNextPage === true,
-      total: number(pagination.total),
-    },
-  };
-}
-
 export function readComments(value: unknown): ContentComment[] {
   return listOf(value)
     .map(recordOf)
@@ -187,16 +158,6 @@ export function readComments(value: unknown): ContentComment[] {
       createdAt: textOf(createdAt),
       replies: readComments(replies),
     }));
-}
-
-export function readFeedFilter(query: URLSearchParams): FeedFilter {
-  const text = (name: string) => (query.get(name) ?? '').trim();
-  return {
-    filter: text('filter'),
-    provinceCode: text('provinceCode'),
-    cityCode: text('cityCode'),
-    territoryLabel: text('territoryLabel'),
-  };
 }
 
 // Kinds and identity

@@ -2,6 +2,7 @@ import { address } from '#core/address.ts';
 import type { ApiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, isApiError } from '#core/api/types.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { type ContentComment, type ContentItem, readComments, readContentItem } from './contentItem.ts';
 
 export type WorkKind = 'video' | 'story';
@@ -45,6 +46,10 @@ const loadImageStory = (client: ApiClient, id: string) => loadNamed(client, 'sto
 
 async function loadNamed(client: ApiClient, kind: WorkKind, id: string, failure: string): Promise<LoadedContent> {
   const work = await loadWork(client, kind, id);
-  if (work?.item.id !== id) throw new Error(failure);
+  if (work?.item.id !== id) {
+    // The next visit must not be served this answer again.
+    client.clearGetCache();
+    throw new WordedError(failure);
+  }
   return work;
 }

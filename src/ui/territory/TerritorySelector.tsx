@@ -3,7 +3,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import { COLOR_TOKENS, formLabelStyle, inputStyle, subtitleTextStyle, textareaStyle } from '#ui/theme/tokens.ts';
 
 /** A province or a city of the region directory. */
@@ -48,7 +48,7 @@ function readTerritory(value: unknown): Territory {
   return { code: textOf(code), name: textOf(name), ...(isRecord(parent) && { parent: readTerritory(parent) }) };
 }
 
-const readTerritories = (value: unknown): readonly Territory[] => listOf(value).map(readTerritory);
+const readTerritories = (value: unknown): readonly Territory[] => requireList(value).map(readTerritory);
 
 /** Some names of the directory hold both parts, "province·city". */
 export function territoryNamePart(name: string | null | undefined, kind: 'province' | 'city'): string {

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import type { OpenWorkState } from '#content/feed/openWorks/useOpenWork.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
@@ -31,10 +30,10 @@ const toLocalFavorite = (item: ContentItem) => ({
 
 /** Collects a work or lets it go: on the server, or for videos of a local preview session on the device. */
 export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) {
-  const { submit, failure } = useWrite(sendToggle, { failure: useI18n().copy.feed.feedback.collectionFailed });
-  useEffect(() => {
-    if (failure) browserFeedback.alert(failure.message);
-  }, [failure]);
+  const { submit } = useWrite(sendToggle, {
+    key: (kind, id) => `${kind}:${id}`,
+    failure: useI18n().copy.feed.feedback.collectionFailed,
+  });
 
   return async function toggleCollection(kind: WorkKind, item: ContentItem) {
     if (kind === 'video' && isLocalPreviewToken(useAuthStore.getState().token)) {
@@ -43,7 +42,8 @@ export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) 
       works.video.setCollection(item.id, { isCollected, collectionCount });
       return;
     }
-    const answer = await submit(kind, item.id ?? '');
+    const { answer, failure } = await submit(kind, item.id ?? '');
+    if (failure) browserFeedback.alert(failure.message);
     if (!answer) return;
     const { isCollected = false, collectionCount = item.collectionCount } = readContentItem(answer.data);
     works[kind].setCollection(item.id, { isCollected, collectionCount });

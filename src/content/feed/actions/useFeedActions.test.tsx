@@ -73,6 +73,16 @@ describe('collecting', () => {
     expect(local.requests.filter((request) => request.endsWith('/toggle'))).toHaveLength(1);
   });
 
+  it('collects a second work while the first is under way', async () => {
+    local.api.faults.add({ path: '/social/collections/toggle', delay: 60_000 });
+    await open(FILM);
+    press(COLLECT);
+    fireEvent.click(screen.getByLabelText('返回'));
+    await openCard(STORY);
+    press(COLLECT);
+    await screen.findByText(/^已收藏/);
+  });
+
   it('keeps the count when the answer has none, and is not undone by a refresh that was on its way', async () => {
     const refresh = Promise.withResolvers<void>();
     const { get } = apiClient;
@@ -150,10 +160,11 @@ describe('reporting', () => {
     expect([card(FILM), screen.queryByRole('dialog')]).not.toContain(null);
   });
 
-  it('sends nothing without a reason, and no block without a yes', async () => {
+  it('sends nothing without a reason, one report for a double press, and no block without a yes', async () => {
     await open(FILM);
     vi.mocked(window.prompt).mockReturnValueOnce('  ');
     vi.mocked(window.confirm).mockReturnValue(false);
+    await act(async () => press(REPORT));
     press(REPORT);
     press(REPORT);
     await expectAlerts('投诉已收到，平台会尽快核实处理。');

@@ -12,8 +12,8 @@ import { profilePath } from '#records/person/personPaths.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { WORK_ORIGINS, type WorkOrigin } from '#records/work/returnTarget.ts';
 import { guestContentPath } from '#records/work/workPaths.ts';
-import { type ReportTarget, reportWork } from '#social/reportWork.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
+import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useCollecting } from './useCollecting.ts';
 import { tellNotOpenYet } from './useCommenting.ts';
@@ -24,6 +24,7 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
   const location = useLocation();
   const navigate = useNavigate();
   const requireAuth = useRequireAuth();
+  const report = useReport();
   const toggleCollection = useCollecting(detail);
 
   const here = location.pathname + location.search;
@@ -54,9 +55,14 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
     };
   });
 
-  function reportContent(item: ContentItem, targetType: ReportTarget = 'VIDEO') {
+  function reportContent(item: ContentItem, targetType: 'VIDEO' | 'IMAGE_STORY' = 'VIDEO') {
+    const target = {
+      targetType,
+      targetId: item.id ?? '',
+      targetUserId: item.authorId?.trim() || item.userId?.trim() || '',
+    };
     whenSignedIn(item, targetType === 'VIDEO' ? 'theater' : 'story', () =>
-      reportWork(item, targetType, (authorId) => shown.current?.removeAuthorContent(authorId)),
+      report(target, (authorId) => shown.current?.removeAuthorContent(authorId)),
     );
   }
 

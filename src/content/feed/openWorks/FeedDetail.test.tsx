@@ -67,16 +67,22 @@ describe('opening', () => {
     expect(dialogs()).toEqual([]);
   });
 
-  it('offers another try when the work of the address fails, and leads back afterwards', async () => {
-    local.api.faults.add({ path: `/videos/${FILM}`, fail: { status: 500 }, once: true });
-    const { location } = visit(`/guest/content/${FILM}`, { returnTo: '/creators/7', returnState: { activeTab: 'a' } });
-    expect(dialogs()).toEqual(['正在加载内容…']);
-    await expectDialogs('暂时无法打开这条内容');
-    fireEvent.click(screen.getByText('重新加载'));
-    await expectDialogs('视频详情');
-    fireEvent.click(screen.getByLabelText('返回'));
-    expect(location()).toMatchObject({ pathname: '/profile/7', state: { activeTab: 'a' } });
-  });
+  it.each([{ status: 500 }, { status: 200, body: { data: null } }])(
+    'offers another try for the work of the address after %j, and leads back afterwards',
+    async (fail) => {
+      local.api.faults.add({ path: `/videos/${FILM}`, fail, once: true });
+      const { location } = visit(`/guest/content/${FILM}`, {
+        returnTo: '/creators/7',
+        returnState: { activeTab: 'a' },
+      });
+      expect(dialogs()).toEqual(['正在加载内容…']);
+      await expectDialogs('暂时无法打开这条内容');
+      fireEvent.click(screen.getByText('重新加载'));
+      await expectDialogs('视频详情');
+      fireEvent.click(screen.getByLabelText('返回'));
+      expect(location()).toMatchObject({ pathname: '/profile/7', state: { activeTab: 'a' } });
+    },
+  );
 
   it('takes a work away with its address', async () => {
     visit(`/guest/content/${FILM}`);

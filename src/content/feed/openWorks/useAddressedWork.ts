@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import { useNavigate } from 'react-router';
 import { type ApiClient, apiClient } from '#core/api/apiClient.ts';
+import { useServerData } from '#core/data/useServerData.ts';
 import { dedupeContentItems, type FeedLists, isImageStory, sameId } from '#records/work/contentItem.ts';
 import { type LoadedContent, loadWork } from '#records/work/loadPublicContent.ts';
 import { type DetailOpenRequest, type DetailRoute, readOpenRequest } from './detailRoute.ts';
@@ -63,32 +64,18 @@ async function loadRequested({ kind, id }: DetailOpenRequest): Promise<FoundWork
   return null;
 }
 
-/**
- * Opens the work that the address is made for. Tells how its loading goes; null once nothing is awaited.
- * Written without `useServerData`, whose library the feed's first view has no room for.
- */
+/** Opens the work that the address is made for. Tells how its loading goes; null once nothing is awaited. */
 export function useDirectWork(loader: DirectContentLoader | undefined, id: string | undefined, onWork: OnWork) {
-  const [outcome, setOutcome] = useState<{ id: string; status: 'ready' | 'failed' } | null>(null);
-  const status = outcome && outcome.id === id ? outcome.status : ('loading' as const);
+  const isAwaited = Boolean(loader && id);
+  const { status, data, reload } = useServerData([id], async () => loader?.(apiClient, id ?? '') ?? null, {
+    enabled: isAwaited,
+  });
+
+  // Before the next drawing: the feed must not flash up between the notice and the work.
   const show = useEffectEvent(onWork);
+  useLayoutEffect(() => {
+    if (data) show(data);
+  }, [data]);
 
-  useEffect(() => {
-    if (!loader || !id || status !== 'loading') return;
-    let isCurrent = true;
-    void loader(apiClient, id)
-      .catch(() => null)
-      .then((work) => {
-        if (!isCurrent) return;
-        if (work) show(work);
-        setOutcome({ id, status: work ? 'ready' : 'failed' });
-      });
-    return () => {
-      isCurrent = false;
-    };
-  }, [loader, id, status]);
-
-  // Back at an earlier address, its work is loaded anew.
-  if (outcome && outcome.id !== id) setOutcome(null);
-
-  return loader && id && status !== 'ready' ? { status, reload: () => setOutcome(null) } : null;
+  return isAwaited && status !== 'ready' ? { status, reload } : null;
 }

@@ -1,13 +1,8 @@
 import { createStore } from 'zustand/vanilla';
-import { refusal } from '#core/api/types.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import { getFeedHome } from '#records/feed/feedHome.ts';
-import {
-  appendUnique,
-  type ContentItem,
-  type FeedFilter,
-  type FeedLists,
-  readFeedPage,
-} from '#records/work/contentItem.ts';
+import { type FeedFilter, readFeedPage } from '#records/feed/feedPage.ts';
+import { appendUnique, type ContentItem, type FeedLists } from '#records/work/contentItem.ts';
 import { markLocalFavorites } from '#social/localFavorites.ts';
 
 export type FeedLoadStatus = 'loading' | 'ready' | 'error';
@@ -65,10 +60,8 @@ export function createFeedPages() {
     const request = latestRequest;
     store.setState(append ? { isLoadingMore: true } : { isLoadingMore: false, status: 'loading' });
     try {
-      const response = await getFeedHome(filter, { page, seed, skipCache: retry });
+      const { pagination, ...sent } = await dataOf(getFeedHome(filter, { page, seed, skipCache: retry }), readFeedPage);
       if (request !== latestRequest) return;
-      if (response.success === false) throw refusal(response);
-      const { pagination, ...sent } = readFeedPage(response.data);
       const { lists } = store.getState();
       const merge = (name: keyof FeedLists, items: ContentItem[]) =>
         append ? appendUnique(lists[name], items) : items;

@@ -3,7 +3,7 @@ import { useSearchParams } from 'react-router';
 import { useStore } from 'zustand';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
-import { readFeedFilter } from '#records/work/contentItem.ts';
+import { readFeedFilter } from '#records/feed/feedPage.ts';
 import { createFeedPages } from './feedPages.ts';
 
 const NEXT_PAGE_DISTANCE = 1600;

@@ -40,10 +40,13 @@ export function KitDialogs() {
   const [reason, setReason] = useState('');
   const close = () => setShown('');
 
-  const rejection = useWrite(async (text: string) => {
-    await new Promise((resolve) => setTimeout(resolve, 1200));
-    return { success: text === '通过', data: null, message: '当前仍有未闭环事项，暂不批准。', meta: {} };
-  });
+  const rejection = useWrite(
+    async (text: string) => {
+      await new Promise((resolve) => setTimeout(resolve, 1200));
+      return { success: text === '通过', data: null, message: '当前仍有未闭环事项，暂不批准。', meta: {} };
+    },
+    { onSuccess: close },
+  );
 
   return (
     <ConsoleSection title="弹窗" subtitle="焦点进入弹窗并留在其中，关闭后回到原来的按钮；Esc 只关闭最上面的一层。">
@@ -107,7 +110,7 @@ export function KitDialogs() {
           tone="red"
           write={rejection}
           submitDisabled={!reason.trim()}
-          onSubmit={async () => (await rejection.submit(reason)) && close()}
+          onSubmit={() => rejection.submit(reason)}
           onClose={close}
         >
           <ConsoleTextField label="驳回原因" required rows={4} value={reason} onChange={setReason} />

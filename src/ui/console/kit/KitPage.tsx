@@ -24,17 +24,17 @@ const APPLICATIONS = [
   { identity: '供应商', applicant: '苍山旅行社', region: '丽江', status: '待补充材料', tone: 'red', proofs: 128 },
 ];
 
-const reload = () => undefined;
+const reload = async () => undefined;
 const SOURCES: Record<string, ServerData<typeof APPLICATIONS>> = {
   ready: { status: 'ready', data: APPLICATIONS, message: '', isReloading: false, reload },
   reloading: { status: 'ready', data: APPLICATIONS, message: '', isReloading: true, reload },
   empty: { status: 'ready', data: [], message: '', isReloading: false, reload },
-  loading: { status: 'loading', data: undefined, message: '', reload },
+  loading: { status: 'loading', data: undefined, message: '', previous: undefined, reload },
   failed: {
     status: 'failed',
     data: undefined,
     message: '读取申请失败，请稍后再试。',
-    error: { success: false, message: '', code: null, issues: [] },
+    error: null,
     reload,
   },
 };

@@ -1,0 +1,90 @@
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
+import { useWrite, type Write, type WriteOptions } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { buyerOf, raiseDoubt, useOrderFate } from './orderFate.ts';
+
+/** The one request that places the order. An answer in which `read` finds no id counts as lost. */
+export type PlaceOrder = <Order extends { id: string }>(
+  url: string,
+  body: unknown,
+  read: (data: unknown) => Order,
+) => Promise<Order>;
+
+export const UNKNOWN_ORDER_MESSAGE = '网络中断，暂时无法确认订单是否已经提交。请先到“我的订单”查看，避免重复下单。';
+
+/** The form failed, but an order exists or may exist. */
+class OrderInDoubt extends WordedError {}
+
+export interface OrderWrite<Input extends unknown[], R>
+  extends Pick<Write<Input, R>, 'submit' | 'isPending' | 'failure' | 'reset'> {
+  /** The failure asks the person to look at their orders: offer the way there. */
+  isInDoubt: boolean;
+}
+
+/**
+ * The write of a form that orders. `steps` may read and write what they like, but send the order itself through
+ * `place`: its fate alone decides whether the form may order again. It may after a definite refusal, or when `place`
+ * was never reached. After anything else no form of this user orders until they have looked (`lookAtOrders`).
+ * Success keeps the form locked while the next screen is on its way.
+ */
+export function useOrder<Input extends unknown[], R>(
+  steps: (place: PlaceOrder, ...input: Input) => Promise<R>,
+  options: Pick<WriteOptions<Input, R>, 'onSuccess' | 'failure'> = {},
+): OrderWrite<Input, R> {
+  const send = (...input: Input) => runSteps((place) => steps(place, ...input));
+  const { submit, isPending, failure, reset } = useWrite(send, { ...options, isFinal: true });
+  const buyer = useAuthStore(buyerOf);
+  const hasDoubt = useOrderFate(({ doubts }) => doubts.has(buyer));
+  const wasInDoubt = failure?.error instanceof OrderInDoubt;
+  return {
+    submit,
+    isPending,
+    reset,
+    failure: wasInDoubt && !hasDoubt ? null : failure,
+    isInDoubt: wasInDoubt && hasDoubt,
+  };
+}
+
+async function runSteps<R>(steps: (place: PlaceOrder) => Promise<R>): Promise<R> {
+  const order: { fate: 'none' | 'unknown' | 'placed'; settle?: () => void } = { fate: 'none' };
+  let hasEnded = false;
+
+  const place: PlaceOrder = async (url, body, read) => {
+    // Steps that were given up on may still get here, when the form is long open again.
+    const doubt = hasEnded ? null : raiseDoubt();
+    if (!doubt) throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
+    order.fate = 'unknown';
+    order.settle = doubt.settle;
+    try {
+      const placed = await dataOf(apiClient.post(url, body), read);
+      if (!placed.id) throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
+      order.fate = 'placed';
+      return placed;
+    } catch (error) {
+      if (isApiError(error) && error.isRefusal) {
+        order.fate = 'none';
+        doubt.settle();
+      }
+      throw error;
+    } finally {
+      doubt.requestEnded();
+    }
+  };
+
+  try {
+    const result = unlessRefused(await steps(place));
+    if (order.fate === 'unknown') throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
+    order.settle?.();
+    return result;
+  } catch (error) {
+    if (order.fate === 'none') throw error;
+    const reason = failureMessage(error);
+    const placed = `订单已提交，但后续步骤没有完成（${reason}）。请到“我的订单”继续，避免重复下单。`;
+    throw new OrderInDoubt(order.fate === 'placed' ? placed : UNKNOWN_ORDER_MESSAGE, { cause: error });
+  } finally {
+    hasEnded = true;
+  }
+}

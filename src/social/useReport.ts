@@ -1,0 +1,51 @@
+import { apiClient } from '#core/api/apiClient.ts';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { withRequestTimeout } from './withRequestTimeout.ts';
+
+/** What is reported, as the platform is told. */
+export interface ReportTarget {
+  targetType: string;
+  targetId: string | number;
+  /** Who answers for it; empty when that isn't known. */
+  targetUserId: string;
+}
+
+type OnBlocked = (userId: string) => void;
+
+const REASON_QUESTION = '请简要说明投诉原因。平台会按内容治理规则处理。';
+const BLOCK_OFFER = '投诉已收到。是否同时屏蔽该内容来源/作者？屏蔽后将减少看到其内容。';
+
+/** Asks for the reason, reports and offers to block who answers for it. One report of a target at a time. */
+export function useReport() {
+  const { submit } = useWrite(askAndReport, {
+    key: ({ targetType, targetId }) => `${targetType}:${targetId}`,
+    failure: '投诉失败，请稍后再试。',
+  });
+  return async function report(target: ReportTarget, onBlocked: OnBlocked) {
+    const { failure } = await submit(target, onBlocked);
+    if (failure) browserFeedback.alert(failure.message);
+  };
+}
+
+const send = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
+
+async function askAndReport(target: ReportTarget, onBlocked: OnBlocked) {
+  const reason = browserFeedback.prompt(REASON_QUESTION)?.trim();
+  if (!reason) return;
+  const { message } = await send('/social/reports', { ...target, reason });
+  if (target.targetUserId && browserFeedback.confirm(BLOCK_OFFER)) await block(target.targetUserId, onBlocked);
+  else browserFeedback.alert(message || '投诉已收到。');
+}
+
+async function block(targetUserId: string, onBlocked: OnBlocked) {
+  try {
+    await send('/social/blocks', { targetUserId, reason: '投诉后拉黑' });
+    onBlocked(targetUserId);
+    browserFeedback.alert('已投诉并屏蔽该内容来源/作者。');
+  } catch (error) {
+    browserFeedback.alert(`投诉已收到，但屏蔽没有成功：${failureMessage(error, '请稍后再试。')}`);
+  }
+}
