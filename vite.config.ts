@@ -3,19 +3,25 @@ import { defineConfig } from 'vitest/config';
 import { SETTING_NAMES } from './src/platform/buildSettings.ts';
 import { siteFonts } from './tools/vite/siteFonts.ts';
 import { sitePage } from './tools/vite/sitePage.ts';
+import { startFiles } from './tools/vite/startFiles.ts';
 
 /** Where the local API listens; the client reaches it on its own origin, like behind the site's gateway. */
 const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
 
 export default defineConfig({
-  plugins: [react(), sitePage(), siteFonts()],
+  plugins: [react(), sitePage(), siteFonts(), startFiles()],
   envPrefix: SETTING_NAMES,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,
   server: { proxy: localApi, host: true },
   preview: { proxy: localApi },
   // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
-  build: { target: 'es2022', manifest: true, assetsInlineLimit: 0, chunkSizeWarningLimit: 1200 },
+  build: {
+    target: 'es2022',
+    manifest: true,
+    assetsInlineLimit: 0,
+    chunkSizeWarningLimit: 1200,
+  },
   test: {
     environment: 'jsdom',
     environmentOptions: { jsdom: { url: 'http://localhost/' } },

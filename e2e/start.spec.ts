@@ -5,7 +5,9 @@ test.describe('on a new device', () => {
 
   test('nothing reaches the platform before consent, and nobody is asked twice', async ({ page }) => {
     const calls: string[] = [];
-    page.on('request', (request) => request.url().includes('/api/') && calls.push(request.url()));
+    page.on('request', (request) => /\/api\/|application-|headStart-/.test(request.url()) && calls.push(request.url()));
+    await page.goto(FEED);
+    await expect(page.getByRole('heading', { name: '欢迎使用QuenloTavrin' })).toBeVisible();
     await page.goto('/');
     await expect(page.getByRole('heading', { name: '欢迎使用QuenloTavrin' })).toBeVisible();
     await expectAccessible(page);
@@ -19,6 +21,42 @@ test.describe('on a new device', () => {
     await expect(page.locator('.feed-topbar')).toBeVisible();
     await expect(page).toHaveTitle('QuenloTavrin BRISEL');
   });
+});
+
+test('the feed is asked for once, before the application is here, and nothing else before its first picture', async ({
+  page,
+  platform,
+}) => {
+  await platform.signIn('supplier');
+  // Time stands still, so that the wait for the picture doesn't end by itself on a busy machine.
+  await page.addInitScript(() => {
+    const { setTimeout } = window;
+    Object.assign(window, { setTimeout: (work: () => void, ms = 0) => (ms < 1000 ? setTimeout(work, ms) : 0) });
+  });
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  const [application, cover] = [Promise.withResolvers<void>(), Promise.withResolvers<void>()];
+  await page.route('**/application-*.js', (route) => application.promise.then(() => route.continue()));
+  await page.route('**/api/uploads/**', (route) => cover.promise.then(() => route.continue()));
+
+  await page.goto(FEED, { waitUntil: 'commit' });
+  await expect.poll(() => asked).toContainEqual(expect.stringContaining('/api/uploads/'));
+  application.resolve();
+  await expect(page.locator('.feed-video-card').first()).toBeVisible();
+  await page.evaluate(() => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 300))));
+  const ofStart = /^\/(guest\/feed|manifest|fonts\/|assets\/(icons\/|index|headStart|application|rolldown))/;
+  const firstCover = await page.locator('.feed-video-card img').getAttribute('src');
+  expect(asked.filter((path) => !ofStart.test(path))).toEqual(['/api/feed/home', new URL(firstCover ?? '').pathname]);
+
+  cover.resolve();
+  await expect(page.locator('.feed-video-card').nth(1).locator('img')).toBeVisible();
+  await expect(page.getByText('已收到付款，等待您确认')).toBeVisible();
+});
+
+test('a first picture that hangs holds nothing up for long', async ({ page }) => {
+  await page.route('**/api/uploads/covers/**', () => {}, { times: 1 });
+  await page.goto(FEED, { waitUntil: 'commit' });
+  await expect(page.locator('.feed-video-card').nth(1).locator('img')).toBeVisible();
 });
 
 test('an application that cannot be loaded says so and can be tried again', async ({ page, expectedErrors }) => {

@@ -1,25 +1,20 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { FIRST_VIEW_BUDGET_KB, SCREEN_BUDGET_KB } from './budgets.ts';
 import { buildSite } from './builtSite.ts';
 
 /** Builds for production, prints what each view loads, compressed, and fails over budget. */
 
-const FIRST_VIEW_BUDGET_KB = 170;
-const SCREEN_BUDGET_KB = 55;
-
-const FIRST_VIEW = [
-  'index.html',
-  'src/shell/application.tsx',
-  'src/content/opening/Intro.tsx',
-  'src/content/tabs/GuestLayout.tsx',
-  'src/content/feed/MobileFeed.tsx',
-];
+/** All that the page fetches of its own before the feed's first picture, beside the files that these import. */
+const START_CHUNKS = ['index', 'headStart', 'application'];
+const START_FILES = ['index.html', 'fonts/brisel-serif-base.woff2'];
 
 /** Loaded on demand by the map alone. */
 const UNBUDGETED = /maplibre|mapAtlas|\.generated\./;
 
 interface Chunk {
   file: string;
+  name?: string;
   css?: string[];
   imports?: string[];
   isDynamicEntry?: boolean;
@@ -41,11 +36,13 @@ function filesOf(name: string, seen = new Set<string>()): Set<string> {
 const compressedKb = (files: Iterable<string>) =>
   [...files].reduce((sum, file) => sum + gzipSync(readFileSync(`${site}/${file}`), { level: 9 }).length, 0) / 1024;
 
-const firstView = new Set(FIRST_VIEW.flatMap((name) => [...filesOf(name)]));
+const isOfStart = (name: string) => START_CHUNKS.includes(manifest[name]?.name ?? '');
+const firstView = new Set(START_FILES);
+for (const name of Object.keys(manifest).filter(isOfStart)) filesOf(name, firstView);
 const rows = [{ name: 'first view of the feed', kb: compressedKb(firstView), budget: FIRST_VIEW_BUDGET_KB }];
 
 for (const [name, chunk] of Object.entries(manifest)) {
-  if (!chunk.isDynamicEntry || FIRST_VIEW.includes(name) || UNBUDGETED.test(name)) continue;
+  if (!chunk.isDynamicEntry || isOfStart(name) || UNBUDGETED.test(name)) continue;
   rows.push({ name, kb: compressedKb(filesOf(name).difference(firstView)), budget: SCREEN_BUDGET_KB });
 }
 

@@ -2,8 +2,10 @@ import { Suspense, useEffect } from 'react';
 import { BrowserRouter } from 'react-router';
 import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequirementGate.tsx';
 import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
+import { useAfterFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
 import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
 import { isMobilePresentation } from '#platform/surface.ts';
+import { loadFonts } from '#ui/theme/fonts.ts';
 import { IvoryToneWrapper } from './IvoryToneWrapper.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
 import { MobilePresentation } from './MobilePresentation.tsx';
@@ -21,6 +23,7 @@ export function AppFrame() {
   useEffect(() => {
     document.title = 'QuenloTavrin BRISEL';
   }, []);
+  useAfterFirstPicture(loadFonts);
 
   // Without transitions a screen that still loads shows its notice instead of the old screen.
   return (
@@ -28,12 +31,9 @@ export function AppFrame() {
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>
-          <ShellFreshnessCheck />
           <PullToRefresh />
           <ScrollToTop />
-          <SessionRefresher />
-          <AgreementRequirementGate />
-          <SupplierOrderAlert />
+          <ServerWatchers />
           <ScreenErrorBoundary>
             <Suspense fallback={<LoadingFallback />}>
               <RouteTable />
@@ -42,5 +42,18 @@ export function AppFrame() {
         </IvoryToneWrapper>
       </MobilePresentation>
     </BrowserRouter>
+  );
+}
+
+/** Each of these asks a server as soon as it mounts. */
+function ServerWatchers() {
+  if (!useIsPastFirstPicture()) return null;
+  return (
+    <>
+      <ShellFreshnessCheck />
+      <SessionRefresher />
+      <AgreementRequirementGate />
+      <SupplierOrderAlert />
+    </>
   );
 }

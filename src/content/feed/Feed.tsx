@@ -2,12 +2,11 @@ import { ChevronDown, Funnel } from 'lucide-react';
 import { memo, type Ref, Suspense, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { isUgcDisabled } from '#platform/surface.ts';
-import { dedupeContentItems, type FeedLists, type FeedSlot } from '#records/work/contentItem.ts';
+import type { FeedSlot } from '#records/work/contentItem.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { FeedCard } from './cards/FeedCard.tsx';
-import { feedLayout, feedLayoutInOrder } from './cards/feedArrangement.ts';
+import { arrangeFeed } from './cards/feedArrangement.ts';
 import { useLabelWithWords } from './cards/useLabelWithWords.ts';
 import { FeedStatePanel } from './FeedStatePanel.tsx';
 import { FeedDetail } from './openWorks/FeedDetail.tsx';
@@ -15,18 +14,13 @@ import { type FeedDetailOptions, useFeedDetail } from './openWorks/useFeedDetail
 import { usePlaceAcrossPages } from './paging/feedPlace.ts';
 import { useFeedPages, useNextPageOnScroll } from './paging/useFeedPages.ts';
 import { useCardPreviews } from './previews/useCardPreviews.ts';
+import { useFirstPicture } from './useFirstPicture.ts';
 import { useIpadLayout } from './useIpadLayout.ts';
 import './feed.css';
 
 const AboutSheet = lazyScreen(() => import('#site/about/AboutSheet.tsx'), 'AboutSheet');
 
 const makeScreenSeed = () => `${Date.now().toString(36)}-${Math.random().toString(36).slice(2, 8)}`;
-
-function arrange({ blockbusters, vlogs, stories }: FeedLists, seed: string): FeedSlot[] {
-  return isUgcDisabled()
-    ? feedLayoutInOrder(dedupeContentItems([...blockbusters, ...vlogs, ...stories]))
-    : feedLayout(blockbusters, vlogs, stories, seed);
-}
 
 type OpenCard = (slot: FeedSlot, card: HTMLElement) => void;
 
@@ -42,7 +36,9 @@ export function Feed(options: FeedDetailOptions) {
   const feed = useFeedPages({ isEnabled: showsFeed, reloadOn: [directContentLoader, managedDetailPlayback] });
   const { lists, pagination, filter } = feed;
   const seed = pagination.seed || screenSeed;
-  const slots = useMemo(() => arrange(lists, seed), [lists, seed]);
+  const slots = useMemo(() => arrangeFeed(lists, seed), [lists, seed]);
+  const column = useRef<HTMLDivElement>(null);
+  const isPastFirstPicture = useFirstPicture(column, feed.status);
 
   const [cards] = useState(() => new Map<string, HTMLElement>());
   const { updateLists } = feed.pages;
@@ -53,8 +49,8 @@ export function Feed(options: FeedDetailOptions) {
   useNextPageOnScroll(feed, isDetailOpen);
   usePlaceAcrossPages(cards, feed.pages);
 
-  const column = useRef<HTMLDivElement>(null);
-  useCardPreviews({ column, slots, isCovered: isDetailOpen || isAboutOpen, managedDetailPlayback });
+  const isCovered = isDetailOpen || isAboutOpen || !isPastFirstPicture;
+  useCardPreviews({ column, slots, isCovered, managedDetailPlayback });
 
   useEffect(() => {
     const closeAbout = () => setAboutOpen(false);
@@ -85,7 +81,13 @@ export function Feed(options: FeedDetailOptions) {
       {showsFeed && (
         <main>
           {slots.length > 0 ? (
-            <FeedColumn columnRef={column} slots={slots} cards={cards} onOpen={openCard} />
+            <FeedColumn
+              columnRef={column}
+              slots={slots}
+              cards={cards}
+              onOpen={openCard}
+              isPastFirstPicture={isPastFirstPicture}
+            />
           ) : (
             <FeedStatePanel
               status={feed.status}
@@ -140,9 +142,10 @@ interface FeedColumnProps {
   /** Holds each mounted card under the text of its item's id. */
   cards: Map<string, HTMLElement>;
   onOpen: OpenCard;
+  isPastFirstPicture: boolean;
 }
 
-const FeedColumn = memo(function FeedColumn({ columnRef, slots, cards, onOpen }: FeedColumnProps) {
+const FeedColumn = memo(function FeedColumn({ columnRef, slots, cards, onOpen, isPastFirstPicture }: FeedColumnProps) {
   const register = (slot: FeedSlot) => (card: HTMLElement | null) => {
     const id = String(slot.video.id ?? '');
     if (card) cards.set(id, card);
@@ -161,6 +164,7 @@ const FeedColumn = memo(function FeedColumn({ columnRef, slots, cards, onOpen }:
             onOpen={(event) => onOpen(slot, event.currentTarget)}
             cardRef={register(slot)}
             isInitiallyActive={index === 0}
+            holdsPictureBack={index > 0 && !isPastFirstPicture}
           />
         ))}
       </div>

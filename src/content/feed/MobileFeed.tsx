@@ -1,6 +1,6 @@
-import { useEffect } from 'react';
 import { useParams } from 'react-router';
 import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
+import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { loadPublicContent } from '#records/work/loadPublicContent.ts';
 import { Feed } from './Feed.tsx';
@@ -18,10 +18,10 @@ const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
 /** The feed of the phone presentation, on its own address and on those of single works. */
 export function MobileFeed() {
   const { id } = useParams();
-  useEffect(() => {
+  useAfterFirstPicture(() => {
     void VideoDetail.preload();
     void StoryDetail.preload();
-  }, []);
+  });
 
   return (
     <Feed

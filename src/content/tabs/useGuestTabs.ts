@@ -1,5 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { isTabActive, type TabKey, type TabPreloads, tabPath } from './guestTabs.ts';
 
@@ -27,13 +28,12 @@ function useTabPreloads(preloads: TabPreloads) {
     load().catch(() => started.delete(key));
   }
 
-  const preloadAll = useEffectEvent(() => {
-    preload('map');
-    preload('me');
-  });
-  useEffect(() => {
-    return whenIdle(() => preloadAll());
-  }, []);
+  useAfterFirstPicture(() =>
+    whenIdle(() => {
+      preload('map');
+      preload('me');
+    }),
+  );
 
   return preload;
 }

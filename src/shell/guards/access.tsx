@@ -21,7 +21,7 @@ import { loginPathWithNext } from '#ui/loginPath.ts';
 
 const ACCOUNT_PATH = '/guest/me';
 
-type AdmissionTest = (identity: IdentityProjection, user: UserRecord) => boolean;
+export type AdmissionTest = (identity: IdentityProjection, user: UserRecord) => boolean;
 
 interface RequireLoginProps {
   children: ReactNode;
@@ -84,7 +84,7 @@ export function ApplicationLinkRoute({
 
 // Retired workbench addresses
 
-type ConsoleTarget = (identity: IdentityProjection) => string | null;
+export type ConsoleTarget = (identity: IdentityProjection) => string | null;
 
 export const legacyWorkbenchTarget: ConsoleTarget = (identity) => {
   if (canEnterConsole(identity, 'SUPPLIER_CONSOLE')) return '/web/supplier/dashboard?from=legacy-business-workbench';

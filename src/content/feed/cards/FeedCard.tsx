@@ -3,17 +3,10 @@ import {
   authorEthnicLabel,
   authorNameOrDefault,
   contentTitle,
-  lacksRealPoster,
   locationLabelOrDefault,
-  posterUrl,
 } from '#records/work/contentDisplay.ts';
-import {
-  type ContentItem,
-  type FeedSlotVariant,
-  isImageStory,
-  playableUrls,
-  uniqueTrimmed,
-} from '#records/work/contentItem.ts';
+import { type ContentItem, type FeedSlotVariant, isImageStory, playableUrls } from '#records/work/contentItem.ts';
+import { cardPicture } from './cardPicture.ts';
 import { useLabelWithWords } from './useLabelWithWords.ts';
 
 interface FeedCardProps {
@@ -22,6 +15,8 @@ interface FeedCardProps {
   onOpen: MouseEventHandler<HTMLButtonElement>;
   cardRef?: Ref<HTMLButtonElement>;
   isInitiallyActive?: boolean;
+  /** Its picture is not asked for yet. */
+  holdsPictureBack?: boolean;
 }
 
 const STORY_ICON =
@@ -44,27 +39,27 @@ function FeedCardIcon({ story }: { story: boolean }) {
   );
 }
 
-/** The picture that stands for the item until it is opened or plays. */
-function cardPicture(item: ContentItem, canPlay: boolean): string {
-  if (isImageStory(item)) return uniqueTrimmed([item.coverUrl, item.poster, ...(item.images ?? [])])[0] ?? '';
-  if (!canPlay) return item.poster?.trim() ?? '';
-  return lacksRealPoster(item) ? '' : posterUrl(item);
-}
-
 /**
  * One work as a button. After it has mounted, the preview controller works on its elements directly: it sets
  * the markers of the active card and lays a video into the frame.
  */
-export function FeedCard({ video: item, variant, onOpen, cardRef, isInitiallyActive = false }: FeedCardProps) {
+export function FeedCard({
+  video: item,
+  variant,
+  onOpen,
+  cardRef,
+  isInitiallyActive = false,
+  holdsPictureBack,
+}: FeedCardProps) {
   const isStory = isImageStory(item);
   const sources = playableUrls(item);
   const canPlay = sources.length > 0;
-  const picture = cardPicture(item, canPlay);
+  const picture = cardPicture(item);
 
   // A picture that failed is tried again as soon as the item brings another one.
   const pictureKey = [picture, item.poster, sources[0]].join(' ');
   const [failedKey, setFailedKey] = useState<string>();
-  const hasPicture = picture !== '' && failedKey !== pictureKey;
+  const hasPicture = picture !== '' && !holdsPictureBack && failedKey !== pictureKey;
 
   const name = useLabelWithWords(`Preview ${item.title?.trim() || 'feed card'} card`);
   const ethnicLabel = authorEthnicLabel(item);

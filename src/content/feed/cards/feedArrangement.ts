@@ -1,4 +1,12 @@
-import { type ContentItem, type FeedSlot, type FeedSlotVariant, isImageStory } from '#records/work/contentItem.ts';
+import { isUgcDisabled } from '#platform/surface.ts';
+import {
+  type ContentItem,
+  dedupeContentItems,
+  type FeedLists,
+  type FeedSlot,
+  type FeedSlotVariant,
+  isImageStory,
+} from '#records/work/contentItem.ts';
 
 /** The order of the feed's column: the same items with the same seed give the same column on every device. */
 
@@ -117,6 +125,12 @@ function toSlots(items: readonly ContentItem[]): FeedSlot[] {
     portraits += 1;
     return { video, slotType, variant };
   });
+}
+
+export function arrangeFeed({ blockbusters, vlogs, stories }: FeedLists, seed: string): FeedSlot[] {
+  return isUgcDisabled()
+    ? feedLayoutInOrder(dedupeContentItems([...blockbusters, ...vlogs, ...stories]))
+    : feedLayout(blockbusters, vlogs, stories, seed);
 }
 
 export function feedLayoutInOrder(items: readonly ContentItem[]): FeedSlot[] {

@@ -1,4 +1,5 @@
-import { Suspense, useEffect, useState } from 'react';
+import { Suspense, useState } from 'react';
+import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { WorkKind } from '#records/work/loadPublicContent.ts';
 import { DirectStatus } from './DirectStatus.tsx';
@@ -16,9 +17,7 @@ export function FeedDetail({ detail, ...options }: FeedDetailOptions & { detail:
   // The feed neither waits for what shows a work nor fails with it. Once there it stays: a write may still be under way.
   const [wasOpened, setOpened] = useState(false);
   if (openKind && !wasOpened) setOpened(true);
-  useEffect(() => {
-    void OpenWorks.preload();
-  }, []);
+  useAfterFirstPicture(() => void OpenWorks.preload());
 
   return (
     <>

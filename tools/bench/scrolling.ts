@@ -1,20 +1,12 @@
-import { getRequestListener } from '@hono/node-server';
-import { type CDPSession, chromium, type Page } from '@playwright/test';
-import { preview } from 'vite';
-import { consentKey } from '#data/legal/privacyConsent.ts';
+import type { Browser, CDPSession, Page } from '@playwright/test';
 import { createLocalApi } from '#local-api/app.ts';
-import { worksOf } from '#local-api/domains/works.ts';
-import { FEED_ORDER } from '#local-api/seed/feedOrder.ts';
-import { findBrowser } from './findBrowser.ts';
+import { serveLocalApi } from '#local-api/server.ts';
+import { serveSite } from '../builtSite.ts';
+import { CPU_SLOWDOWN, FEED, openPhone } from './phone.ts';
 
-/**
- * Measures how smoothly the built feed scrolls: 200 cards with real clips go by on a phone whose processor is
- * four times slower than this machine's. Fails over the budget.
- * `npm run build && npm run bench`, or `npm run bench -- <build folder>`.
- */
+/** How smoothly the feed scrolls: 200 cards with real clips go by. */
 
 const CARDS = 200;
-const CPU_SLOWDOWN = 4;
 const BUDGET_MS = 10;
 const FRAMES_WITHIN_BUDGET = 0.95;
 /** Pixels in a flick's first frame, what is left of its speed in each next one, and the rest until the next flick. */
@@ -22,43 +14,20 @@ const FLICK = { speed: 150, friction: 0.94, restFrames: 20 };
 /** The active card, five that are loaded ahead and ten that are kept behind. */
 const MOST_VIDEOS = 16;
 
-// The site, with a feed of its own
-
 /** The demo's works over and over, each with addresses of its own: equal ones would show once and load once. */
-function serveLongFeed() {
+async function serveLongFeed() {
   const api = createLocalApi();
-  const works = worksOf(api.world);
+  const { data } = await (await api.request('/api/feed/home')).json();
+  const works = [...data.blockbusters, ...data.vlogs, ...data.stories].sort((a, b) => a.feedOrder - b.feedOrder);
   const vlogs = Array.from({ length: CARDS }, (_, index) => {
-    const { poster, coverUrl, mediaUrl, ...item } = works.get(FEED_ORDER[index % FEED_ORDER.length] ?? '')?.item ?? {};
+    const { poster, coverUrl, mediaUrl, ...item } = works[index % works.length];
     const own = (address: unknown) => address && `${address}?${index}`;
     const addresses = { poster: own(poster), coverUrl: own(coverUrl), mediaUrl: own(mediaUrl) };
     return { ...item, ...addresses, id: `bench-${index}`, feedOrder: index };
   });
-  return getRequestListener((request) =>
-    new URL(request.url).pathname === '/api/feed/home' ? Response.json({ data: { vlogs } }) : api.fetch(request),
-  );
+  api.faults.add({ path: '/feed/home', fail: { status: 200, body: { data: { vlogs } } } });
+  return serveLocalApi(0, () => api);
 }
-
-function serveSite(outDir: string) {
-  const answer = serveLongFeed();
-  return preview({
-    build: { outDir },
-    preview: { port: 4199 },
-    logLevel: 'error',
-    plugins: [
-      {
-        name: 'long-feed',
-        configurePreviewServer({ middlewares }) {
-          middlewares.use((request, response, next) =>
-            request.url?.startsWith('/api/') ? answer(request, response) : next(),
-          );
-        },
-      },
-    ],
-  });
-}
-
-// Measuring
 
 interface TraceEvent {
   name: string;
@@ -137,7 +106,12 @@ async function flickThrough({
   }
 }
 
-async function traceScrolling(page: Page, session: CDPSession, distance: number): Promise<TraceEvent[]> {
+async function traceScrolling(
+  browser: Browser,
+  page: Page,
+  session: CDPSession,
+  distance: number,
+): Promise<TraceEvent[]> {
   await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
   await browser.startTracing(page, {
     categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline.frame'],
@@ -147,31 +121,6 @@ async function traceScrolling(page: Page, session: CDPSession, distance: number)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 1 });
   return JSON.parse(trace.toString()).traceEvents;
 }
-
-const site = await serveSite(process.argv[2] ?? 'dist');
-const browser = await chromium.launch({ executablePath: findBrowser() });
-const page = await browser.newPage({ viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true });
-await page.addInitScript((key) => localStorage.setItem(key, 'accepted'), consentKey());
-await page.goto(`${site.resolvedUrls?.local[0]}guest/feed?mobile=1&intro=done`);
-await page.locator('[data-active="true"][data-feed-video-ready="true"]').waitFor();
-await page.waitForLoadState('networkidle');
-
-const session = await page.context().newCDPSession(page);
-const wholeWay = await page.evaluate(() => document.documentElement.scrollHeight - window.innerHeight);
-const frames: Frame[] = [];
-const videos = [await countVideos(session)];
-for (let quarter = 0; quarter < 4; quarter += 1) {
-  frames.push(...framesOf(await traceScrolling(page, session, Math.ceil(wholeWay / 4))));
-  await page.waitForTimeout(1500);
-  videos.push(await countVideos(session));
-}
-const scrolled = await page.evaluate(
-  () =>
-    [...document.querySelectorAll('.feed-video-card')].filter((card) => card.getBoundingClientRect().top < innerHeight)
-      .length,
-);
-await browser.close();
-await site.close();
 
 /** Prints the figures of these frames, and returns the share of them that is within the budget. */
 function report(title: string, measured: Frame[]): number {
@@ -183,15 +132,42 @@ function report(title: string, measured: Frame[]): number {
   return within;
 }
 
-console.log(`own work per frame for ${scrolled} cards, processor ${CPU_SLOWDOWN} times slower`);
-const within = report(
-  'while scrolling',
-  frames.filter(({ isScrolled }) => isScrolled),
-);
-report(
-  'at rest, where videos load',
-  frames.filter(({ isScrolled }) => !isScrolled),
-);
-console.log(`video elements alive at the start and after each quarter: ${videos.join(', ')}`);
-const hasPassed = scrolled === CARDS && within >= FRAMES_WITHIN_BUDGET && Math.max(...videos) <= MOST_VIDEOS;
-process.exitCode = hasPassed ? 0 : 1;
+/** Prints its figures; false over the budget. */
+export async function benchScrolling(browser: Browser, build: string): Promise<boolean> {
+  const api = await serveLongFeed();
+  const site = await serveSite(build, api.origin);
+  const { page, session } = await openPhone(browser);
+  await page.goto(site.origin + FEED);
+  await page.locator('[data-active="true"][data-feed-video-ready="true"]').waitFor();
+  await page.waitForLoadState('networkidle');
+
+  const wholeWay = await page.evaluate(() => document.documentElement.scrollHeight - window.innerHeight);
+  const frames: Frame[] = [];
+  const videos = [await countVideos(session)];
+  for (let quarter = 0; quarter < 4; quarter += 1) {
+    frames.push(...framesOf(await traceScrolling(browser, page, session, Math.ceil(wholeWay / 4))));
+    await page.waitForTimeout(1500);
+    videos.push(await countVideos(session));
+  }
+  const scrolled = await page.evaluate(
+    () =>
+      [...document.querySelectorAll('.feed-video-card')].filter(
+        (card) => card.getBoundingClientRect().top < innerHeight,
+      ).length,
+  );
+  await page.close();
+  await site.close();
+  api.close();
+
+  console.log(`own work per frame for ${scrolled} cards, processor ${CPU_SLOWDOWN} times slower`);
+  const within = report(
+    'while scrolling',
+    frames.filter(({ isScrolled }) => isScrolled),
+  );
+  report(
+    'at rest, where videos load',
+    frames.filter(({ isScrolled }) => !isScrolled),
+  );
+  console.log(`video elements alive at the start and after each quarter: ${videos.join(', ')}`);
+  return scrolled === CARDS && within >= FRAMES_WITHIN_BUDGET && Math.max(...videos) <= MOST_VIDEOS;
+}

@@ -1,0 +1,46 @@
+import type { ReactElement } from 'react';
+import { Navigate, type RouteObject } from 'react-router';
+import { type AdmissionTest, type ConsoleTarget, LegacyConsoleRoute } from './guards/access.tsx';
+import { DesktopPublicRedirect, FirstLaunchRedirect } from './guards/redirects.tsx';
+import { WebSurface } from './guards/surfaces.tsx';
+
+/** The words in which the route table is written. */
+
+/** A guard or a frame around a screen. */
+type Wrapper = (screen: ReactElement) => ReactElement;
+
+/** One line of the table: the address or its several spellings, the wrappers from the outside in, the screen. */
+export function at(paths: string | string[], ...line: [...Wrapper[], ReactElement]): RouteObject[] {
+  const wrappers = line.slice(0, -1) as Wrapper[];
+  const element = wrappers.reduceRight((screen, wrap) => wrap(screen), line.at(-1) as ReactElement);
+  return [paths].flat().map((path) => ({ path, element }));
+}
+
+/** Lines whose screens show inside one layout; the layout's own address may be among them. */
+export function within(path: string, layout: ReactElement, lines: RouteObject[][]): RouteObject[] {
+  const children = lines.flat().map((route) => (route.path === path ? { index: true, element: route.element } : route));
+  return [{ path, element: layout, children }];
+}
+
+export const to = (path: string) => <Navigate to={path} replace />;
+
+/** A page of the phone; on a desktop it moves to its public counterpart. */
+export const guest: Wrapper = (screen) => <DesktopPublicRedirect>{screen}</DesktopPublicRedirect>;
+
+export const openingFirst: Wrapper = (screen) => <FirstLaunchRedirect>{screen}</FirstLaunchRedirect>;
+
+export const web: Wrapper = (screen) => <WebSurface>{screen}</WebSurface>;
+
+export const account: Wrapper = (screen) => (
+  <WebSurface atmosphere="ACCOUNT" publicDisplay>
+    {screen}
+  </WebSurface>
+);
+
+export const legacyConsole =
+  (allowLegacy: AdmissionTest, resolveV2Target: ConsoleTarget): Wrapper =>
+  (screen) => (
+    <LegacyConsoleRoute allowLegacy={allowLegacy} resolveV2Target={resolveV2Target}>
+      {screen}
+    </LegacyConsoleRoute>
+  );

@@ -1,0 +1,19 @@
+import { chromium } from '@playwright/test';
+import { buildSite } from '../builtSite.ts';
+import { findBrowser } from '../findBrowser.ts';
+import { benchFirstPicture } from './firstPicture.ts';
+import { benchScrolling } from './scrolling.ts';
+
+/** Measures the phone's production build on a slowed phone; fails over a budget. `npm run bench -- start` runs one. */
+
+const BENCHES = { start: benchFirstPicture, scrolling: benchScrolling };
+
+const wanted = process.argv.slice(2);
+const build = await buildSite();
+const browser = await chromium.launch({ executablePath: findBrowser() });
+for (const [name, bench] of Object.entries(BENCHES)) {
+  if (wanted.length > 0 && !wanted.includes(name)) continue;
+  if (!(await bench(browser, build))) process.exitCode = 1;
+  console.log();
+}
+await browser.close();
