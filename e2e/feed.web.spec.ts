@@ -1,4 +1,4 @@
-import { FEED_ORDER } from '#local-api/seed/feedOrder.ts';
+import { FEED_ORDER } from '#local-api/seed/works/feedOrder.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 test.use({ viewport: { width: 560, height: 900 } });

@@ -1,18 +1,17 @@
 import { Hono } from 'hono';
 import { addControls } from './controls.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
-import { addAgreementRequirementRoutes } from './domains/agreementRequirements.ts';
-import { addAgreementTemplateRoutes } from './domains/agreementTemplates.ts';
-import { addDiscoveryRoutes } from './domains/discovery.ts';
-import { addFavoriteRoutes } from './domains/favorites.ts';
-import { addFeedRoutes } from './domains/feed.ts';
-import { addMediaRoutes } from './domains/media.ts';
-import { addProfileRoutes } from './domains/profiles.ts';
-import { addRegionRoutes } from './domains/regions.ts';
-import { addRuntimeConfigRoutes } from './domains/runtimeConfig.ts';
-import { addSocialRoutes } from './domains/social.ts';
-import { addSupplierOrderRoutes } from './domains/supplierOrders.ts';
-import { addWorkRoutes } from './domains/works.ts';
+import { addAgreementRoutes } from './domains/agreements.ts';
+import { addFavoriteRoutes } from './domains/content/favorites.ts';
+import { addFeedRoutes } from './domains/content/feed.ts';
+import { addSocialRoutes } from './domains/content/social.ts';
+import { addWorkRoutes } from './domains/content/works.ts';
+import { addDiscoveryRoutes } from './domains/people/discovery.ts';
+import { addProfileRoutes } from './domains/people/profiles.ts';
+import { addMediaRoutes } from './domains/site/media.ts';
+import { addRegionRoutes } from './domains/site/regions.ts';
+import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
+import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { Faults } from './faults.ts';
 import { Refusal, refuse } from './replies.ts';
 import type { World } from './world.ts';
@@ -20,8 +19,7 @@ import type { World } from './world.ts';
 /** Everything the platform answers; a new domain is one more line. */
 const DOMAINS = [
   addAccountRoutes,
-  addAgreementTemplateRoutes,
-  addAgreementRequirementRoutes,
+  addAgreementRoutes,
   addRegionRoutes,
   addFavoriteRoutes,
   addFeedRoutes,

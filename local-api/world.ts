@@ -7,17 +7,20 @@ export interface World {
 }
 
 /**
- * A domain's part of a world, made from its seed data when it is first read:
- * `const worksOf = part(() => new Map(…))`, then `worksOf(world)`.
+ * One kind of record in a world, made from its seed data when it is first read:
+ * `const worksOf = part(() => byId(WORKS))`, then `worksOf(world)`.
+ * Each world gets a deep copy, so records are plain data and name one another by id.
  */
 export function part<T>(create: (world: World) => T): (world: World) => T {
   const parts = new WeakMap<World, { value: T }>();
   return (world) => {
     let held = parts.get(world);
     if (!held) {
-      held = { value: create(world) };
+      held = { value: structuredClone(create(world)) };
       parts.set(world, held);
     }
     return held.value;
   };
 }
+
+export const byId = <T extends { id: string }>(records: T[]) => new Map(records.map((record) => [record.id, record]));

@@ -1,20 +1,12 @@
-import { randomInt, randomUUID, scryptSync, timingSafeEqual } from 'node:crypto';
-import type { Context, Hono } from 'hono';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD, type DemoAccount } from '../demoAccounts.ts';
+import { randomInt } from 'node:crypto';
+import type { Hono } from 'hono';
+import { requireBaseAcceptances } from '../records/agreements/templates.ts';
+import { hasPassword, isPasswordOf, setPassword } from '../records/people/passwords.ts';
+import { addPerson, findByPhone, type Person } from '../records/people/people.ts';
+import { endSessions, openSession, requireUser } from '../records/people/sessions.ts';
+import { userView } from '../records/people/views.ts';
 import { type Fields, invalid, isFields, Refusal, readBody, reply, requireText, textOf } from '../replies.ts';
 import { part, type World } from '../world.ts';
-import { requireBaseAcceptances } from './agreementTemplates.ts';
-import { findCreator, selfPortrait } from './creators.ts';
-
-export interface Account {
-  id: string;
-  phone: string;
-  /** Absent for accounts from the time of pure code logins. */
-  passwordHash?: string;
-  isBanned: boolean;
-  /** What the user may change, and what the platform adds: sent to the client as it is. */
-  record: Fields;
-}
 
 interface SmsCode {
   code: string;
@@ -26,68 +18,10 @@ interface SmsCode {
 const RESEND_AFTER_MS = 60_000;
 const CODE_LIFETIME_MS = 10 * 60_000;
 
-const DEMOS: DemoAccount[] = Object.values(DEMO_ACCOUNTS);
-const accountsOf = part(() => new Map(DEMOS.map((demo) => [demo.id, openDemoAccount(demo)])));
-const sessionsOf = part(() => new Map<string, string>());
 /** The last code of each phone number. */
 export const smsCodesOf = part(() => new Map<string, SmsCode>());
 
-function openDemoAccount({ id, phone, nickname, identity, hasNoPassword, isBanned = false }: DemoAccount): Account {
-  const creator = findCreator(id);
-  return {
-    id,
-    phone,
-    isBanned,
-    ...(!hasNoPassword && { passwordHash: demoPasswordHash() }),
-    record: { nickname, createdAt: '2025-03-01T02:00:00.000Z', ...(creator && selfPortrait(creator)), ...identity },
-  };
-}
-
-let sharedHash: string | undefined;
-/** Hashing is slow on purpose; tests start many worlds. */
-function demoPasswordHash(): string {
-  sharedHash ??= hashPassword(DEMO_PASSWORD);
-  return sharedHash;
-}
-
-function hashPassword(password: string, salt: string = randomUUID()): string {
-  return `${salt}:${scryptSync(password, salt, 32).toString('hex')}`;
-}
-
-function isPasswordOf({ passwordHash = '' }: Account, password: string): boolean {
-  const [salt = ''] = passwordHash.split(':');
-  return timingSafeEqual(Buffer.from(passwordHash), Buffer.from(hashPassword(password, salt)));
-}
-
-export const findAccount = (world: World, id: string) => accountsOf(world).get(id);
-
-const accountOfPhone = (world: World, phone: string) =>
-  [...accountsOf(world).values()].find((account) => account.phone === phone);
-
-/** Who asks, or nobody. A token that the platform doesn't know is refused rather than ignored. */
-export function visitor(c: Context, world: World): Account | undefined {
-  const token = /^Bearer (.+)$/.exec(c.req.header('Authorization') ?? '')?.[1];
-  if (!token) return undefined;
-  const account = accountsOf(world).get(sessionsOf(world).get(token) ?? '');
-  if (!account) throw new Refusal(401, 'UNAUTHORIZED', '登录已过期，请重新登录');
-  if (account.isBanned) throw new Refusal(403, 'ACCOUNT_BANNED', '账号已被封禁');
-  return account;
-}
-
-export function requireUser(c: Context, world: World): Account {
-  const account = visitor(c, world);
-  if (!account) throw new Refusal(401, 'UNAUTHORIZED', '请先登录');
-  return account;
-}
-
-const userRecord = ({ id, phone, record }: Account): Fields => ({ id, phone, ...record });
-
-function openSession(world: World, account: Account) {
-  if (account.isBanned) throw new Refusal(403, 'ACCOUNT_BANNED', '账号已被封禁');
-  const token = randomUUID();
-  sessionsOf(world).set(token, account.id);
-  return { user: userRecord(account), token };
-}
+const signIn = (world: World, person: Person) => ({ user: userView(person), token: openSession(world, person) });
 
 function readPhone(body: Fields): string {
   const phone = textOf(body, 'phone');
@@ -122,9 +56,11 @@ const PROFILE_MEMBERS = [
   'backgroundImage',
   'signature',
   'bio',
-  'email',
   'locationLabel',
   'territoryCode',
+] as const;
+const SETTINGS_MEMBERS = [
+  'email',
   'shippingAddresses',
   'defaultShippingAddressId',
   'systemPushEnabled',
@@ -139,7 +75,7 @@ export function addAccountRoutes(api: Hono, world: World) {
     const phone = readPhone(body);
     const purpose = textOf(body, 'purpose');
     if (purpose !== 'register' && purpose !== 'reset-password') throw invalid('purpose', '验证码用途不正确');
-    const isKnown = accountOfPhone(world, phone) !== undefined;
+    const isKnown = findByPhone(world, phone) !== undefined;
     if (purpose === 'register' && isKnown) throw new Refusal(409, 'PHONE_TAKEN', '该手机号已注册，请直接登录');
     if (purpose === 'reset-password' && !isKnown) throw new Refusal(404, 'ACCOUNT_NOT_FOUND', '该手机号尚未注册');
 
@@ -155,17 +91,17 @@ export function addAccountRoutes(api: Hono, world: World) {
 
   api.post('/auth/login', async (c) => {
     const body = await readBody(c);
-    const account = accountOfPhone(world, readPhone(body));
+    const person = findByPhone(world, readPhone(body));
     const { password } = body;
     if (typeof password !== 'string' || !password) throw invalid('password', '请输入登录密码');
-    if (account && !account.passwordHash) {
+    if (person && !hasPassword(world, person)) {
       throw new Refusal(400, 'PASSWORD_NOT_SET', '当前账号尚未设置登录密码，请通过“忘记密码”完成设置');
     }
     // Not 401: that status ends the session of whoever is still signed in on this device.
-    if (!account || !isPasswordOf(account, password)) {
+    if (!person || !isPasswordOf(world, person, password)) {
       throw new Refusal(400, 'INVALID_CREDENTIALS', '手机号或密码错误');
     }
-    return reply(c, openSession(world, account), '登录成功');
+    return reply(c, signIn(world, person), '登录成功');
   });
 
   api.post('/auth/register', async (c) => {
@@ -174,17 +110,11 @@ export function addAccountRoutes(api: Hono, world: World) {
     const nickname = requireText(body, 'nickname', '注册需要昵称');
     const password = readNewPassword(body);
     requireBaseAcceptances(body.agreementAcceptances);
-    if (accountOfPhone(world, phone)) throw new Refusal(409, 'PHONE_TAKEN', '该手机号已注册，请直接登录');
+    if (findByPhone(world, phone)) throw new Refusal(409, 'PHONE_TAKEN', '该手机号已注册，请直接登录');
     spendCode(world, phone, 'register', body);
-    const account: Account = {
-      id: `user-${randomUUID()}`,
-      phone,
-      passwordHash: hashPassword(password),
-      isBanned: false,
-      record: { nickname, roles: ['USER'], createdAt: new Date().toISOString() },
-    };
-    accountsOf(world).set(account.id, account);
-    return reply(c, openSession(world, account), '注册成功');
+    const person = addPerson(world, phone, nickname);
+    setPassword(world, person, password);
+    return reply(c, signIn(world, person), '注册成功');
   });
 
   api.post('/auth/reset-password', async (c) => {
@@ -192,18 +122,17 @@ export function addAccountRoutes(api: Hono, world: World) {
     const phone = readPhone(body);
     const password = readNewPassword(body);
     spendCode(world, phone, 'reset-password', body);
-    const account = accountOfPhone(world, phone);
-    if (!account) throw new Refusal(404, 'ACCOUNT_NOT_FOUND', '该手机号尚未注册');
-    account.passwordHash = hashPassword(password);
-    const sessions = sessionsOf(world);
-    for (const [token, id] of sessions) if (id === account.id) sessions.delete(token);
-    return reply(c, openSession(world, account), '密码已重置');
+    const person = findByPhone(world, phone);
+    if (!person) throw new Refusal(404, 'ACCOUNT_NOT_FOUND', '该手机号尚未注册');
+    setPassword(world, person, password);
+    endSessions(world, person);
+    return reply(c, signIn(world, person), '密码已重置');
   });
 
-  api.get('/auth/me', (c) => reply(c, { user: userRecord(requireUser(c, world)) }));
+  api.get('/auth/me', (c) => reply(c, { user: userView(requireUser(c, world)) }));
 
   api.put('/user/profile', async (c) => {
-    const account = requireUser(c, world);
+    const person = requireUser(c, world);
     const body = await readBody(c);
     if ('nickname' in body) requireText(body, 'nickname', '昵称不能为空');
     if (
@@ -212,7 +141,8 @@ export function addAccountRoutes(api: Hono, world: World) {
     ) {
       throw invalid('shippingAddresses', '收货地址格式不正确');
     }
-    for (const member of PROFILE_MEMBERS) if (member in body) account.record[member] = body[member];
-    return reply(c, { user: userRecord(account) }, '资料已更新');
+    for (const member of PROFILE_MEMBERS) if (member in body) person.profile[member] = textOf(body, member);
+    for (const member of SETTINGS_MEMBERS) if (member in body) person.settings[member] = body[member];
+    return reply(c, { user: userView(person) }, '资料已更新');
   });
 }

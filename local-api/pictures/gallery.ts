@@ -1,6 +1,6 @@
-import { CREATORS } from '../seed/creators.ts';
-import { FILMS } from '../seed/films.ts';
-import { STORIES } from '../seed/stories.ts';
+import { CREATORS } from '../seed/people/creators.ts';
+import { FILMS } from '../seed/works/films.ts';
+import { STORIES } from '../seed/works/stories.ts';
 import type { Hour } from './hours.ts';
 import { type Look, portrait } from './portrait.ts';
 import { Sheet } from './Sheet.ts';

@@ -6,7 +6,7 @@ import { join } from 'node:path';
 import { type Browser, chromium } from '@playwright/test';
 import { filmPicture } from '#local-api/pictures/gallery.ts';
 import { Sheet } from '#local-api/pictures/Sheet.ts';
-import { FILMS, type Film } from '#local-api/seed/films.ts';
+import { FILMS, type Film } from '#local-api/seed/works/films.ts';
 import { findBrowser } from '../findBrowser.ts';
 import { WEB_SETTINGS } from '../webSettings.ts';
 import { tune } from './sound.ts';

@@ -2,7 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { supplierOrdersOf } from '#local-api/domains/supplierOrders.ts';
+import { supplierOrdersOf } from '#local-api/records/orders/supplierOrders.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { SupplierOrderAlert } from './SupplierOrderAlert.tsx';
 

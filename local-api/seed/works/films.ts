@@ -1,5 +1,5 @@
-import type { Hour } from '../pictures/hours.ts';
-import type { Scene } from '../pictures/scenes.ts';
+import type { Hour } from '../../pictures/hours.ts';
+import type { Scene } from '../../pictures/scenes.ts';
 
 export interface Film {
   id: string;

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
-import { createLocalApi } from '../app.ts';
-import { filmOf } from '../pictures/addresses.ts';
-import { FILMS } from '../seed/films.ts';
+import { createLocalApi } from '../../app.ts';
+import { filmOf } from '../../pictures/addresses.ts';
+import { FILMS } from '../../seed/works/films.ts';
 
 const api = createLocalApi();
 const ask = (id: string, range: string) => api.request(filmOf(id), { headers: { Range: range } });

@@ -1,4 +1,4 @@
-import { DEMO_ACCOUNTS } from '../demoAccounts.ts';
+import { DEMO_ACCOUNTS } from '../../demoAccounts.ts';
 
 export interface RequirementSeed {
   agreementCode: string;

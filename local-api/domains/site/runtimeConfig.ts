@@ -1,5 +1,5 @@
 import type { Hono } from 'hono';
-import { reply } from '../replies.ts';
+import { reply } from '../../replies.ts';
 
 /** What the platform publishes for its clients; here the map's tiles come from the client's own settings. */
 export function addRuntimeConfigRoutes(api: Hono) {

@@ -1,11 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Context, Hono } from 'hono';
-import { avatarPicture, backgroundPicture, filmPicture, storyPicture } from '../pictures/gallery.ts';
-import { notFound, Refusal } from '../replies.ts';
-import { FILMS } from '../seed/films.ts';
+import { avatarPicture, backgroundPicture, filmPicture, storyPicture } from '../../pictures/gallery.ts';
+import { notFound, Refusal } from '../../replies.ts';
+import { FILMS } from '../../seed/works/films.ts';
 
-const FILM_FOLDER = join(import.meta.dirname, '../media');
+const FILM_FOLDER = join(import.meta.dirname, '../../media');
 const KEEP = 'public, max-age=86400';
 
 /** Drawing takes a few milliseconds; a scrolled feed asks for the same pictures again and again. */

@@ -1,13 +1,14 @@
-import type { Hour } from '../pictures/hours.ts';
-import type { Look } from '../pictures/portrait.ts';
-import type { Scene } from '../pictures/scenes.ts';
-
-export type CreatorRole = 'ARTIST_BASIC' | 'ARTIST_HOST' | 'PRINCIPAL';
+import type { Hour } from '../../pictures/hours.ts';
+import type { Look } from '../../pictures/portrait.ts';
+import type { Scene } from '../../pictures/scenes.ts';
+import type { Role } from '../../records/people/roles.ts';
 
 export interface Creator {
   id: string;
   name: string;
-  roles: CreatorRole[];
+  /** Only for those that one can sign in as. */
+  phone?: string;
+  roles: Role[];
   /** A unit of the region directory. */
   cityCode: string;
   /** Where they live, in their own words. */
@@ -26,6 +27,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'yang-wanqiu',
     name: '杨晚秋',
+    phone: '13800000002',
     roles: ['ARTIST_BASIC'],
     cityCode: '522600',
     place: '黔东南 · 从江',
@@ -50,6 +52,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'duan-ruoxi',
     name: '段若溪',
+    phone: '13800000003',
     roles: ['ARTIST_HOST'],
     cityCode: '532900',
     place: '大理 · 周城',
@@ -228,6 +231,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'shen-zhiyuan',
     name: '沈知远',
+    phone: '13800000004',
     roles: ['PRINCIPAL'],
     cityCode: '331100',
     place: '丽水 · 松阳',
@@ -239,7 +243,8 @@ export const CREATORS: Creator[] = [
   {
     id: 'lan-caiyue',
     name: '蓝采月',
-    roles: ['ARTIST_BASIC'],
+    phone: '13800000008',
+    roles: ['ARTIST_BASIC', 'SUPPLIER'],
     cityCode: '331100',
     place: '丽水 · 景宁',
     ethnicity: '畲族',

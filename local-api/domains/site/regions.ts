@@ -1,32 +1,7 @@
 import type { Hono } from 'hono';
 import { PROVINCE_UNITS } from '#data/regions/provinceUnits.ts';
-import { invalid, notFound, reply } from '../replies.ts';
-
-export interface Region {
-  provinceCode: string;
-  provinceName: string;
-  cityCode: string;
-  cityName: string;
-  /** The name without 市, 自治州 or the like. */
-  shortName: string;
-}
-
-const REGIONS = new Map<string, Region>(
-  PROVINCE_UNITS.flatMap((province) =>
-    province.units.map(([cityCode, cityName, shortName]) => [
-      cityCode,
-      { provinceCode: province.code, provinceName: province.name, cityCode, cityName, shortName },
-    ]),
-  ),
-);
-
-export const findRegion = (cityCode: string) => REGIONS.get(cityCode);
-
-export function regionOf(cityCode: string): Region {
-  const region = findRegion(cityCode);
-  if (!region) throw new Error(`No such unit: ${cityCode}`);
-  return region;
-}
+import { findRegion } from '../../records/regions.ts';
+import { invalid, notFound, reply } from '../../replies.ts';
 
 export function addRegionRoutes(api: Hono) {
   api.get('/geo/provinces', (c) =>

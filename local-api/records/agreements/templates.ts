@@ -1,7 +1,6 @@
 import { createHash } from 'node:crypto';
-import type { Hono } from 'hono';
-import { type Fields, isFields, notFound, Refusal, reply } from '../replies.ts';
-import { AGREEMENT_TEXTS } from '../seed/agreementTexts.ts';
+import { type Fields, isFields, notFound, Refusal } from '../../replies.ts';
+import { AGREEMENT_TEXTS } from '../../seed/agreements/texts.ts';
 
 /** The current template of one document. */
 export function previewOf(code: string): Fields & { templateVersion: string; displayTitle: string } {
@@ -25,8 +24,4 @@ export function requireBaseAcceptances(acceptances: unknown): void {
   if (!BASE_CODES.every(isAccepted)) {
     throw new Refusal(400, 'AGREEMENT_REQUIRED', '请先阅读并同意最新的《用户服务协议》《隐私政策》');
   }
-}
-
-export function addAgreementTemplateRoutes(api: Hono) {
-  api.get('/agreements/templates/:code/preview', (c) => reply(c, { agreement: previewOf(c.req.param('code')) }));
 }

@@ -1,0 +1,40 @@
+import { randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import { Refusal } from '../../replies.ts';
+import { part, type World } from '../../world.ts';
+import { type Person, peopleOf } from './people.ts';
+
+/** The id of the person behind each token. */
+const sessionsOf = part(() => new Map<string, string>());
+
+function refuseBanned({ accountStatus }: Person): void {
+  if (accountStatus === 'BANNED') throw new Refusal(403, 'ACCOUNT_BANNED', '账号已被封禁');
+}
+
+export function openSession(world: World, person: Person): string {
+  refuseBanned(person);
+  const token = randomUUID();
+  sessionsOf(world).set(token, person.id);
+  return token;
+}
+
+export function endSessions(world: World, person: Person): void {
+  const sessions = sessionsOf(world);
+  for (const [token, id] of sessions) if (id === person.id) sessions.delete(token);
+}
+
+/** Who asks, or nobody. A token that the platform doesn't know is refused rather than ignored. */
+export function visitor(c: Context, world: World): Person | undefined {
+  const token = /^Bearer (.+)$/.exec(c.req.header('Authorization') ?? '')?.[1];
+  if (!token) return undefined;
+  const person = peopleOf(world).get(sessionsOf(world).get(token) ?? '');
+  if (!person) throw new Refusal(401, 'UNAUTHORIZED', '登录已过期，请重新登录');
+  refuseBanned(person);
+  return person;
+}
+
+export function requireUser(c: Context, world: World): Person {
+  const person = visitor(c, world);
+  if (!person) throw new Refusal(401, 'UNAUTHORIZED', '请先登录');
+  return person;
+}

@@ -1,0 +1,37 @@
+import type { Fields } from '../../replies.ts';
+import { part, type World } from '../../world.ts';
+import type { Person } from '../people/people.ts';
+
+interface Favorite extends Fields {
+  targetType: string;
+  targetId: string;
+}
+
+/** What each user keeps, newest first, by their id. */
+const favoritesOf = part(() => new Map<string, Favorite[]>());
+
+/** `othersCount`: how many users outside this world keep the same. */
+export function favoriteState(
+  world: World,
+  viewer: Person | undefined,
+  targetType: string,
+  targetId: string,
+  othersCount = 0,
+) {
+  const keepers = [...favoritesOf(world)]
+    .filter(([, kept]) => kept.some((favorite) => favorite.targetType === targetType && favorite.targetId === targetId))
+    .map(([personId]) => personId);
+  return {
+    isCollected: viewer !== undefined && keepers.includes(viewer.id),
+    collectionCount: othersCount + keepers.length,
+  };
+}
+
+export function toggleFavorite(world: World, { id }: Person, favorite: Favorite): void {
+  const kept = favoritesOf(world).get(id) ?? [];
+  const others = kept.filter(
+    ({ targetType, targetId }) => targetType !== favorite.targetType || targetId !== favorite.targetId,
+  );
+  const isNew = others.length === kept.length;
+  favoritesOf(world).set(id, isNew ? [{ ...favorite, createdAt: new Date().toISOString() }, ...others] : others);
+}

@@ -1,0 +1,44 @@
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { authorView } from '../people/views.ts';
+import { favoriteState } from '../social/favorites.ts';
+import { commentViews, countComments } from './comments.ts';
+import type { Work } from './works.ts';
+
+/** A work as the public reads it. */
+export function workView(world: World, work: Work, viewer?: Person): Fields {
+  const { id, createdAt, content, feedOrder } = work;
+  const author = personOf(world, work.authorId);
+  const location = work.locationLabel ?? author.profile.locationLabel ?? '';
+  return {
+    id,
+    createdAt,
+    // Only curated works carry the member at all: a null would count as position 0.
+    feedOrder,
+    ...content,
+    ...(content.contentKind === 'VIDEO' ? shapeOf(content.isVertical) : { coverUrl: content.images[0] }),
+    ...authorView(author),
+    workLocationLabel: location,
+    location,
+    commentCount: countComments(commentViews(world, id)),
+    ...collectionState(world, work, viewer),
+  };
+}
+
+const shapeOf = (isVertical: boolean) =>
+  isVertical ? { videoType: 'PORTRAIT', mediaAspectRatio: 3 / 4 } : { videoType: 'LANDSCAPE', mediaAspectRatio: 4 / 3 };
+
+export const collectionState = (world: World, { id, content, othersCollections }: Work, viewer?: Person) =>
+  favoriteState(world, viewer, content.contentKind, id, othersCollections);
+
+/** Works in the three lists that the feed and a person's page hand out. */
+export function workLists(world: World, works: Work[], viewer?: Person) {
+  const lists: Record<'blockbusters' | 'vlogs' | 'stories', Fields[]> = { blockbusters: [], vlogs: [], stories: [] };
+  for (const work of works) {
+    const { content } = work;
+    const list = content.contentKind === 'IMAGE_STORY' ? 'stories' : content.isVertical ? 'vlogs' : 'blockbusters';
+    lists[list].push(workView(world, work, viewer));
+  }
+  return lists;
+}

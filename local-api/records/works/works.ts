@@ -1,0 +1,66 @@
+import { randomUUID } from 'node:crypto';
+import type { Fields } from '../../replies.ts';
+import { WORKS } from '../../seed/works/works.ts';
+import { byId, part, type World } from '../../world.ts';
+import { isPublicPerson, personOf } from '../people/people.ts';
+
+export interface VideoContent {
+  contentKind: 'VIDEO';
+  title: string;
+  caption: string;
+  description?: string;
+  isVertical: boolean;
+  poster: string;
+  mediaUrl: string;
+}
+
+export interface StoryContent {
+  contentKind: 'IMAGE_STORY';
+  title: string;
+  deck: string;
+  body: string;
+  images: string[];
+  imageCaptions: string[];
+  annotations: { title: string; body: string }[];
+  culturalTags: string[];
+  relatedPeople: string[];
+  /** Each under the name that the body mentions it by. */
+  contentReferences: Fields[];
+}
+
+export interface Work {
+  id: string;
+  authorId: string;
+  /** FROZEN waits for review. */
+  status: 'FROZEN' | 'ACTIVE' | 'REJECTED';
+  createdAt: string;
+  /** What its author handed in, under the names that the client reads. */
+  content: VideoContent | StoryContent;
+  /** Where it was made; without one it stands where its author lives. */
+  locationLabel?: string;
+  /** Its place among the editors' choice, from 1. */
+  feedOrder?: number;
+  /** How many users outside this world keep it. */
+  othersCollections: number;
+}
+
+export const worksOf = part(() => byId(WORKS));
+
+export function addWork(world: World, draft: Pick<Work, 'authorId' | 'content' | 'locationLabel'>): Work {
+  const work: Work = {
+    ...draft,
+    // Clients tell a story by its id.
+    id: `${draft.content.contentKind === 'VIDEO' ? 'film' : 'image-story'}-${randomUUID()}`,
+    status: 'FROZEN',
+    createdAt: new Date().toISOString(),
+    othersCollections: 0,
+  };
+  worksOf(world).set(work.id, work);
+  return work;
+}
+
+/** All that the public can find, open or collect. */
+export const publicWorks = (world: World) =>
+  [...worksOf(world).values()].filter(
+    ({ status, authorId }) => status === 'ACTIVE' && isPublicPerson(personOf(world, authorId)),
+  );

@@ -1,0 +1,61 @@
+import { avatarOf, backgroundOf } from '../../pictures/addresses.ts';
+import type { Person } from '../../records/people/people.ts';
+import { CREATORS, type Creator } from './creators.ts';
+
+function person(id: string, nickname: string, facts: Partial<Person> = {}): Person {
+  return {
+    id,
+    createdAt: '2025-03-01T02:00:00.000Z',
+    accountStatus: 'ACTIVE',
+    isRealNameVerified: false,
+    roles: {},
+    profile: { nickname },
+    settings: {},
+    ...facts,
+  };
+}
+
+function creator({ id, name, phone, roles, cityCode, place, ethnicity, community, signature, bio }: Creator): Person {
+  return person(id, name, {
+    phone,
+    isRealNameVerified: true,
+    roles: Object.fromEntries(roles.map((role) => [role, 'ACTIVE'])),
+    ethnicityLabel: ethnicity,
+    ethnicCommunityLabel: community,
+    profile: {
+      nickname: name,
+      avatar: avatarOf(id),
+      backgroundImage: backgroundOf(id),
+      locationLabel: place,
+      territoryCode: cityCode,
+      signature,
+      bio,
+    },
+  });
+}
+
+export const PEOPLE: Person[] = [
+  ...CREATORS.map(creator),
+
+  person('user-traveller', '远山', { phone: '13800000001' }),
+  person('user-supplier', '苍山物产', {
+    phone: '13800000005',
+    isRealNameVerified: true,
+    roles: { SUPPLIER: 'ACTIVE' },
+    supplierCapabilities: ['SUPPLIER_GOODS', 'SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
+  }),
+  person('user-headquarters', '总部运营', { phone: '13800000006', roles: { ADMIN: 'ACTIVE' } }),
+  person('user-one-agreement', '阿禾', { phone: '13800000007' }),
+  person('user-without-password', '老朋友', { phone: '13800000009' }),
+  person('user-banned', '已封禁', { phone: '13800000010', accountStatus: 'BANNED' }),
+
+  // Readers who have left a comment.
+  person('user-shanli-laixin', '山里来信'),
+  person('user-xiaoman', '小满'),
+  person('user-zhoumo-kanhai', '周末去看海'),
+  person('user-mianbu-puzi', '棉布铺子'),
+  person('user-beiwei-wushi', '北纬五十度'),
+  person('user-banben-shu', '半本书'),
+  person('user-mumian', '木棉'),
+  person('user-wan', '没有上班的碗'),
+];
