@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { compress } from 'hono/compress';
 import { addControls } from './controls.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
 import { addAgreementRoutes } from './domains/agreements.ts';
@@ -38,6 +39,7 @@ export function createLocalApi({ name = 'default', sendSms = () => {} }: Partial
   const faults = new Faults();
   const app = new Hono();
   const api = app.basePath('/api');
+  api.use(compress());
   for (const addRoutes of DOMAINS) addRoutes(api, world);
   addControls(api, world, faults);
 
