@@ -44,7 +44,7 @@ test('the feed is asked for once, before the application is here, and nothing el
   application.resolve();
   await expect(page.locator('.feed-video-card').first()).toBeVisible();
   await page.evaluate(() => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 300))));
-  const ofStart = /^\/(guest\/feed|manifest|fonts\/|assets\/(icons\/|index|headStart|application|rolldown))/;
+  const ofStart = /^\/(guest\/feed|manifest|fonts\/|assets\/(icons\/|index|operator|headStart|application|rolldown))/;
   const firstCover = await page.locator('.feed-video-card img').getAttribute('src');
   expect(asked.filter((path) => !ofStart.test(path))).toEqual(['/api/feed/home', new URL(firstCover ?? '').pathname]);
 

@@ -6,8 +6,14 @@ import { startUnit } from './startUnit.ts';
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no root element.');
 
+/** What the first screen needs beside the application. It asks again itself, and tells if that fails. */
+async function fetchAhead() {
+  if (opensOnFeed()) await (await import('#content/feed/headStart.ts')).takeHeadStart();
+  else await import('#shell/screens.ts');
+}
+
 const startApplicationUnit = () => {
-  if (opensOnFeed()) import('#content/feed/headStart.ts').then((feed) => feed.takeHeadStart()).catch(() => undefined);
+  fetchAhead().catch(() => undefined);
   return startUnit(root, async () => (await import('#shell/application.tsx')).mountApplication(root));
 };
 

@@ -1,4 +1,7 @@
 import { useRoutes } from 'react-router';
+import { MobileFeed } from '#content/feed/MobileFeed.tsx';
+import { Intro } from '#content/opening/Intro.tsx';
+import { GuestLayout } from '#content/tabs/GuestLayout.tsx';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { declareOpenScreens } from '#core/openScreens.ts';
 import {
@@ -11,40 +14,48 @@ import {
 } from './guards/access.tsx';
 import { RootRoute, ShopRoute } from './guards/redirects.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
+import { page, preloadPage } from './page.ts';
 import { account, at, guest, legacyConsole, openingFirst, to, web, within } from './routeWords.tsx';
-import * as screen from './screens.ts';
 
-/** The client's site map, a line for each address: who may see it and how it is framed, then the screen. */
+const TAB_PRELOADS = {
+  map: () =>
+    Promise.all([preloadPage('MapPage'), import('#map/preloadMap.ts').then((map) => map.preloadMapExperience())]),
+  me: () => preloadPage('MePage'),
+};
 
+/**
+ * The client's site map, a line for each address: who may see it and how it is framed, then the screen. A `page` is
+ * fetched from its file in screens.ts; the way to the feed comes with the application, which spares it a round trip.
+ */
 const SCREENS = [
-  at('/', <RootRoute opening={<screen.Intro />} />),
+  at('/', <RootRoute opening={<Intro />} />),
 
   // The official web site
-  at('/shop', <ShopRoute home={<screen.OfficialHome />} />),
-  at('/commerce', <screen.OfficialHome />),
-  at(['/stories/:id', '/story/:id'], <screen.PublicStoryDetail />),
-  at('/creators/:id', <screen.PublicCreatorDetail />),
+  at('/shop', <ShopRoute home={page('OfficialHomePage')} />),
+  at('/commerce', page('OfficialHomePage')),
+  at(['/stories/:id', '/story/:id'], page('PublicStoryDetail')),
+  at('/creators/:id', page('PublicCreatorDetail')),
 
   // Legal pages
-  at('/privacy', web, <screen.AppPrivacyPolicy />),
-  at('/terms', web, <screen.AppTermsOfService />),
+  at('/privacy', web, page('AppPrivacyPolicy')),
+  at('/terms', web, page('AppTermsOfService')),
 
   // The three tabs and what opens inside them
-  within('/guest', <screen.GuestLayout preloads={screen.TAB_PRELOADS} loadingNotice={<LoadingFallback />} />, [
+  within('/guest', <GuestLayout preloads={TAB_PRELOADS} loadingNotice={<LoadingFallback />} />, [
     at('/guest', guest, to('/guest/feed')),
-    at('/guest/feed', guest, openingFirst, <screen.MobileFeed />),
-    at(['/guest/content/:id', '/guest/story/:storyId'], guest, <screen.MobileFeed />),
-    at('/guest/filter', guest, <screen.FilterPage />),
-    at('/guest/map', guest, <screen.MapPage />),
-    at('/guest/profile', guest, <screen.MobileCreator />),
-    at('/guest/me', account, <screen.MePage />),
+    at('/guest/feed', guest, openingFirst, <MobileFeed />),
+    at(['/guest/content/:id', '/guest/story/:storyId'], guest, <MobileFeed />),
+    at('/guest/filter', guest, page('FilterPage')),
+    at('/guest/map', guest, page('MapPage')),
+    at('/guest/profile', guest, page('MobileCreator')),
+    at('/guest/me', account, page('MePage')),
   ]),
 
   // The phone's pages without tabs
-  at('/profile/:id', guest, <screen.MobileCreator />),
+  at('/profile/:id', guest, page('MobileCreator')),
 
   // Account
-  at('/login', account, <screen.LoginPage />),
+  at('/login', account, page('LoginPage')),
 ].flat();
 
 // The page of all kit pieces is for developers; a production build leaves it out.

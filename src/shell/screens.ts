@@ -1,34 +1,21 @@
-import { lazyScreen } from '#core/lazyScreen.tsx';
+/**
+ * The file that exports each screen of the route table, by area. With every loader the bundler lists all the files that
+ * it needs, so this table is fetched by itself and weighs nothing on the feed's first view.
+ */
+export const SCREEN_FILES = {
+  LoginPage: () => import('#access/login/LoginPage.tsx'),
 
-/** Where the screens of the route table live, by area. Each is fetched when it is first shown. */
+  MapPage: () => import('#map/page/MapPage.tsx'),
+  FilterPage: () => import('#map/search/FilterPage.tsx'),
 
-// Except the way to the feed: it comes with the application, which spares every start a round of requests.
-export { MobileFeed } from '#content/feed/MobileFeed.tsx';
-export { Intro } from '#content/opening/Intro.tsx';
-export { GuestLayout } from '#content/tabs/GuestLayout.tsx';
+  MobileCreator: () => import('#people/MobileCreator.tsx'),
+  PublicCreatorDetail: () => import('#people/PublicCreatorDetail.tsx'),
 
-export const LoginPage = lazyScreen(() => import('#access/login/LoginPage.tsx'), 'LoginPage');
+  MePage: () => import('#account/MePage.tsx'),
 
-export const MapPage = lazyScreen(() => import('#map/page/MapPage.tsx'), 'MapPage');
-export const FilterPage = lazyScreen(() => import('#map/search/FilterPage.tsx'), 'FilterPage');
+  OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),
+  PublicStoryDetail: () => import('#content/workPage/PublicDetailPages.tsx'),
 
-export const MobileCreator = lazyScreen(() => import('#people/MobileCreator.tsx'), 'MobileCreator');
-export const PublicCreatorDetail = lazyScreen(() => import('#people/PublicCreatorDetail.tsx'), 'PublicCreatorDetail');
-
-export const MePage = lazyScreen(() => import('#account/MePage.tsx'), 'MePage');
-
-export const OfficialHome = lazyScreen(() => import('#content/home/OfficialHome.tsx'), 'OfficialHomePage');
-export const PublicStoryDetail = lazyScreen(
-  () => import('#content/workPage/PublicDetailPages.tsx'),
-  'PublicStoryDetail',
-);
-
-const legalPages = () => import('#applications/legal/AppCompliancePages.tsx');
-export const AppPrivacyPolicy = lazyScreen(legalPages, 'AppPrivacyPolicy');
-export const AppTermsOfService = lazyScreen(legalPages, 'AppTermsOfService');
-
-/** What the tabs fetch ahead of their screens. */
-export const TAB_PRELOADS = {
-  map: () => Promise.all([MapPage.preload(), import('#map/preloadMap.ts').then((map) => map.preloadMapExperience())]),
-  me: MePage.preload,
+  AppPrivacyPolicy: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppTermsOfService: () => import('#applications/legal/AppCompliancePages.tsx'),
 };

@@ -4,6 +4,8 @@ import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
 /** The start takes few files, since each costs a round trip. A module lies in the first of these that needs it. */
 const GROUPS = [
   { name: 'index', tags: ['$initial' as const] },
+  // The question for consent needs these too, and must not bring the application along.
+  { name: 'operator', test: /src[\\/]ui[\\/]siteOperator/ },
   { name: 'headStart', test: /src[\\/]content[\\/]feed[\\/]headStart/ },
   { name: 'application', test: /src[\\/]shell[\\/]application/ },
   // Left alone, every icon that two screens share is a file.
