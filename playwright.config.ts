@@ -12,9 +12,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
   reporter: 'list',
-  timeout: 60_000,
-  // Without a graphics card, films and the map are drawn by the processor that the other tests use too.
-  expect: { timeout: 10_000 },
+  timeout: 120_000,
+  // Without a graphics card, films and the map are drawn by the processor that other tests, and other runs, use too.
+  expect: { timeout: 20_000 },
   use: {
     launchOptions: { executablePath: findBrowser(), args: ['--autoplay-policy=no-user-gesture-required'] },
     locale: 'zh-CN',
