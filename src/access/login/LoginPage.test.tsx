@@ -90,6 +90,25 @@ it('registers with the consent to both base agreements', async () => {
   expect(path()).toBe('/guest/feed');
 });
 
+it.each([
+  ['a failure', { status: 503 }],
+  ['a refusal', { status: 200, body: { success: false } }],
+  ['an answer without the document', { status: 200, body: { success: true, data: null } }],
+])('offers to read the agreements again after %s, and keeps what was typed', async (_, fail) => {
+  const { api } = startLocalApi();
+  api.faults.add({ path: '/agreements/templates/A02_PRIVACY_POLICY/preview', fail, once: true });
+  const { fill, press } = openLogin('/login?mode=register');
+  await fill({ 昵称: '小满', 密码: 'harvest-2026' });
+  expect(await screen.findByRole('alert')).toHaveTextContent('账号协议暂时无法加载');
+  expect(screen.getByRole('checkbox')).toBeDisabled();
+
+  await press('重新加载');
+  await waitFor(() => expect(screen.getByRole('checkbox')).toBeEnabled());
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect(screen.getByLabelText('昵称')).toHaveValue('小满');
+  expect(screen.getByLabelText('密码')).toHaveValue('harvest-2026');
+});
+
 it('welcomes nobody whom the answer did not let in', async () => {
   const { api } = startLocalApi();
   api.faults.add({ path: '/auth/login', fail: { status: 200, body: { data: { user: { id: traveller.id } } } } });

@@ -1,7 +1,6 @@
 import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
-import { AGREEMENT_CODES, type AgreementPreview, fetchAgreementPreview } from '#core/agreements/agreementCodes.ts';
-import { useServerData } from '#core/data/useServerData.ts';
+import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { sessionOf } from '#core/session/authApi.ts';
 import {
@@ -11,7 +10,6 @@ import {
 } from '#core/session/authMutations.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import {
-  baseAcceptance,
   failureWords,
   isPasswordMissing,
   type LoginFields,
@@ -24,6 +22,7 @@ import {
   tabOfMode,
   welcomeWords,
 } from './loginRules.ts';
+import { useBaseAgreements } from './useBaseAgreements.ts';
 
 export interface CodeNotice {
   tone: 'info' | 'success' | 'error';
@@ -38,22 +37,6 @@ interface Notice {
 
 const EMPTY_FIELDS: LoginFields = { phone: '', code: '', nickname: '', password: '', passwordConfirm: '' };
 const NO_CODE_NOTICE: CodeNotice = { tone: 'info', text: '' };
-const BASE_AGREEMENTS = [AGREEMENT_CODES.PLATFORM_TERMS_OF_SERVICE, AGREEMENT_CODES.PLATFORM_PRIVACY_POLICY];
-
-const loadBaseAgreements = () =>
-  Promise.all(
-    BASE_AGREEMENTS.map(async (code) => {
-      const reply = await fetchAgreementPreview(code);
-      return reply.success ? reply.data.agreement : undefined;
-    }),
-  );
-
-function useBaseAgreements() {
-  const { data } = useServerData([], loadBaseAgreements);
-  const [terms, privacy] = data ?? [];
-  const acceptances = [terms, privacy].map(baseAcceptance).filter((acceptance) => acceptance !== null);
-  return { terms, privacy, acceptances, isReady: acceptances.length === BASE_AGREEMENTS.length };
-}
 
 /** Everything the login page holds; it is gone when the page is left. */
 export function useLogin() {
@@ -67,7 +50,7 @@ export function useLogin() {
   const [isAccepted, setAccepted] = useState(false);
   const [notice, setNotice] = useState<Notice | null>(null);
   const [openAgreement, setOpenAgreement] = useState<AgreementPreview | null>(null);
-  const { terms, privacy, acceptances, isReady } = useBaseAgreements();
+  const { acceptances, isReady, ...agreements } = useBaseAgreements();
 
   const codeRequest = useRequestCodeMutation();
   const authSubmit = useAuthSubmitMutation();
@@ -173,8 +156,7 @@ export function useLogin() {
       codeNotice: codeRequest.failure ? { tone: 'error' as const, text: codeRequest.failure.message } : codeNotice,
       onClose: () => navigate(resolveHomePath()),
     },
-    terms,
-    privacy,
+    agreements,
     openAgreement,
     setOpenAgreement,
     notice: notice?.message ?? '',
