@@ -32,7 +32,7 @@ test('the opening gives way to the feed by itself, without a gap and without ask
 });
 
 test('a link into the feed shows the opening first and keeps its filter', async ({ page }) => {
-  // Without its picture the opening waits for the skip.
+  // Without its picture the opening stays twice as long.
   await page.route('**/doruz31-opening-papercut.png', () => {});
   await page.goto('/guest/feed?provinceCode=520000', { waitUntil: 'commit' });
   await expect(opening(page).getByRole('heading', { name: 'QuenloTavrin' })).toBeVisible();

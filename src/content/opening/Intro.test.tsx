@@ -42,8 +42,7 @@ beforeEach(() => {
 
 test('the brand stays five seconds from the moment its picture is there, then the feed opens', async () => {
   const { artwork, exits, path } = openApp();
-  await pass(6000);
-  expect(path()).toBe('/');
+  await pass(3000);
   fireEvent.load(artwork());
   await pass(4900);
   expect(path()).toBe('/');
@@ -89,6 +88,30 @@ test('a campaign whose picture fails gives way to the brand and is not counted',
   expect(exits).toEqual([]);
   await pass(200);
   expect(exits).toEqual([{ from: '/', campaign: null }]);
+});
+
+test.each([
+  ['the artwork', null],
+  ["a campaign's picture", campaign],
+])('%s that hangs counts as failed after five seconds', async (_, stored) => {
+  localStorage.setItem(KEY, JSON.stringify(stored));
+  const { exits } = openApp();
+  await pass(5000);
+  expect(screen.getByRole('heading', { name: 'QuenloTavrin' })).toBeInTheDocument();
+  await pass(4000);
+  expect(exits).toEqual([]);
+  await pass(1000);
+  expect(exits).toEqual([{ from: '/', campaign: null }]);
+  expect(localStorage.getItem(`${KEY}:fair`)).toBeNull();
+});
+
+test('a campaign whose picture comes late still gets its whole time', async () => {
+  localStorage.setItem(KEY, JSON.stringify(campaign));
+  const { exits } = openApp();
+  await pass(4000);
+  fireEvent.load(screen.getByAltText('春日庙会'));
+  await pass(2000);
+  expect(exits).toMatchObject([{ campaign: { id: 'fair' } }]);
 });
 
 test('the first page of the feed is there before the feed is, and nothing goes on loading afterwards', async () => {

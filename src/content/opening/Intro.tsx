@@ -16,6 +16,7 @@ import {
 } from './openingCampaign.ts';
 
 const BRAND_DURATION_MS = 5000;
+const PICTURE_TIMEOUT_MS = 5000;
 const REFRESH_TIMEOUT_MS = 1400;
 
 function useCampaignRefresh() {
@@ -69,6 +70,13 @@ export function Intro() {
     setCampaign(null);
     setReady(true);
   }
+
+  // A picture that hangs would hold the app here, so it counts as failed. Once it is there, this changes nothing.
+  const giveUpOnPicture = useEffectEvent(() => isCounted.current || dropCampaign());
+  useEffect(() => {
+    const timer = setTimeout(() => giveUpOnPicture(), PICTURE_TIMEOUT_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   function openTarget() {
     if (!campaign?.target || hasLeft.current) return;
