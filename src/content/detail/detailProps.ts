@@ -47,11 +47,14 @@ export interface TheaterProps extends HostActions {
   /** Takes the press on the progress track. */
   onSeek?: (event: MouseEvent<HTMLElement>) => void;
   onPlaybackError?: () => void;
+  /** Where the film has several addresses, this takes the place of loading the same one again. */
+  onTryOtherSource?: () => void;
 
   /** The view plays the video itself, and reports what it really does. */
   managedDetailPlayback?: boolean;
   onPlaybackStateChange?: (isPlaying: boolean) => void;
   onPlaybackMuted?: () => void;
+  onPlaybackStall?: () => void;
 
   detailVideoElRef?: RefObject<HTMLVideoElement | null>;
   /** The element that takes up a card's own video while `usesPromotedFeedVideo`. */

@@ -3,6 +3,7 @@ import { type ReactNode, type SyntheticEvent, useCallback, useRef, useState } fr
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { PlaybackControls } from './PlaybackControls.tsx';
 import { useManagedPlayer } from './useManagedPlayer.ts';
+import { useStall } from './useStall.ts';
 import { useVideoFullscreen } from './useVideoFullscreen.ts';
 import { Video } from './Video.tsx';
 import './videoStage.css';
@@ -15,6 +16,9 @@ interface VideoStageProps {
   /** Words over the lower part of the picture. */
   children?: ReactNode;
 }
+
+/** Longer than `STALL_MS`, so that nothing is said while the host is still moving on. */
+const SILENCE_MS = 10_000;
 
 type Readiness = 'waiting' | 'ready' | 'failed';
 
@@ -34,6 +38,8 @@ export function VideoStage({ host, information, onRatio, children }: VideoStageP
   const player = useManagedPlayer(video, host);
   const isFullscreen = useVideoFullscreen(video);
   const tapTarget = useRef<HTMLButtonElement>(null);
+  // The element goes on loading behind the message, and takes it away if the film does come.
+  useStall(video, SILENCE_MS, () => setReadiness('failed'));
 
   const holdVideo = useCallback(
     (element: HTMLVideoElement | null) => {
@@ -52,10 +58,11 @@ export function VideoStage({ host, information, onRatio, children }: VideoStageP
     setReadiness('waiting');
     // The pressed button is about to go.
     tapTarget.current?.focus();
-    if (isManaged) return player.current?.retry();
-    video?.load();
+    if (host.onTryOtherSource) host.onTryOtherSource();
+    else if (isManaged) player.current?.retry();
+    else video?.load();
     // A film that broke off halfway still counts as playing; toggling would stop it.
-    if (!isPlaying) host.onTogglePlay?.();
+    if (!isManaged && !isPlaying) host.onTogglePlay?.();
   }
 
   const tap = information

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { DetailPlayerController } from './DetailPlayerController.ts';
+import { STALL_MS, useStall } from './useStall.ts';
 
 /** Plays the video by itself for as long as its element lives; the returned ref holds what controls it. */
 export function useManagedPlayer(video: HTMLVideoElement | null, host: TheaterProps) {
@@ -28,6 +29,8 @@ export function useManagedPlayer(video: HTMLVideoElement | null, host: TheaterPr
       player.current = null;
     };
   }, [isManaged, video]);
+
+  useStall(isManaged ? video : null, STALL_MS, () => host.onPlaybackStall?.());
 
   return player;
 }

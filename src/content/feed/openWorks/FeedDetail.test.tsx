@@ -118,6 +118,49 @@ describe('the small window', () => {
   });
 });
 
+describe('a film without a first frame', () => {
+  const video = () => document.querySelector('.web-video-detail video') as HTMLVideoElement;
+  const pass = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+
+  beforeEach(async () => {
+    const body = { data: { video: { id: 'slow', vid: 'http://m/1', streamUrl: 'http://m/2' } } };
+    local.api.faults.add({ path: '/videos/slow', fail: { status: 200, body } });
+    vi.mocked(HTMLMediaElement.prototype.play).mockImplementation(async function (this: HTMLMediaElement) {
+      Object.defineProperty(this, 'paused', { value: false, configurable: true });
+    });
+    vi.useFakeTimers({ shouldAdvanceTime: true });
+    visit('/guest/feed', { restoreTheater: 'slow' });
+    await expectDialogs('视频详情');
+    // jsdom draws no further frame while one is still due on the false clock.
+    return () => vi.runOnlyPendingTimers().useRealTimers();
+  });
+
+  it('leaves an address that hangs, says so at the last one, and waits for a slow one when asked again', async () => {
+    await pass(4200);
+    expect(video().src).toBe('http://m/2');
+    await pass(10_000);
+    fireEvent.click(screen.getByRole('button', { name: '重新加载' }));
+    expect(screen.queryByRole('alert')).toBeNull();
+    await pass(10_000);
+    expect(screen.getByRole('alert')).toHaveTextContent('视频暂时无法播放。');
+    expect(video().src).toBe('http://m/1');
+    fireEvent.canPlay(video());
+    expect(screen.queryByRole('alert')).toBeNull();
+  });
+
+  it.each([
+    ['arrives slowly', () => fireEvent.progress(video())],
+    ['was paused', () => Object.defineProperty(video(), 'paused', { value: true })],
+  ])('keeps its address when it %s', async (_, goOn) => {
+    for (let turn = 0; turn < 10; turn++) {
+      goOn();
+      await pass(2000);
+    }
+    expect(video().src).toBe('http://m/1');
+    expect(screen.queryByRole('alert')).toBeNull();
+  });
+});
+
 describe('a view that only draws', () => {
   let host: TheaterProps;
   function Theater(props: TheaterProps) {
@@ -157,6 +200,7 @@ describe('a view that only draws', () => {
 
   it('gets the next address after a stall or an error, but never one past the last', async () => {
     await openFilm({ previewUrl: 'http://m/clip', vid: 'http://m/1', streamUrl: 'http://m/2', hlsUrl: 'http://m/3' });
+    Object.defineProperty(ownVideo(), 'paused', { value: false });
     await act(() => vi.advanceTimersByTimeAsync(4200));
     expect(ownVideo().src).toBe('http://m/2');
     act(() => host.onPlaybackError?.());

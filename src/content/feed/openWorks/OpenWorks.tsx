@@ -107,6 +107,8 @@ function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps)
       updateTheaterProgress={playback.updateProgress}
       onSeek={playback.seekToPress}
       onPlaybackError={playback.tryNextSource}
+      onPlaybackStall={playback.leaveStalledSource}
+      onTryOtherSource={playback.tryOtherSource}
       onToggleFullscreen={playback.toggleFullscreen}
       usesPromotedFeedVideo={cardVideo !== null}
       theaterComments={commenting.comments}

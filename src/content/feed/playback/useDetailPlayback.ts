@@ -5,6 +5,7 @@ import type { ContentItem } from '#records/work/contentItem.ts';
 import { useHostedVideo } from './useHostedVideo.ts';
 
 const FROM_START = { currentTime: 0, duration: 0 };
+const FIRST_SOURCE = { index: 0, isPatient: false };
 
 /**
  * How one open video plays: its address, position, sound, and the elements that show it. With `isManaged` the view
@@ -19,11 +20,19 @@ export function useDetailPlayback(item: ContentItem, isManaged: boolean) {
 
   const sources = detailSources(item);
   const list = sources.join(' ');
-  const [choice, setChoice] = useState({ list, index: 0 });
-  const index = choice.list === list ? choice.index : 0;
+  const [choice, setChoice] = useState({ list, ...FIRST_SOURCE });
+  const { index, isPatient } = choice.list === list ? choice : FIRST_SOURCE;
   const source = sources[index] ?? '';
   function tryNextSource() {
-    if (index + 1 < sources.length) setChoice({ list, index: index + 1 });
+    if (index + 1 < sources.length) setChoice({ list, index: index + 1, isPatient });
+  }
+  function leaveStalledSource() {
+    if (!isPatient) tryNextSource();
+  }
+  // A browser tells nothing of a film from another origin before its metadata, so an address that was left may
+  // only have been slow. Asked to try again, we take the addresses in turn and wait for each as long as it takes.
+  function tryOtherSource() {
+    setChoice({ list, index: (index + 1) % sources.length, isPatient: true });
   }
 
   const updateProgress = useCallback(() => {
@@ -38,7 +47,7 @@ export function useDetailPlayback(item: ContentItem, isManaged: boolean) {
     isPlaying,
     isMuted,
     onRefused: () => setPlaying(false),
-    onStall: tryNextSource,
+    onStall: leaveStalledSource,
   });
 
   return {
@@ -46,6 +55,8 @@ export function useDetailPlayback(item: ContentItem, isManaged: boolean) {
     frameRef,
     source,
     tryNextSource,
+    leaveStalledSource,
+    tryOtherSource: sources.length > 1 ? tryOtherSource : undefined,
     isPlaying,
     setPlaying,
     isMuted,

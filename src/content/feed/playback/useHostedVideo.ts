@@ -1,7 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { resumeTime } from '#content/detail/player/DetailPlayerController.ts';
+import { STALL_MS, useStall } from '#content/detail/player/useStall.ts';
 
-const STALL_MS = 4200;
 const SEEK_TOLERANCE = 0.4;
 
 interface HostedVideoOptions {
@@ -18,13 +18,14 @@ interface HostedVideoOptions {
 /** Makes the video element of a view that only draws follow the host's flags. */
 export function useHostedVideo({ videoRef, source, previewTime, isPlaying, isMuted, ...on }: HostedVideoOptions) {
   const onRefused = useEffectEvent(on.onRefused);
-  const onStall = useEffectEvent(on.onStall);
 
   // A view may exchange its element with any drawing: for another address, or for its small window.
   const [video, setVideo] = useState<HTMLVideoElement | null>(null);
   useEffect(() => {
     setVideo(videoRef?.current ?? null);
   });
+
+  useStall(video, STALL_MS, on.onStall);
 
   const position = useRef(previewTime);
   useEffect(() => {
@@ -36,9 +37,7 @@ export function useHostedVideo({ videoRef, source, previewTime, isPlaying, isMut
     video.preload = 'auto';
     if (video.readyState >= HTMLMediaElement.HAVE_METADATA) resume();
     else video.addEventListener('loadedmetadata', resume, { once: true });
-    const stall = window.setTimeout(() => video.readyState < HTMLMediaElement.HAVE_CURRENT_DATA && onStall(), STALL_MS);
     return () => {
-      window.clearTimeout(stall);
       video.removeEventListener('loadedmetadata', resume);
       position.current = video.currentTime || position.current;
     };
