@@ -27,12 +27,18 @@ export class LabelMarkers {
 
   show(labels: readonly MapLabel[]): void {
     const shown = new Map<string, Marker>();
-    for (const { label, offset, isCrowdedOut, reach } of placeLabels(labels, (anchor) => this.#map.project(anchor))) {
+    const placed = placeLabels(labels, (anchor) => this.#map.project(anchor));
+    for (const { label, offset, leader, isCrowdedOut, reach } of placed) {
       const marker = this.#markers.get(keyOf(label)) ?? this.#add(label);
       const element = marker.setOffset(offset).getElement();
       element.classList.toggle('is-crowded-out', isCrowdedOut);
       element.style.fontSize = `${label.size}px`;
       element.style.setProperty('--reach', `${reach}px`);
+      element.classList.toggle('has-leader', leader !== null);
+      if (leader) {
+        element.style.setProperty('--leader', `rotate(${leader.angle}rad) translateX(${leader.start}px)`);
+        element.style.setProperty('--leader-length', `${leader.end - leader.start}px`);
+      }
       shown.set(keyOf(label), marker);
     }
     for (const [key, marker] of this.#markers) {
