@@ -1,8 +1,8 @@
 import type { Route } from '@playwright/test';
 import { expectAccessible, test } from './fixtures.ts';
-import { expect, label, openMap, zoom } from './mapSteps.ts';
+import { dragToCentre, expect, label, openMap, takeTurns, zoom } from './mapSteps.ts';
 
-test.slow();
+takeTurns();
 // A seventh of the phone's pixels to draw.
 test.use({ deviceScaleFactor: 1 });
 
@@ -17,6 +17,25 @@ test('a lit place leads into its feed, and the way back shows the map again', as
   await expect(label(page, '大理')).toBeVisible();
   await page.getByRole('button', { name: '返回首页' }).tap();
   await expect(page).toHaveURL('/guest/feed?mobile=1&intro=done');
+});
+
+test('lit districts that lie on top of each other can each be tapped', async ({ page, platform }) => {
+  const districts = { 黄浦: '310101', 徐汇: '310104', 长宁: '310105', 静安: '310106', 浦东: '310115' };
+  const cities = Object.values(districts).map((cityCode) => ({ cityCode }));
+  await platform.fault({ path: '/discovery/lit-cities', fail: { status: 200, body: { data: { cities } } } });
+  await platform.fault({ path: '/feed/home', fail: { status: 200, body: { data: { vlogs: [] } } } });
+  await openMap(page);
+  // The second look is close enough to aim at the middle of the city.
+  for (const levels of [2, 3]) {
+    await dragToCentre(page, '黄浦');
+    await zoom(page, '+', levels);
+  }
+  await expect(label(page, '崇明')).toBeVisible();
+
+  for (const name of Object.keys(districts)) {
+    await label(page, name).tap();
+    await expect(page.getByText(`${name}已有Quenlo，暂无公开作品`)).toBeVisible();
+  }
 });
 
 test('leaving right after a tap does not lead into the feed of the place', async ({ page }) => {

@@ -1,23 +1,9 @@
-import type { Locator, Page } from '@playwright/test';
 import { expectAccessible, test } from './fixtures.ts';
-import { expect, label, openMap, zoom } from './mapSteps.ts';
+import { dragToCentre, expect, label, middleOf, openMap, takeTurns, zoom } from './mapSteps.ts';
 
-test.slow();
-
-async function middleOf(element: Locator) {
-  const box = await element.boundingBox();
-  if (!box) throw new Error('Not on the screen.');
-  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
-}
-
-/** Drags the map by one of its labels, which must not count as a tap on it. */
-async function dragToCentre(page: Page, name: string) {
-  const [from, to] = [await middleOf(label(page, name)), await middleOf(page.locator('canvas'))];
-  await page.mouse.move(from.x, from.y);
-  await page.mouse.down();
-  await page.mouse.move(to.x, to.y, { steps: 4 });
-  await page.mouse.up();
-}
+takeTurns();
+// The same layout with a quarter of the pixels to draw.
+test.use({ deviceScaleFactor: 0.5 });
 
 test('zooming leads from countries to provinces to the cities under the centre, and back', async ({ page }) => {
   const name = (text: string) => page.getByText(text, { exact: true });
