@@ -14,18 +14,24 @@ export default defineConfig({
   reporter: 'list',
   timeout: 120_000,
   // Without a graphics card, films and the map are drawn by the processor that other tests, and other runs, use too.
-  expect: { timeout: 20_000 },
+  expect: { timeout: 30_000 },
   use: {
     launchOptions: { executablePath: findBrowser(), args: ['--autoplay-policy=no-user-gesture-required'] },
     locale: 'zh-CN',
     timezoneId: 'Asia/Shanghai',
-    trace: 'retain-on-failure',
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   projects: [
     {
       name: 'phone',
       testIgnore: /\.web\.spec/,
-      use: { ...devices['Pixel 7'], viewport: { width: 390, height: 844 }, baseURL: process.env.E2E_PHONE_URL },
+      // The same layout with a seventh of the pixels to draw.
+      use: {
+        ...devices['Pixel 7'],
+        viewport: { width: 390, height: 844 },
+        deviceScaleFactor: 1,
+        baseURL: process.env.E2E_PHONE_URL,
+      },
     },
     {
       name: 'web',

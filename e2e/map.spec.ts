@@ -3,8 +3,6 @@ import { expectAccessible, test } from './fixtures.ts';
 import { dragToCentre, expect, label, openMap, takeTurns, zoom } from './mapSteps.ts';
 
 takeTurns();
-// A seventh of the phone's pixels to draw.
-test.use({ deviceScaleFactor: 1 });
 
 test('a lit place leads into its feed, and the way back shows the map again', async ({ page }) => {
   await openMap(page);
