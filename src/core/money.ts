@@ -1,0 +1,31 @@
+/** Amounts travel as decimal yuan and are computed in whole cents. */
+
+/** An amount as it was sent: null when it is missing, blank or no number, which is not the same as 0. */
+export function amountOf(value: unknown): number | null {
+  if (typeof value !== 'number' && (typeof value !== 'string' || value.trim() === '')) return null;
+  return Number.isFinite(Number(value)) ? Number(value) : null;
+}
+
+/** The epsilon lets 1.005, which is stored as a little less, round up. */
+export const toCents = (yuan: unknown): number => Math.round(((amountOf(yuan) ?? 0) + Number.EPSILON) * 100);
+
+export const fromCents = (cents: number): number => cents / 100;
+
+export const roundMoney = (yuan: unknown): number => fromCents(toCents(yuan));
+
+export const sumMoney = (amounts: readonly unknown[]): number =>
+  fromCents(amounts.reduce<number>((cents, yuan) => cents + toCents(yuan), 0));
+
+export const multiplyMoney = (yuan: unknown, factor: number): number => fromCents(Math.round(toCents(yuan) * factor));
+
+const grouped = (yuan: unknown, locale: string, minimumFractionDigits: number) =>
+  roundMoney(yuan).toLocaleString(locale, { minimumFractionDigits, maximumFractionDigits: 2 });
+
+/** Always two decimals: "1,234.50". */
+export const formatMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 2);
+
+/** No decimals that aren't needed: "1,234.5". */
+export const formatShortMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 0);
+
+/** Whole yuan without decimals, else two, with the sign: "¥1,280", "¥99.50". */
+export const formatYuan = (yuan: unknown): string => `¥${grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2)}`;

@@ -1,0 +1,33 @@
+import { textOf } from './serverValues.ts';
+
+/** A value as trimmed text; nothing, false and 0 are the empty text. */
+export const cleanText = (value: unknown): string => (value ? textOf(value).trim() : '');
+
+/** The first value that holds more than blanks, trimmed; else the empty text. */
+export const firstCleanText = (...values: unknown[]): string => values.map(cleanText).find(Boolean) ?? '';
+
+/** For comparing ids and names whatever their case. */
+export const normalizeKey = (value: unknown): string => cleanText(value).toLowerCase();
+
+/** The non-empty ones, each once, in order of first appearance. */
+export function uniqueValues<T>(values: readonly (T | null | undefined | false)[] | null | undefined): T[] {
+  return Array.isArray(values) ? [...new Set<T>(values.filter(Boolean))] : [];
+}
+
+export const tidyText = (value: unknown): string =>
+  textOf(value)
+    .replaceAll('\r\n', '\n')
+    .replace(/\n{3,}/g, '\n\n')
+    .trim();
+
+export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(tidyText).filter(Boolean).join('\n\n');
+
+/** The first run of digits in a label such as "Day 03", as written; empty without one. */
+export const dayNumberOf = (label: unknown): string => /\d+/.exec(textOf(label))?.[0] ?? '';
+
+export const dayLabel = (label: unknown): string => `第${dayNumberOf(label) || 1}天`;
+
+/** At most `limit` UTF-16 units, and never half an emoji. `mark` follows a text that was cut. */
+export function cutText(text: string, limit: number, mark = ''): string {
+  return text.length > limit ? text.slice(0, limit).replace(/[\uD800-\uDBFF]$/, '') + mark : text;
+}
