@@ -8,6 +8,14 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 // A busy machine takes longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 5000 });
 
+// The simulated browser knows the element, but can neither show nor close it.
+HTMLDialogElement.prototype.showModal = function showModal() {
+  this.open = true;
+};
+HTMLDialogElement.prototype.close = function close() {
+  this.open = false;
+};
+
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   localStorage.clear();

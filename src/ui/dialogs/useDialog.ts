@@ -22,6 +22,7 @@ const openDialogs: OpenDialog[] = [];
  * The focus goes in (to the control marked `data-autofocus`, or the first field of an area so marked, else to
  * the dialog as a whole), stays in and comes back. Escape presses the first of its `DISMISS_CONTROLS`, as the
  * Android back button does: every dialog that may be left needs one, and while that is disabled the dialog stays.
+ * A `<dialog>` element is also lifted above everything else, which becomes inert.
  */
 export function useDialog() {
   return useCallback((element: HTMLElement | null) => (element ? open(element) : undefined), []);
@@ -38,8 +39,31 @@ function open(element: HTMLElement) {
     lockPage(true);
     window.addEventListener('keydown', handleKey, true);
   }
+  const lower = element instanceof HTMLDialogElement ? lift(element) : undefined;
   if (openDialogs.at(-1) === dialog) focusInside(element);
-  return () => close(dialog);
+  return () => {
+    lower?.();
+    close(dialog);
+  };
+}
+
+const dismiss = (dialog: HTMLElement | undefined) => dialog?.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
+
+/** Returns what ends it. */
+function lift(element: HTMLDialogElement) {
+  const lifted = new AbortController();
+  // A browser's back gesture closes the element and can't be refused for ever. Only its owner may close it.
+  const showAgain = () => {
+    if (element.open || !element.isConnected) return;
+    element.showModal();
+    dismiss(openDialogs.at(-1)?.element);
+  };
+  element.addEventListener('close', showAgain, { signal: lifted.signal });
+  element.showModal();
+  return () => {
+    lifted.abort();
+    element.close();
+  };
 }
 
 const ENTRANCES = [
@@ -77,7 +101,7 @@ function handleKey(event: KeyboardEvent) {
   if (event.key === 'Escape' && !isComposing(event)) {
     event.preventDefault();
     event.stopImmediatePropagation();
-    top.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
+    dismiss(top);
   }
   if (event.key === 'Tab') keepFocusIn(top, event);
 }

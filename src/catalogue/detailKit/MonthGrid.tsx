@@ -1,0 +1,60 @@
+import { type Day, daysOfMonth, type Month, weekdayOf } from '#core/calendarDay.ts';
+import '#ui/page/paper.css';
+import './monthGrid.css';
+
+/** What a calendar says about one day. */
+export interface DayLook {
+  /** Under the number: a price, or why there is none. */
+  note?: string;
+  /** The day's name for those who can't see it; its date and note by default. */
+  label?: string;
+  isDisabled?: boolean;
+  isSelected?: boolean;
+  /** Between two selected days. */
+  isInRange?: boolean;
+}
+
+interface MonthGridProps {
+  month: Month;
+  label: string;
+  /** The heads of the columns, from `firstWeekday` on. */
+  weekdays?: readonly string[];
+  /** Sunday is 0. */
+  firstWeekday?: 0 | 1;
+  lookOf: (day: Day) => DayLook;
+  onPick: (day: Day) => void;
+}
+
+const FROM_SUNDAY = [...'日一二三四五六日'];
+
+export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, onPick }: MonthGridProps) {
+  const heads = weekdays ?? FROM_SUNDAY.slice(firstWeekday, firstWeekday + 7);
+  return (
+    <fieldset className="month-grid" aria-label={label}>
+      {heads.map((head, column) => (
+        <span key={column} aria-hidden="true">
+          {head}
+        </span>
+      ))}
+      {daysOfMonth(month).map((day, index) => {
+        const { note = '', label = `${day} ${note}`.trim(), isDisabled, isSelected = false, isInRange } = lookOf(day);
+        return (
+          <button
+            key={day}
+            type="button"
+            className={isInRange ? 'is-in-range' : undefined}
+            style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 7 - firstWeekday) % 7) + 1 } : undefined}
+            data-day={day}
+            aria-label={label}
+            aria-pressed={isSelected}
+            disabled={isDisabled}
+            onClick={() => onPick(day)}
+          >
+            <b>{index + 1}</b>
+            <small>{note}</small>
+          </button>
+        );
+      })}
+    </fieldset>
+  );
+}
