@@ -14,15 +14,24 @@ interface SharedPage {
   url: string;
 }
 
-/** The system's own way of sharing, else the clipboard, else the link itself. */
-export async function sharePage(page: SharedPage, copiedMessage: string): Promise<void> {
+/**
+ * The system's own way of sharing, else the clipboard, else the link itself. With a `failedMessage`, a share sheet that
+ * breaks gives way to the clipboard, and a failure of that is told.
+ */
+export async function sharePage(page: SharedPage, copiedMessage: string, failedMessage?: string): Promise<void> {
+  if (navigator.share) {
+    try {
+      return await navigator.share(page);
+    } catch (error) {
+      if (!failedMessage || (error as Error | undefined)?.name === 'AbortError') return;
+    }
+  }
   try {
-    if (navigator.share) await navigator.share(page);
-    else if (navigator.clipboard) {
+    if (navigator.clipboard) {
       await navigator.clipboard.writeText(page.url);
       browserFeedback.alert(copiedMessage);
     } else browserFeedback.prompt('请复制链接', page.url);
   } catch {
-    // The person closed the share sheet, or denied the clipboard.
+    if (failedMessage) browserFeedback.alert(failedMessage);
   }
 }

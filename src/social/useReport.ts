@@ -10,41 +10,50 @@ export interface ReportTarget {
   targetType: string;
   targetId: string | number;
   /** Who answers for it; empty when that isn't known. */
-  targetUserId: string;
+  targetUserId: string | null;
+  /** What is meant, where the type has no word for it. */
+  detail?: string;
 }
 
+const WORDING = {
+  question: '请简要说明投诉原因。平台会按内容治理规则处理。',
+  /** Null offers no block. */
+  blockOffer: '投诉已收到。是否同时屏蔽该内容来源/作者？屏蔽后将减少看到其内容。' as string | null,
+  blocked: '已投诉并屏蔽该内容来源/作者。',
+};
+
+type Wording = typeof WORDING;
 type OnBlocked = (userId: string) => void;
 
-const REASON_QUESTION = '请简要说明投诉原因。平台会按内容治理规则处理。';
-const BLOCK_OFFER = '投诉已收到。是否同时屏蔽该内容来源/作者？屏蔽后将减少看到其内容。';
-
 /** Asks for the reason, reports and offers to block who answers for it. One report of a target at a time. */
-export function useReport() {
-  const { submit } = useWrite(askAndReport, {
+export function useReport(ownWording: Partial<Wording> = {}) {
+  const send = (target: ReportTarget, onBlocked: OnBlocked | undefined) =>
+    askAndReport(target, { ...WORDING, ...ownWording }, onBlocked);
+  const { submit } = useWrite<Parameters<typeof send>, void>(send, {
     key: ({ targetType, targetId }) => `${targetType}:${targetId}`,
     failure: '投诉失败，请稍后再试。',
   });
-  return async function report(target: ReportTarget, onBlocked: OnBlocked) {
+  return async function report(target: ReportTarget, onBlocked?: OnBlocked) {
     const { failure } = await submit(target, onBlocked);
     if (failure) browserFeedback.alert(failure.message);
   };
 }
 
-const send = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
+const post = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
 
-async function askAndReport(target: ReportTarget, onBlocked: OnBlocked) {
-  const reason = browserFeedback.prompt(REASON_QUESTION)?.trim();
+async function askAndReport(target: ReportTarget, { question, blockOffer, blocked }: Wording, onBlocked?: OnBlocked) {
+  const reason = browserFeedback.prompt(question)?.trim();
   if (!reason) return;
-  const { message } = await send('/social/reports', { ...target, reason });
-  if (target.targetUserId && browserFeedback.confirm(BLOCK_OFFER)) await block(target.targetUserId, onBlocked);
-  else browserFeedback.alert(message || '投诉已收到。');
-}
-
-async function block(targetUserId: string, onBlocked: OnBlocked) {
+  const { message } = await post('/social/reports', { ...target, reason });
+  const { targetUserId } = target;
+  if (!targetUserId || !blockOffer || !browserFeedback.confirm(blockOffer)) {
+    browserFeedback.alert(message || '投诉已收到。');
+    return;
+  }
   try {
-    await send('/social/blocks', { targetUserId, reason: '投诉后拉黑' });
-    onBlocked(targetUserId);
-    browserFeedback.alert('已投诉并屏蔽该内容来源/作者。');
+    await post('/social/blocks', { targetUserId, reason: '投诉后拉黑' });
+    onBlocked?.(targetUserId);
+    browserFeedback.alert(blocked);
   } catch (error) {
     browserFeedback.alert(`投诉已收到，但屏蔽没有成功：${failureMessage(error, '请稍后再试。')}`);
   }

@@ -1,0 +1,21 @@
+import type { NavigateFunction } from 'react-router';
+
+export const ORDERS_PATH = '/guest/orders';
+
+/** What an order form tells the payment page. The records are the server's own, as they came. */
+export interface PaymentHandoffState {
+  orderId: string;
+  order?: unknown;
+  paymentOrder?: unknown;
+  directPayment?: unknown;
+  /** Where the buyer goes after paying, or to pay later; their orders by default. */
+  returnPath?: string;
+  title?: string;
+  phase1Notice?: string;
+}
+
+export const paymentPath = (orderId: string) => `/guest/payment-confirm?${new URLSearchParams({ orderId })}`;
+
+export function goToPayment(navigate: NavigateFunction, state: PaymentHandoffState, { replace = false } = {}): void {
+  navigate(paymentPath(state.orderId), { state, replace });
+}

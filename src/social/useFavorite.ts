@@ -1,0 +1,58 @@
+import { useMemo, useState } from 'react';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { failureMessage } from '#core/api/types.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { type FavoriteTarget, getFavoriteState, toggleFavorite } from './favoriteApi.ts';
+import { withRequestTimeout } from './withRequestTimeout.ts';
+
+/** The presses of one person on one target. */
+interface Presses {
+  subject: string;
+  /** What the server answered last. */
+  confirmed?: boolean;
+  unanswered: number;
+  queue: Promise<void>;
+}
+
+/**
+ * The mark of one favourite. It flips at the press; quick presses go out one after another, so the answer to the last
+ * one decides. Without an id nothing is asked or sent.
+ */
+export function useFavorite(target: FavoriteTarget, onFailure: (message: string) => void = browserFeedback.alert) {
+  const { targetType, targetId = '' } = target;
+  const userId = useAuthStore((session) => session.user?.id);
+  const requireAuth = useRequireAuth();
+  const stored = useServerData([targetType, targetId], () => getFavoriteState(targetType, targetId), {
+    enabled: Boolean(userId),
+  });
+  const subject = JSON.stringify([userId, targetType, targetId]);
+  const presses = useMemo<Presses>(() => ({ subject, unanswered: 0, queue: Promise.resolve() }), [subject]);
+  const [, redraw] = useState({});
+
+  async function send() {
+    try {
+      presses.confirmed = (await withRequestTimeout(toggleFavorite(target))).isCollected;
+    } catch (error) {
+      onFailure(failureMessage(error, '收藏失败，请稍后再试。'));
+    }
+    presses.unanswered -= 1;
+    redraw({});
+  }
+
+  function press() {
+    if (!targetId) return;
+    presses.unanswered += 1;
+    presses.queue = presses.queue.then(send);
+    redraw({});
+  }
+
+  const isKept = presses.confirmed ?? stored.data?.isCollected ?? false;
+  return {
+    favorite: presses.unanswered % 2 === 0 ? isKept : !isKept,
+    isPending: presses.unanswered > 0,
+    /** Sends a visitor to the login page instead. */
+    toggle: () => requireAuth(press),
+  };
+}
