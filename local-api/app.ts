@@ -30,6 +30,22 @@ const DOMAINS = [
   addSocialRoutes,
   addMediaRoutes,
   addRuntimeConfigRoutes,
+
+  // Stays
+
+  // Journeys
+
+  // The published catalogue
+
+  // Goods and shows
+
+  // Creators
+
+  // Settings and messages
+
+  // The account page and publishing
+
+  // Buying
   addSupplierOrderRoutes,
 ];
 

@@ -1,7 +1,7 @@
 import { CREATORS } from '../seed/people/creators.ts';
 import { FILMS } from '../seed/works/films.ts';
 import { STORIES } from '../seed/works/stories.ts';
-import type { Hour } from './hours.ts';
+import { HOURS, type Hour } from './hours.ts';
 import { type Look, portrait } from './portrait.ts';
 import { Sheet } from './Sheet.ts';
 import { SCENES, type Scene } from './scenes.ts';
@@ -28,6 +28,11 @@ export function storyPicture(storyId: string, page: number): string | undefined 
 export function backgroundPicture(creatorId: string): string | undefined {
   const creator = CREATORS.find(({ id }) => id === creatorId);
   return creator && paint(creator.id, creator.background, LANDSCAPE);
+}
+
+export function scenePicture(scene: string, hour: string, variant: string): string | undefined {
+  if (!Object.hasOwn(SCENES, scene) || !Object.hasOwn(HOURS, hour)) return undefined;
+  return paint(`${scene}-${variant}`, [scene as Scene, hour as Hour], LANDSCAPE);
 }
 
 export function avatarPicture(creatorId: string): string | undefined {

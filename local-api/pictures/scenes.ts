@@ -35,6 +35,21 @@ export const SCENES = {
   ironFlowers: festivals.ironFlowers,
   fishLantern: festivals.fishLantern,
   fiddle: festivals.fiddle,
+  bedroom: crafts.ceramics,
+  teaRoom: crafts.ceramics,
+  courtyard: crafts.ceramics,
+  feltTent: crafts.ceramics,
+  teaCake: crafts.ceramics,
+  jars: crafts.ceramics,
+  riceSack: crafts.ceramics,
+  mushrooms: crafts.ceramics,
+  fruit: crafts.ceramics,
+  driedMeat: crafts.ceramics,
+  foldedCloth: crafts.ceramics,
+  bracelet: crafts.ceramics,
+  lacquerBowls: crafts.ceramics,
+  stage: crafts.ceramics,
+  bonfire: crafts.ceramics,
 } satisfies Record<string, (sheet: Sheet) => string>;
 
 export type Scene = keyof typeof SCENES;

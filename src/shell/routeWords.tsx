@@ -1,8 +1,15 @@
 import type { ReactElement } from 'react';
 import { Navigate, type RouteObject } from 'react-router';
-import { type AdmissionTest, type ConsoleTarget, LegacyConsoleRoute } from './guards/access.tsx';
+import {
+  type AdmissionTest,
+  CommerceRoute,
+  type ConsoleTarget,
+  LegacyConsoleRoute,
+  RequireLogin,
+  UgcRoute,
+} from './guards/access.tsx';
 import { DesktopPublicRedirect, FirstLaunchRedirect } from './guards/redirects.tsx';
-import { WebSurface } from './guards/surfaces.tsx';
+import { OperationsSurface, WebSurface } from './guards/surfaces.tsx';
 
 /** The words in which the route table is written. */
 
@@ -31,11 +38,29 @@ export const openingFirst: Wrapper = (screen) => <FirstLaunchRedirect>{screen}</
 
 export const web: Wrapper = (screen) => <WebSurface>{screen}</WebSurface>;
 
-export const account: Wrapper = (screen) => (
-  <WebSurface atmosphere="ACCOUNT" publicDisplay>
-    {screen}
-  </WebSurface>
-);
+/** On the web site, the public field in one of its moods. */
+export const publicField =
+  (atmosphere?: string): Wrapper =>
+  (screen) => (
+    <WebSurface atmosphere={atmosphere} publicDisplay>
+      {screen}
+    </WebSurface>
+  );
+
+export const account = publicField('ACCOUNT');
+
+export const operations: Wrapper = (screen) => <OperationsSurface>{screen}</OperationsSurface>;
+
+export const commerce: Wrapper = (screen) => <CommerceRoute>{screen}</CommerceRoute>;
+
+/** Stays open for goods while other trade is off. */
+export const goodsCommerce: Wrapper = (screen) => <CommerceRoute allowGoodsCommerce>{screen}</CommerceRoute>;
+
+export const userContent: Wrapper = (screen) => <UgcRoute>{screen}</UgcRoute>;
+
+export const admitting =
+  (allowWhen: AdmissionTest): Wrapper =>
+  (screen) => <RequireLogin allowWhen={allowWhen}>{screen}</RequireLogin>;
 
 export const legacyConsole =
   (allowLegacy: AdmissionTest, resolveV2Target: ConsoleTarget): Wrapper =>

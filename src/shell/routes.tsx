@@ -54,6 +54,20 @@ const SCREENS = [
   // The phone's pages without tabs
   at('/profile/:id', guest, page('MobileCreator')),
 
+  // Stays
+
+  // Journeys
+
+  // The published catalogue
+
+  // Goods and shows
+
+  // Buying
+
+  // Settings and messages
+
+  // Publishing
+
   // Account
   at('/login', account, page('LoginPage')),
 ].flat();

@@ -11,6 +11,19 @@ export const SCREEN_FILES = {
   MobileCreator: () => import('#people/MobileCreator.tsx'),
   PublicCreatorDetail: () => import('#people/PublicCreatorDetail.tsx'),
 
+  // Stays
+
+  // Journeys
+
+  // The published catalogue
+
+  // Goods and shows
+
+  // Buying
+
+  // Settings and messages
+
+  // The account page and publishing
   MePage: () => import('#account/MePage.tsx'),
 
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),

@@ -1,9 +1,11 @@
 import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Context, Hono } from 'hono';
-import { avatarPicture, backgroundPicture, filmPicture, storyPicture } from '../../pictures/gallery.ts';
+import { avatarPicture, backgroundPicture, filmPicture, scenePicture, storyPicture } from '../../pictures/gallery.ts';
+import { uploadsOf } from '../../records/uploads.ts';
 import { notFound, Refusal } from '../../replies.ts';
 import { FILMS } from '../../seed/works/films.ts';
+import type { World } from '../../world.ts';
 
 const FILM_FOLDER = join(import.meta.dirname, '../../media');
 const KEEP = 'public, max-age=86400';
@@ -18,13 +20,22 @@ function sendPicture(c: Context, draw: () => string | undefined) {
   return c.body(picture, 200, { 'Content-Type': 'image/svg+xml', 'Cache-Control': KEEP });
 }
 
-export function addMediaRoutes(api: Hono) {
+export function addMediaRoutes(api: Hono, world: World) {
   api.get('/uploads/avatars/:id{.+\\.svg}', (c) => sendPicture(c, () => avatarPicture(nameOf(c))));
   api.get('/uploads/backgrounds/:id{.+\\.svg}', (c) => sendPicture(c, () => backgroundPicture(nameOf(c))));
   api.get('/uploads/covers/:id{.+\\.svg}', (c) => sendPicture(c, () => filmPicture(nameOf(c))));
   api.get('/uploads/pages/:story/:id{\\d+\\.svg}', (c) =>
     sendPicture(c, () => storyPicture(c.req.param('story'), Number(nameOf(c)))),
   );
+  api.get('/uploads/scenes/:scene/:hour/:id{.+\\.svg}', (c) =>
+    sendPicture(c, () => scenePicture(c.req.param('scene'), c.req.param('hour'), nameOf(c))),
+  );
+
+  api.get('/uploads/files/:name', (c) => {
+    const upload = uploadsOf(world).get(c.req.param('name'));
+    if (!upload) throw notFound('文件不存在');
+    return sendRange(c, upload.bytes, upload.type);
+  });
 
   api.get('/uploads/films/:id{.+\\.webm}', async (c) => {
     const film = FILMS.find(({ id }) => id === nameOf(c));
