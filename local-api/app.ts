@@ -12,6 +12,7 @@ import { addProfileRoutes } from './domains/people/profiles.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
 import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
+import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { Faults } from './faults.ts';
 import { Refusal, refuse } from './replies.ts';
@@ -32,6 +33,7 @@ const DOMAINS = [
   addRuntimeConfigRoutes,
 
   // Stays
+  addHabitatRoutes,
 
   // Journeys
 

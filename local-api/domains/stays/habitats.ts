@@ -1,0 +1,35 @@
+import type { Context, Hono } from 'hono';
+import { daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
+import { publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
+import { stayView } from '../../records/stays/views.ts';
+import { invalid, reply } from '../../replies.ts';
+import type { World } from '../../world.ts';
+
+const MOST_DAYS = 62;
+
+function askedDays(c: Context): string[] {
+  const { startDate = todayInChina(), days = '30' } = c.req.query();
+  const count = Number(days);
+  if (!isDay(startDate)) throw invalid('startDate', '起始日期不正确');
+  if (!Number.isInteger(count) || count < 1 || count > MOST_DAYS) throw invalid('days', '查询天数不正确');
+  return daysFrom(startDate, count);
+}
+
+export function addHabitatRoutes(api: Hono, world: World) {
+  api.get('/habitats', (c) => {
+    const { principalId, hostUserId, sourceType } = c.req.query();
+    const days = askedDays(c);
+    const stays = publicStays(world).filter(
+      (stay) =>
+        (!sourceType || stay.sourceType === sourceType) &&
+        (!hostUserId || stay.hostId === hostUserId) &&
+        (!principalId || sellerIdOf(stay) === principalId),
+    );
+    return reply(
+      c,
+      stays.map((stay) => stayView(world, stay, days)),
+    );
+  });
+
+  api.get('/habitats/:id', (c) => reply(c, stayView(world, requirePublicStay(world, c.req.param('id')), askedDays(c))));
+}

@@ -1,0 +1,90 @@
+import { notFound } from '../../replies.ts';
+import { seedStays } from '../../seed/stays/stays.ts';
+import { byId, part, type World } from '../../world.ts';
+import { isPublicPerson, personOf } from '../people/people.ts';
+
+export const IMAGE_SLOTS = [
+  'coverHero',
+  'exteriorOverview',
+  'roomInteriorMain',
+  'courtyardOrArrival',
+  'roomInteriorDetail',
+  'bathroomOrUtility',
+  'windowOrLandscape',
+  'surroundingEnvironment',
+  'nightAtmosphere',
+] as const;
+
+export type ImageSlot = (typeof IMAGE_SLOTS)[number];
+
+/** A night as its host has set it. Whether an order holds it is not kept here: that follows from the orders. */
+export interface Night {
+  state: 'OPEN' | 'LOCKED' | 'OCCUPIED' | 'KEPT_FOR_ROUTE';
+  priceCents: number;
+}
+
+/** What is let to one party at a time. The only room of a stay has the stay's id and says nothing of its own. */
+export interface Room {
+  id: string;
+  name?: string;
+  summary?: string;
+  coverImage?: string;
+  basePriceCents?: number;
+  /** By day; a night that is missing was never opened. */
+  nights: Record<string, Night>;
+}
+
+/** What the host vouches for. */
+export interface StayFacts {
+  name: string;
+  summary: string;
+  spaceType: string;
+  capacityLabel: string;
+  roomFacts: string[];
+  environmentFacts: string[];
+  locationLabel: string;
+  villageName: string;
+  checkInTime: string;
+  checkOutTime: string;
+  arrivalNote: string;
+  hostingBoundary: string;
+  bookingNotice: string;
+  cancellationPolicy: string;
+}
+
+export interface Stay {
+  id: string;
+  sourceType: 'HOST_HABITAT' | 'LOCAL_HOTEL_SUPPLIER';
+  /** The host; of a hotel, the principal who cites it. */
+  hostId: string;
+  /** The principal who sells it for a bound host. */
+  principalId?: string;
+  supplierName?: string;
+  commerceStatus: 'DRAFT' | 'HQ_REVIEWING' | 'REJECTED' | 'PUBLISHED' | 'UNPUBLISHED';
+  status: 'AVAILABLE' | 'UNAVAILABLE' | 'MAINTENANCE';
+  basePriceCents: number;
+  maxGuests: number;
+  facts: StayFacts;
+  /** Finished texts, by group and field. */
+  copySlots: Record<string, Record<string, string>>;
+  images: Partial<Record<ImageSlot, string>>;
+  tags: string[];
+  rooms: Room[];
+}
+
+export const staysOf = part(() => byId(seedStays()));
+
+export const isHotel = ({ sourceType }: Stay) => sourceType === 'LOCAL_HOTEL_SUPPLIER';
+
+export const sellerIdOf = ({ principalId, hostId }: Stay) => principalId ?? hostId;
+
+export const publicStays = (world: World) =>
+  [...staysOf(world).values()].filter(
+    (stay) => stay.commerceStatus === 'PUBLISHED' && isPublicPerson(personOf(world, stay.hostId)),
+  );
+
+export function requirePublicStay(world: World, id: string): Stay {
+  const stay = publicStays(world).find((candidate) => candidate.id === id);
+  if (!stay) throw notFound('民宿不存在或已下架');
+  return stay;
+}
