@@ -3,6 +3,9 @@ import { compress } from 'hono/compress';
 import { addControls } from './controls.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
 import { addAgreementRoutes } from './domains/agreements.ts';
+import { addAfterSalesRoutes } from './domains/buying/afterSales.ts';
+import { addOrderRoutes } from './domains/buying/orders.ts';
+import { addPaymentRoutes } from './domains/buying/payments.ts';
 import { addFavoriteRoutes } from './domains/content/favorites.ts';
 import { addFeedRoutes } from './domains/content/feed.ts';
 import { addSocialRoutes } from './domains/content/social.ts';
@@ -48,6 +51,9 @@ const DOMAINS = [
   // The account page and publishing
 
   // Buying
+  addOrderRoutes,
+  addPaymentRoutes,
+  addAfterSalesRoutes,
   addSupplierOrderRoutes,
 ];
 

@@ -2,23 +2,20 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { supplierOrdersOf } from '#local-api/records/orders/supplierOrders.ts';
+import { ordersOf } from '#local-api/records/orders/orders.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { SupplierOrderAlert } from './SupplierOrderAlert.tsx';
 
-const paidOrder = (orderNo: string, createdAt: string) => ({
-  orderNo,
-  createdAt,
-  status: 'TO_SHIP',
-  orderType: 'STANDARD_PRODUCT',
-});
-
 test('a supplier is told of each waiting order once, the newest first', async () => {
   const { api, requests, signIn } = startLocalApi();
-  const { id, phone } = DEMO_ACCOUNTS.supplier;
-  const orders = [paidOrder('A', '2026-05-01'), paidOrder('B', '2026-05-02')];
-  supplierOrdersOf(api.world).set(id, orders);
-  await signIn(phone, DEMO_PASSWORD);
+  const orders = ordersOf(api.world);
+  const waiting = orders.get('order-zharan');
+  if (!waiting) throw new Error('The waiting order has left the seed.');
+  const addOrder = (id: string, createdAt: string) => orders.set(id, { ...waiting, id, orderNo: id, createdAt });
+  orders.clear();
+  addOrder('A', '2026-05-01');
+  addOrder('B', '2026-05-02');
+  await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
   const { unmount } = render(<SupplierOrderAlert />);
 
   expect(await screen.findByRole('dialog')).toHaveTextContent('订单号：B 另有 1 笔新订单等待处理');
@@ -31,7 +28,7 @@ test('a supplier is told of each waiting order once, the newest first', async ()
   requests.length = 0;
   render(<SupplierOrderAlert />);
   await vi.waitFor(() => expect(requests).toHaveLength(1));
-  orders.push(paidOrder('C', '2026-04-01'));
+  addOrder('C', '2026-04-01');
   await vi.waitFor(() => {
     fireEvent.focus(window);
     expect(screen.getByRole('dialog')).toHaveTextContent(/订单号：C稍后处理/);

@@ -1,0 +1,76 @@
+import { randomUUID } from 'node:crypto';
+import type { Context, Hono } from 'hono';
+import { toCents } from '#core/money.ts';
+import { type AfterSalesCase, afterSalesOptionsOf, afterSalesView } from '../../records/orders/afterSales.ts';
+import { ordersBoughtBy, requireOwnOrder, setSettlement } from '../../records/orders/orders.ts';
+import { requireUser } from '../../records/people/sessions.ts';
+import { keepDataUrl } from '../../records/uploads.ts';
+import { invalid, notFound, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
+import type { World } from '../../world.ts';
+
+const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+
+const conflict = (message: string) => new Refusal(409, 'AFTER_SALES_CONFLICT', message);
+
+export function addAfterSalesRoutes(api: Hono, world: World) {
+  function ownCase(c: Context): AfterSalesCase {
+    const cases = ordersBoughtBy(world, requireUser(c, world)).flatMap(({ afterSales }) => afterSales);
+    const found = cases.find(({ id }) => id === c.req.param('id'));
+    if (!found) throw notFound('售后申请不存在');
+    return found;
+  }
+
+  api.post('/orders/:id/after-sales/evidence', async (c) => {
+    requireOwnOrder(world, requireUser(c, world), c.req.param('id'));
+    const dataUrl = textOf(await readBody(c), 'dataUrl');
+    if (!/^data:image\/(jpeg|png|webp);/.test(dataUrl)) throw invalid('dataUrl', '凭证仅支持 JPG、PNG、WebP');
+    return reply(c, { url: keepDataUrl(world, dataUrl, 'dataUrl') });
+  });
+
+  api.post('/orders/:id/after-sales', async (c) => {
+    const body = await readBody(c);
+    const order = requireOwnOrder(world, requireUser(c, world), c.req.param('id'));
+    const option = afterSalesOptionsOf(order).find(({ type }) => type === body.requestType);
+    if (!option) throw conflict('当前订单不能申请这类售后');
+    const requestedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
+    if (requestedCents !== undefined && (requestedCents <= 0 || requestedCents > order.totalCents)) {
+      throw invalid('requestedAmount', '申请金额须大于 0，且不高于订单实付');
+    }
+    const evidenceUrls = Array.isArray(body.evidenceUrls) ? body.evidenceUrls.map(String) : [];
+    if (evidenceUrls.length > 5) throw invalid('evidenceUrls', '图片凭证最多 5 张');
+    const filed: AfterSalesCase = {
+      id: `after-sales-${randomUUID()}`,
+      createdAt: new Date().toISOString(),
+      status: 'PENDING_SUPPLIER',
+      requestType: option.type,
+      reason: requireText(body, 'reason', '请填写申请原因'),
+      details: textOf(body, 'details'),
+      evidenceUrls,
+      requestedCents,
+      supplierDeadlineAt: inHours(48),
+    };
+    order.afterSales.push(filed);
+    setSettlement(order, 'AFTER_SALES_HOLD');
+    return reply(c, { afterSales: afterSalesView(filed) });
+  });
+
+  api.post('/after-sales/:id/escalate', async (c) => {
+    const note = requireText(await readBody(c), 'note', '请说明需要平台介入的原因');
+    const disputed = ownCase(c);
+    if (!['PENDING_SUPPLIER', 'SUPPLIER_REJECTED'].includes(disputed.status)) throw conflict('当前不能申请平台介入');
+    disputed.status = 'PENDING_PLATFORM';
+    disputed.escalationNote = note;
+    disputed.platformDeadlineAt = inHours(72);
+    return reply(c, { afterSales: afterSalesView(disputed) });
+  });
+
+  api.post('/after-sales/:id/ship-back', async (c) => {
+    const body = await readBody(c);
+    const returned = ownCase(c);
+    if (returned.status !== 'BUYER_SHIP_BACK') throw conflict('当前不需要寄回商品');
+    const logisticsCarrier = requireText(body, 'logisticsCarrier', '请填写物流公司');
+    const logisticsNo = requireText(body, 'logisticsNo', '请填写物流单号');
+    Object.assign(returned, { logisticsCarrier, logisticsNo });
+    return reply(c, { afterSales: afterSalesView(returned) });
+  });
+}

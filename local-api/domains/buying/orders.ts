@@ -1,0 +1,76 @@
+import type { Context, Hono } from 'hono';
+import { isRunning } from '../../records/orders/afterSales.ts';
+import {
+  cancelOrder,
+  isGoods,
+  type Order,
+  ordersBoughtBy,
+  requireOwnOrder,
+  setSettlement,
+} from '../../records/orders/orders.ts';
+import { addressOf } from '../../records/orders/placeOrder.ts';
+import { shipmentView } from '../../records/orders/shipments.ts';
+import { orderView } from '../../records/orders/views.ts';
+import { requireUser } from '../../records/people/sessions.ts';
+import { Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
+import type { World } from '../../world.ts';
+
+const tooLate = (message: string) => new Refusal(409, 'ORDER_STATE_CONFLICT', message);
+
+/** What a buyer does with an order that exists, apart from paying and complaining. */
+export function addOrderRoutes(api: Hono, world: World) {
+  const ownOrder = (c: Context) => requireOwnOrder(world, requireUser(c, world), c.req.param('id') ?? '');
+  const replyWith = (c: Context, order: Order) => reply(c, { order: orderView(world, order) });
+
+  api.get('/me/orders', (c) =>
+    reply(
+      c,
+      ordersBoughtBy(world, requireUser(c, world)).map((order) => orderView(world, order)),
+    ),
+  );
+
+  api.post('/v2/orders/:id/cancel', async (c) => {
+    const reason = requireText(await readBody(c), 'reason', '请填写取消原因');
+    const order = ownOrder(c);
+    if (order.status !== 'PENDING_PAY') throw tooLate('只有待支付的订单可以取消');
+    cancelOrder(order, reason);
+    return replyWith(c, order);
+  });
+
+  api.patch('/orders/:id/shipping-address', async (c) => {
+    const body = await readBody(c);
+    const order = ownOrder(c);
+    if (!isGoods(order) || !['CART', 'PENDING_PAY', 'TO_SHIP'].includes(order.status)) {
+      throw tooLate('当前订单不能修改收货信息');
+    }
+    const addressId = textOf(body, 'addressId');
+    if (addressId) {
+      order.recipient = addressOf(requireUser(c, world), addressId);
+    } else {
+      const shippingAddress = requireText(body, 'shippingAddress', '请完整填写收货人、电话与地址');
+      order.recipient = { name: '', phone: '', ...order.recipient, shippingAddress };
+    }
+    return replyWith(c, order);
+  });
+
+  api.post('/orders/:id/remind-shipment', (c) => {
+    const order = ownOrder(c);
+    if (order.status !== 'TO_SHIP') throw tooLate('当前订单无需提醒');
+    order.remindedAt = new Date().toISOString();
+    return replyWith(c, order);
+  });
+
+  api.post('/orders/:id/confirm-receipt', (c) => {
+    const order = ownOrder(c);
+    if (order.status !== 'SHIPPING') throw tooLate('当前订单还不能确认完成');
+    order.status = 'DELIVERED';
+    const isSettled = isGoods(order) && !order.afterSales.some(isRunning);
+    order.stage = isSettled ? 'SETTLED' : 'OBSERVATION_PERIOD';
+    if (isSettled) setSettlement(order, 'SETTLED');
+    return replyWith(c, order);
+  });
+
+  api.get('/orders/:id/logistics', (c) => reply(c, { shipments: ownOrder(c).shipments.map(shipmentView).reverse() }));
+
+  api.post('/orders/:id/logistics/map', (c) => reply(c, { orderId: ownOrder(c).id }));
+}

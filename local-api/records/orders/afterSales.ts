@@ -1,0 +1,79 @@
+import { fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import { isGoods, type Order } from './orders.ts';
+
+const STATUS_LABELS = {
+  PENDING_SUPPLIER: '待商家处理',
+  SUPPLIER_REJECTED: '商家未同意',
+  PENDING_PLATFORM: '平台处理中',
+  APPROVED: '售后已通过',
+  BUYER_SHIP_BACK: '等待寄回',
+  COMPLETED: '售后已完成',
+  REJECTED: '平台已驳回',
+};
+
+const TYPE_LABELS = {
+  REFUND_ONLY: '仅退款',
+  RETURN_REFUND: '退货退款',
+  EXCHANGE: '换货',
+  RESEND: '补发',
+  PARTIAL_REFUND: '部分退款',
+  CANCEL: '取消并退款',
+  RESCHEDULE: '改期',
+  FULFILLMENT_DISPUTE: '履约争议',
+};
+
+type RequestType = keyof typeof TYPE_LABELS;
+
+/** What a buyer asks for after paying, and what seller and platform have made of it. */
+export interface AfterSalesCase {
+  id: string;
+  createdAt: string;
+  status: keyof typeof STATUS_LABELS;
+  requestType: RequestType;
+  reason: string;
+  details: string;
+  evidenceUrls: string[];
+  requestedCents?: number;
+  refundCents?: number;
+  /** The part of the refund that the platform bears; the seller bears the rest. */
+  platformCents?: number;
+  supplierNotes?: string;
+  adminNotes?: string;
+  resolutionNotes?: string;
+  escalationNote?: string;
+  supplierDeadlineAt?: string;
+  platformDeadlineAt?: string;
+  logisticsCarrier?: string;
+  logisticsNo?: string;
+}
+
+export const isRunning = ({ status }: AfterSalesCase) => status !== 'COMPLETED' && status !== 'REJECTED';
+
+function requestTypesOf(order: Order): RequestType[] {
+  if (!['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(order.status) || order.afterSales.some(isRunning)) return [];
+  if (isGoods(order)) {
+    if (order.status === 'TO_SHIP') return ['REFUND_ONLY'];
+    return ['REFUND_ONLY', 'RETURN_REFUND', 'EXCHANGE', 'RESEND', 'PARTIAL_REFUND'];
+  }
+  if (order.settlement?.status === 'SETTLED') return [];
+  return order.status === 'TO_SHIP' ? ['CANCEL', 'RESCHEDULE'] : ['PARTIAL_REFUND', 'FULFILLMENT_DISPUTE'];
+}
+
+/** What the buyer may ask for now. */
+export const afterSalesOptionsOf = (order: Order) =>
+  requestTypesOf(order).map((type) => ({ type, label: TYPE_LABELS[type], amountRequired: type === 'PARTIAL_REFUND' }));
+
+export function afterSalesView({ requestedCents, refundCents, platformCents = 0, ...told }: AfterSalesCase): Fields {
+  return {
+    ...told,
+    statusLabel: STATUS_LABELS[told.status],
+    requestTypeLabel: TYPE_LABELS[told.requestType],
+    ...(requestedCents !== undefined && { requestedAmount: fromCents(requestedCents) }),
+    ...(refundCents !== undefined && {
+      refundAmount: fromCents(refundCents),
+      supplierResponsibilityAmount: fromCents(refundCents - platformCents),
+      platformResponsibilityAmount: fromCents(platformCents),
+    }),
+  };
+}

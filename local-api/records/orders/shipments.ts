@@ -1,0 +1,27 @@
+import type { Fields } from '../../replies.ts';
+
+const STATUS_LABELS = { CREATED: '已登记', IN_TRANSIT: '运输中', DELIVERED: '已签收', EXCEPTION: '物流异常' };
+
+export interface Shipment {
+  id: string;
+  shipmentScope: 'ORDER_FULFILLMENT' | 'AFTER_SALES_EXCHANGE';
+  status: keyof typeof STATUS_LABELS;
+  packageLabel?: string;
+  carrier: string;
+  trackingNo: string;
+  itemSummary?: string;
+  estimatedDeliveryAt?: string;
+  correctedAt?: string;
+  exceptionCode?: string;
+  /** Oldest first. */
+  events: { eventAt: string; eventLabel: string; description: string }[];
+}
+
+/** The latest news stands first. No tracking service draws maps for this platform. */
+export const shipmentView = (shipment: Shipment): Fields => ({
+  ...shipment,
+  statusLabel: STATUS_LABELS[shipment.status],
+  latestEventLabel: shipment.events.at(-1)?.eventLabel,
+  events: shipment.events.map((event, index) => ({ id: `${shipment.id}-${index + 1}`, ...event })).reverse(),
+  metadata: {},
+});

@@ -1,0 +1,82 @@
+import { formatMoney, fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { personOf } from '../people/people.ts';
+import { afterSalesOptionsOf, afterSalesView } from './afterSales.ts';
+import type { Order, Settlement, Stage } from './orders.ts';
+import type { Payment } from './payments.ts';
+import { shipmentView } from './shipments.ts';
+
+const STAGE_LABELS: Record<Stage, string> = {
+  PENDING_ACCEPTANCE: '等待供应方接单',
+  READY_TO_SHIP: '已接单，正在备货',
+  SHIPPED: '已发货',
+  PENDING_CONTACT_CONFIRMATION: '等待供应方联系确认',
+  READY_FOR_FULFILLMENT: '已确认，等待开始',
+  IN_FULFILLMENT: '服务进行中',
+  AWAITING_BUYER_CONFIRMATION: '服务已结束，请确认完成',
+  OBSERVATION_PERIOD: '已完成，处于无争议观察期',
+  SETTLED: '已完成',
+  REVERSED: '已退款，履约终止',
+};
+
+const PAYMENT_LABELS: Record<Payment['status'], string> = {
+  PENDING: '待支付',
+  SUCCEEDED: '支付成功',
+  FAILED: '支付失败',
+  CLOSED: '已关闭',
+};
+
+const SETTLEMENT_LABELS: Record<Settlement['status'], string> = {
+  FROZEN: '待结算',
+  AFTER_SALES_HOLD: '售后处理中',
+  SETTLED: '可结算',
+  REVERSED: '已扣回',
+};
+
+/** The latest payment of an order, or null. */
+export function paymentView(order: Order): Fields | null {
+  const payment = order.payments.at(-1);
+  if (!payment) return null;
+  return {
+    ...payment,
+    orderId: order.id,
+    provider: 'LOCAL_CASHIER',
+    statusLabel: PAYMENT_LABELS[payment.status],
+    ...(payment.status === 'PENDING' && { payload: { pagePayload: { checkoutUrl: `/api/cashier/${payment.id}` } } }),
+  };
+}
+
+/** An order as its buyer and its seller see it. */
+export function orderView(world: World, order: Order): Fields {
+  const { id, orderNo, orderType, status, createdAt, productId, sellerId, quantity, recipient } = order;
+  const { title, cover, spec, stage, settlement } = order;
+  const totalAmount = fromCents(order.totalCents);
+  const workflow = stage ? { stage, label: STAGE_LABELS[stage] } : null;
+  const latestCase = order.afterSales.at(-1);
+  return {
+    id,
+    orderNo,
+    orderType,
+    status,
+    createdAt,
+    productId,
+    sellerId,
+    quantity,
+    recipient,
+    totalAmount,
+    totalAmountLabel: formatMoney(totalAmount),
+    snapshot: { title, cover, spec, price: fromCents(Math.round(order.totalCents / quantity)) },
+    metadata: {
+      supplierName: personOf(world, sellerId).profile.nickname,
+      ...order.metadata,
+      fulfillmentWorkflow: workflow,
+    },
+    travelWorkflowSummary: workflow,
+    payment: paymentView(order),
+    settlement: settlement ? { ...settlement, statusLabel: SETTLEMENT_LABELS[settlement.status] } : null,
+    shipments: order.shipments.map(shipmentView).reverse(),
+    latestAfterSales: latestCase ? afterSalesView(latestCase) : null,
+    afterSalesOptions: afterSalesOptionsOf(order),
+  };
+}
