@@ -1,6 +1,9 @@
 import type { Sheet } from './Sheet.ts';
 import * as crafts from './scenes/crafts.ts';
 import * as festivals from './scenes/festivals.ts';
+import * as goods from './scenes/goods.ts';
+import * as rooms from './scenes/rooms.ts';
+import * as stages from './scenes/stages.ts';
 import * as villages from './scenes/villages.ts';
 import * as wilds from './scenes/wilds.ts';
 
@@ -35,21 +38,10 @@ export const SCENES = {
   ironFlowers: festivals.ironFlowers,
   fishLantern: festivals.fishLantern,
   fiddle: festivals.fiddle,
-  bedroom: crafts.ceramics,
-  teaRoom: crafts.ceramics,
-  courtyard: crafts.ceramics,
-  feltTent: crafts.ceramics,
-  teaCake: crafts.ceramics,
-  jars: crafts.ceramics,
-  riceSack: crafts.ceramics,
-  mushrooms: crafts.ceramics,
-  fruit: crafts.ceramics,
-  driedMeat: crafts.ceramics,
-  foldedCloth: crafts.ceramics,
-  bracelet: crafts.ceramics,
-  lacquerBowls: crafts.ceramics,
-  stage: crafts.ceramics,
-  bonfire: crafts.ceramics,
+  // These are for offers only: they don't move, and have one size.
+  ...rooms,
+  ...goods,
+  ...stages,
 } satisfies Record<string, (sheet: Sheet) => string>;
 
 export type Scene = keyof typeof SCENES;

@@ -1,9 +1,10 @@
-// Draws every picture that ships with the client. Run `npm install && npm run render` in this folder.
+// Draws every picture that ships with the client. Run `npm install && npm run render` in this folder, with Node 24.
 import { mkdir, writeFile } from 'node:fs/promises';
 import sharp from 'sharp';
 import { COURTYARD_SIZE, courtyard } from './courtyard.mjs';
 import { guide } from './guide.mjs';
 import { icon } from './icon.mjs';
+import { crafts, show } from './offers.mjs';
 import { opening } from './opening.mjs';
 import { paint } from './painting.mjs';
 
@@ -30,3 +31,10 @@ for (const size of [120, 180, 192, 512, 1024]) {
 await save('quenlo-logo.png', await asPng(sharp(mark).resize(512)).toBuffer());
 
 for (const [name, svg] of guide()) await save(`onboarding/${name}.svg`, Buffer.from(svg));
+
+for (const [name, svg] of show()) {
+  await save(`images/performances/vorane-buryat-echoes/${name}.png`, await asPng(drawn(svg)).toBuffer());
+}
+for (const [name, svg] of crafts()) {
+  await save(`../ui-craft-demo/${name}.jpg`, await drawn(svg).jpeg({ quality: 82, mozjpeg: true }).toBuffer());
+}
