@@ -40,7 +40,7 @@ export function useSwipeStep(onStep: OnStep) {
       const { dx, dy } = distanceOf(event) ?? { dx: 0, dy: 0 };
       if (Math.abs(dx) <= DRAG_FROM_PX || Math.abs(dx) <= Math.abs(dy)) return;
       wasDragged.current = true;
-      event.currentTarget.setPointerCapture?.(event.pointerId);
+      event.currentTarget.setPointerCapture(event.pointerId);
       setOffset(Math.max(-DRAG_LIMIT_PX, Math.min(DRAG_LIMIT_PX, dx)));
     },
     onPointerUp(event: PointerEvent) {
