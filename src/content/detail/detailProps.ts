@@ -1,7 +1,7 @@
 import type { CSSProperties, MouseEvent, Ref, RefObject } from 'react';
 import type { ContentComment, ContentItem } from '#records/work/contentItem.ts';
+import type { ContentReference } from '#records/work/contentReferences.ts';
 import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
-import type { ContentReference } from './storyText/contentReferences.ts';
 
 /**
  * What the host of an open work hands to the view that shows it. The host owns the state and every action;

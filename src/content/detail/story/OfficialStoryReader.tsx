@@ -5,12 +5,12 @@ import type { StoryProps } from '#content/detail/detailProps.ts';
 import { AuthorEntry, AuthorIdentity } from '#content/detail/parts/AuthorIdentity.tsx';
 import { RetryableImage } from '#content/detail/parts/RetryableImage.tsx';
 import { WorkActions } from '#content/detail/parts/WorkActions.tsx';
-import { normalizeLocalContentReferences, splitContentMentions } from '#content/detail/storyText/contentReferences.ts';
 import { parseStoryBody } from '#content/detail/storyText/parseStoryBody.ts';
 import { renderMentions } from '#content/detail/storyText/renderContentReferences.tsx';
-import { pictureName } from '#content/detail/storyText/storyContent.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { locationLabel } from '#records/work/contentDisplay.ts';
+import { normalizeLocalContentReferences, splitContentMentions } from '#records/work/contentReferences.ts';
+import { pictureName } from '#records/work/storyContent.ts';
 import { StoryGallery } from './StoryGallery.tsx';
 import './officialStoryReader.css';
 

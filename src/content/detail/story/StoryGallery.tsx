@@ -2,7 +2,7 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { RetryableImage } from '#content/detail/parts/RetryableImage.tsx';
-import { pictureName } from '#content/detail/storyText/storyContent.ts';
+import { pictureName } from '#records/work/storyContent.ts';
 import './storyGallery.css';
 
 interface StoryGalleryProps {

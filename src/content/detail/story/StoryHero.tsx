@@ -1,7 +1,7 @@
 import { X } from 'lucide-react';
 import { useState } from 'react';
-import { storyPictures } from '#content/detail/storyText/storyContent.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
+import { storyPictures } from '#records/work/storyContent.ts';
 import './storyHero.css';
 
 /** The picture's own shape, unless it is extremely wide or tall. */

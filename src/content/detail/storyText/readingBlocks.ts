@@ -1,6 +1,6 @@
 import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { paragraphsOf, storyPictures, storyText } from './storyContent.ts';
+import { paragraphsOf, storyPictures, storyText } from '#records/work/storyContent.ts';
 
 /** How the dark reader sets a story: an opening quotation, then paragraphs with a picture between each two. */
 

@@ -4,7 +4,7 @@ import {
   normalizeContentReferences,
   splitMentions,
   type TextSegment,
-} from './contentReferences.ts';
+} from '#records/work/contentReferences.ts';
 import '#content/detail/parts/detailParts.css';
 
 type OpenReference = (reference: ContentReference) => void;

@@ -1,9 +1,7 @@
 import { useRef, useState } from 'react';
 import type { ReplyTarget } from '#content/detail/detailProps.ts';
 import { type ContentComment, type ContentItem, countComments, sortComments } from '#records/work/contentItem.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-
-export const tellNotOpenYet = () => browserFeedback.alert('该功能暂未开放。');
+import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
 
 /** The comments under an open work. Writing one is not open yet: the draft goes nowhere. */
 export function useCommenting(

@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
-import { type ContentReference, isLocalReferencePath } from '#content/detail/storyText/contentReferences.ts';
 import type { FeedDetailOptions, FeedDetailState } from '#content/feed/openWorks/useFeedDetail.ts';
 import { address, addressOrNull } from '#core/address.ts';
 import { isScreenOpen } from '#core/openScreens.ts';
@@ -10,13 +9,14 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
+import { type ContentReference, isLocalReferencePath } from '#records/work/contentReferences.ts';
 import { WORK_ORIGINS, type WorkOrigin } from '#records/work/returnTarget.ts';
 import { guestContentPath } from '#records/work/workPaths.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
 import { useReport } from '#social/useReport.ts';
+import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useCollecting } from './useCollecting.ts';
-import { tellNotOpenYet } from './useCommenting.ts';
 
 /** What a person can do with an open work. */
 export function useFeedActions(detail: FeedDetailState, { officialWebMode, managedDetailPlayback }: FeedDetailOptions) {

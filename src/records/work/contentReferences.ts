@@ -1,6 +1,6 @@
 import { pathInsideClient } from '#core/navigation.ts';
 import { codeOf, isRecord, listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { escapeRegExp } from '#records/work/contentDisplay.ts';
+import { escapeRegExp } from './contentDisplay.ts';
 
 /** A person or work that a story names; its text writes "@" before the name. */
 export interface ContentReference extends ServerRecord {
@@ -15,12 +15,12 @@ export interface TextSegment {
   reference?: ContentReference;
 }
 
-const TARGET_TYPES = ['ARTIST', 'USER', 'VIDEO', 'IMAGE_STORY'];
+export const REFERENCE_TARGET_TYPES = ['ARTIST', 'USER', 'VIDEO', 'IMAGE_STORY'];
 
 export function normalizeContentReferences(references: unknown): ContentReference[] {
   return listOf(references)
     .filter(isRecord)
-    .filter(({ targetType }) => TARGET_TYPES.includes(codeOf(targetType)))
+    .filter(({ targetType }) => REFERENCE_TARGET_TYPES.includes(codeOf(targetType)))
     .map((reference) => ({
       ...reference,
       displayText: textOf(reference.displayText).trim(),
@@ -37,7 +37,8 @@ export const isLocalReferencePath = (href: string): boolean =>
 /** Only the references that stay inside this client. */
 export const normalizeLocalContentReferences = (references: unknown): ContentReference[] =>
   normalizeContentReferences(references).filter(
-    ({ targetType, href }) => TARGET_TYPES.includes(textOf(targetType).toUpperCase()) && isLocalReferencePath(href),
+    ({ targetType, href }) =>
+      REFERENCE_TARGET_TYPES.includes(textOf(targetType).toUpperCase()) && isLocalReferencePath(href),
   );
 
 /** Cuts a text at its mentions. Where one name begins another, the longer one is meant. */

@@ -1,6 +1,6 @@
-import type { ContentItem } from '#records/work/contentItem.ts';
+import type { ContentItem } from './contentItem.ts';
 
-/** What both story readers start from. */
+/** What the readers and the editor of a story start from. */
 
 /** A picture without an address takes its caption with it, so that the others keep their own. */
 export function storyPictures(story: ContentItem): { images: string[]; captions: string[] } {
