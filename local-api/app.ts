@@ -17,6 +17,7 @@ import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
+import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
 import { Refusal, refuse } from './replies.ts';
 import type { World } from './world.ts';
@@ -39,6 +40,7 @@ const DOMAINS = [
   addHabitatRoutes,
 
   // Journeys
+  addTravelRoutes,
 
   // The published catalogue
 

@@ -1,0 +1,30 @@
+import { type Day, daysBetween, todayInChina, weekdayOf } from '#core/calendarDay.ts';
+import { sumMoney } from '#core/money.ts';
+import type { World } from '../../world.ts';
+import type { RoutePackage, TravelRoute } from './routes.ts';
+
+/** Far enough for the whole of next summer to be on sale from November on. */
+const DAYS_ON_SALE = 370;
+
+export interface Departure {
+  date: Day;
+  isBookable: boolean;
+  /** Yuan per person. */
+  priceValue: number;
+  remainingCapacity: number;
+}
+
+/** A day as it can be sold right now. Hosts need a day to prepare, so tomorrow is the first. */
+export function departureOn(_world: World, route: TravelRoute, offer: RoutePackage, date: Day): Departure {
+  const { weekdays, places, weekendExtra } = route.departures;
+  const daysAhead = daysBetween(todayInChina(), date);
+  const weekday = weekdayOf(date);
+  const departs = daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && weekdays.includes(weekday);
+  const remainingCapacity = departs ? places : 0;
+  return {
+    date,
+    isBookable: remainingCapacity > 0,
+    priceValue: sumMoney([offer.priceValue, weekday % 6 === 0 ? weekendExtra : 0]),
+    remainingCapacity,
+  };
+}

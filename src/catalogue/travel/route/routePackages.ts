@@ -1,0 +1,138 @@
+import { amountOf, formatMoney, multiplyMoney } from '#core/money.ts';
+import { codeOf, isRecord, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { cleanText, firstCleanText } from '#core/texts.ts';
+import { ROUTE_POLICY_DEFAULTS } from './policyDefaults.ts';
+import type { PolicyTexts } from './policyText.ts';
+import { factOf, firstFilledList, type TravelRoute } from './travelRoute.ts';
+
+export type DisplayTier = 'CUSTOM' | 'FREE';
+
+/** Per service: "INCLUDED", "NOT_INCLUDED" or "OPTIONAL". */
+export type ServiceMatrix = Readonly<Record<string, { status: string }>>;
+
+export interface RouteSku extends PolicyTexts {
+  id: string;
+  code: string;
+  name: string;
+  displayTier: DisplayTier;
+  /** Yuan per person; 0 while no price is known. */
+  priceValue: number;
+  price: string;
+  desc: string;
+  headline: string;
+  serviceScope: string;
+  emotionalCopy: string;
+  serviceMatrix: ServiceMatrix | null;
+}
+
+/** By code, the custom tier first. A map, since a plain object would reorder codes made of digits. */
+export type PackageMap = ReadonlyMap<string, RouteSku>;
+
+const matrixOf = (statuses: Record<string, string>): ServiceMatrix =>
+  Object.fromEntries(Object.entries(statuses).map(([service, status]) => [service, { status }]));
+
+const BASICS = { transport: 'INCLUDED', lodging: 'INCLUDED' };
+const extras = (status: string) => ({ activities: status, performance: status, guideService: status });
+
+const DEFAULT_PACKAGES = {
+  CUSTOM: {
+    id: 'pkg-a',
+    code: 'A',
+    name: '定制行',
+    shareOfBasePrice: 1,
+    serviceScope: '含住宿、接驳、餐饮与主题体验安排。',
+    serviceMatrix: matrixOf({ ...BASICS, dining: 'INCLUDED', ...extras('INCLUDED') }),
+    ...ROUTE_POLICY_DEFAULTS.A,
+  },
+  FREE: {
+    id: 'pkg-b',
+    code: 'B',
+    name: '自由行',
+    shareOfBasePrice: 0.62,
+    serviceScope: '含住宿与基础行程安排，主题体验按需选择。',
+    serviceMatrix: matrixOf({ ...BASICS, dining: 'NOT_INCLUDED', ...extras('OPTIONAL') }),
+    ...ROUTE_POLICY_DEFAULTS.B,
+  },
+};
+
+function resolveDisplayTier(offer: ServerRecord, position: number): DisplayTier {
+  const stated = codeOf(firstCleanText(offer.displayTier, offer.tierRole, offer.frontDisplayTier));
+  if (stated === 'CUSTOM' || stated === 'FREE') return stated;
+  const words = `${cleanText(offer.name)} ${cleanText(offer.code)}`;
+  if (/自由|旷野|free/i.test(words)) return 'FREE';
+  return /定制|主理人|custom/i.test(words) || position === 0 ? 'CUSTOM' : 'FREE';
+}
+
+function pickPackageTiers(route: TravelRoute) {
+  const offers = firstFilledList(recordOf(route.publicPresentation).packages, route.packages)
+    .slice(0, 3)
+    .filter(isRecord)
+    .map((offer, position) => ({ offer, tier: resolveDisplayTier(offer, position) }));
+  const custom = offers.find(({ tier }) => tier === 'CUSTOM') ?? offers[0];
+  const others = offers.filter((other) => other !== custom);
+  const free = others.find(({ tier }) => tier === 'FREE') ?? others[0];
+  return { custom: custom?.offer, free: free?.offer };
+}
+
+function priceOf(offer: ServerRecord, defaultPrice: number): number {
+  const own = amountOf(offer.priceValue) || amountOf(cleanText(offer.price).replaceAll(',', ''));
+  return own || ('priceValue' in offer ? 0 : defaultPrice);
+}
+
+function readMatrix(sent: ServerRecord): ServiceMatrix {
+  return Object.fromEntries(
+    Object.entries(sent).map(([service, entry]) => [service, { status: codeOf(recordOf(entry).status) }]),
+  );
+}
+
+/** The seller's package laid over the default of its tier: a member that it has counts, even an empty one. */
+function skuOf(displayTier: DisplayTier, basePrice: number, offer: ServerRecord = {}): RouteSku {
+  const defaults = DEFAULT_PACKAGES[displayTier];
+  const laid: ServerRecord = { ...defaults, ...offer };
+  const priceValue = priceOf(offer, multiplyMoney(Math.max(basePrice, 0), defaults.shareOfBasePrice));
+  const serviceScope = cleanText(laid.serviceScope);
+  const headline = firstCleanText(laid.headline, laid.emotionalHook, serviceScope);
+  const emotionalCopy = firstCleanText(laid.emotionalCopy, serviceScope, laid.emotionalHook);
+  return {
+    id: cleanText(laid.id),
+    code: cleanText(offer.code) || defaults.code,
+    name: cleanText(offer.name) || defaults.name,
+    displayTier,
+    priceValue,
+    price: formatMoney(priceValue),
+    desc: serviceScope || headline || emotionalCopy,
+    headline,
+    serviceScope,
+    emotionalCopy,
+    feeDetails: cleanText(laid.feeDetails),
+    noticeDetails: cleanText(laid.noticeDetails),
+    bookingPolicy: cleanText(laid.bookingPolicy),
+    serviceMatrix: isRecord(laid.serviceMatrix) ? readMatrix(laid.serviceMatrix) : null,
+  };
+}
+
+/** Every route shows two tiers. A missing one is made up, unless it would take the code of a real one. */
+export function buildPackageMap(route: TravelRoute): PackageMap {
+  const basePrice = amountOf(route.priceValue) ?? 0;
+  const offers = pickPackageTiers(route);
+  const custom = skuOf('CUSTOM', basePrice, offers.custom);
+  const free = skuOf('FREE', basePrice, offers.free);
+  const skus = !offers.free && free.code === custom.code ? [custom] : [custom, free];
+  return new Map(skus.map((sku) => [sku.code, sku]));
+}
+
+/** By package code; what a package leaves blank is filled from the route. */
+export function buildPackagePolicies(route: TravelRoute, skus: PackageMap): ReadonlyMap<string, PolicyTexts> {
+  const bookingNotice = factOf(route, 'bookingNotice') || '最终预订说明以页面展示和实际确认信息为准。';
+  const servicePromise = factOf(route, 'servicePromise') || '服务边界以页面展示、实际供给与接待确认信息为准。';
+  return new Map(
+    [...skus].map(([code, sku]) => [
+      code,
+      {
+        feeDetails: sku.feeDetails || servicePromise,
+        noticeDetails: sku.noticeDetails || bookingNotice,
+        bookingPolicy: sku.bookingPolicy || bookingNotice,
+      },
+    ]),
+  );
+}
