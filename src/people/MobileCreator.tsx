@@ -1,17 +1,20 @@
 import { DetailFrame } from '#site/detail/DetailFrame.tsx';
 import { MobileDetailHeader } from '#site/detail/MobileDetailHeader.tsx';
+import { CreatorHero } from './kit/CreatorHero.tsx';
 import { CreatorPageKit } from './kit/CreatorPageKit.ts';
+import { CreatorSummary } from './kit/CreatorSummary.tsx';
 import { ProfilePage } from './ProfilePage.tsx';
+import type { ProfileParts } from './profileParts.ts';
 
-const MOBILE_CREATOR_PRESENTATION: CreatorPageKit = {
+const MOBILE_CREATOR_PRESENTATION: ProfileParts = {
   ...CreatorPageKit,
   Hero: (props) => (
     <>
       <MobileDetailHeader onBack={props.onBack} />
-      <CreatorPageKit.Hero {...props} />
+      <CreatorHero {...props} />
     </>
   ),
-  Summary: (props) => <CreatorPageKit.Summary {...props} bioPreviewLimit={40} />,
+  Summary: (props) => <CreatorSummary {...props} bioPreviewLimit={40} />,
 };
 
 export function MobileCreator() {

@@ -5,12 +5,16 @@ import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { buildWebSite } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { CreatorPageKit } from './kit/CreatorPageKit.ts';
 import { ProfilePage } from './ProfilePage.tsx';
 
 const PAGE = '/profile/yang-wanqiu';
 
 const openPage = (state?: unknown, pathname = PAGE) =>
-  renderScreen(<ProfilePage officialWebMode />, { at: { pathname, state }, route: '/profile/:id?' });
+  renderScreen(<ProfilePage officialWebMode presentation={CreatorPageKit} />, {
+    at: { pathname, state },
+    route: '/profile/:id?',
+  });
 const press = async (name: string) => userEvent.click(await screen.findByRole('button', { name }));
 
 it.each([

@@ -1,56 +1,126 @@
-import { useEffect, useRef } from 'react';
+import { useState } from 'react';
 import { recordOf } from '#core/serverValues.ts';
-import { CreatorPageKit } from './kit/CreatorPageKit.ts';
-import { useProfile } from './useProfile.ts';
+import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
+import { AvatarModal } from './AvatarModal.tsx';
+import { useProfileActions } from './actions/useProfileActions.ts';
+import { type ChapterKey, sellerScope } from './chapters/chapters.ts';
+import { PendingChapter } from './chapters/PendingChapter.tsx';
+import { ProfileTravelChapter } from './chapters/ProfileTravelChapter.tsx';
+import { useChapters } from './chapters/useChapters.ts';
+import type { ProfileParts } from './profileParts.ts';
+import { type Profile, useProfile } from './useProfile.ts';
+import { useWaysOut } from './useWaysOut.ts';
+import { allWorks, type ProfileWork } from './works/profileWork.ts';
+import '#ui/page/paper.css';
 import './profilePage.css';
 
 interface ProfilePageProps {
-  /** The page may lead to the public pages of the web site. */
+  /** The official design, whose works and offers open on the pages that the web site has too. */
   officialWebMode?: boolean;
-  /** The parts that draw the page. */
-  presentation?: CreatorPageKit;
+  presentation: ProfileParts;
 }
 
-/** A person and their works. */
-export function ProfilePage({ officialWebMode = false, presentation = CreatorPageKit }: ProfilePageProps) {
-  const { Hero, Summary, Creations, Status } = presentation;
-  const { page, opensAtWorks, goBack, goHome, openWork } = useProfile(officialWebMode);
-  const chapter = useRef<HTMLDivElement>(null);
-  const shownId = page.data?.id;
-
-  useEffect(() => {
-    if (shownId && opensAtWorks) chapter.current?.scrollIntoView();
-  }, [shownId, opensAtWorks]);
-
-  if (page.status !== 'ready') {
-    const isFailed = page.status === 'failed';
-    return (
-      <div className="web-creator-profile">
-        <Status
-          error={isFailed}
-          isMissing={isFailed && recordOf(page.error).status === 404}
-          onRetry={page.reload}
-          onBack={goHome}
-        />
-      </div>
-    );
-  }
-
-  const { id, person, blockbusters, vlogs, stories } = page.data;
-  const works = [...blockbusters, ...vlogs, ...stories];
+/** Where everything about a person meets: who they are, their works, journeys and stays, shows and goods. */
+export function ProfilePage({ officialWebMode = false, presentation }: ProfilePageProps) {
+  const profile = useProfile(officialWebMode);
   return (
-    <div className="web-creator-profile" key={id}>
-      <Hero artist={person} works={works} onBack={goBack} />
-      <Summary artist={person} />
-      <div id="creator-panel-creations" className="creator-panel" ref={chapter}>
-        <Creations
-          blockbusters={blockbusters}
-          vlogs={vlogs}
-          stories={stories}
-          onOpenTheater={openWork}
-          onOpenStory={openWork}
-        />
-      </div>
+    <div className={`profile-page${officialWebMode ? ' web-creator-profile' : ''}`}>
+      <Person key={profile.key} profile={profile} parts={presentation} />
     </div>
   );
+}
+
+interface PersonProps {
+  profile: Profile;
+  parts: ProfileParts;
+}
+
+function Person({ profile, parts }: PersonProps) {
+  const { Overview, Hero, Summary, Chapters, Status, Theater } = parts;
+  const { page, person, target, officialWebMode } = profile;
+  const { goBack, goHome, openWork } = useWaysOut(officialWebMode);
+  const actions = useProfileActions(profile);
+  const chapters = useChapters(profile, false);
+  const [isBioExpanded, setBioExpanded] = useState(false);
+  const [isAvatarOpen, setAvatarOpen] = useState(false);
+  const [film, setFilm] = useState<ProfileWork>();
+
+  if (profile.showsStatus) {
+    const error = page.status === 'failed';
+    const isMissing = error && recordOf(page.error).status === 404;
+    return <Status error={error} isMissing={isMissing} onRetry={page.reload} onBack={goHome} />;
+  }
+
+  const { activeTab } = chapters;
+  const works = allWorks(profile.works);
+  return (
+    <>
+      {isAvatarOpen && <AvatarModal avatar={person.avatar} onClose={() => setAvatarOpen(false)} />}
+      {film && Theater && (
+        <Theater key={film.id} work={film} artist={person} profileId={profile.id} onClose={() => setFilm(undefined)} />
+      )}
+      <Overview>
+        <Hero artist={person} works={works} onBack={goBack} />
+        <Summary
+          artist={person}
+          remoteProfile={target.isSelf ? undefined : page.data?.profile}
+          workCount={works.length}
+          isBioExpanded={isBioExpanded}
+          onToggleBio={() => setBioExpanded(!isBioExpanded)}
+          onOpenAvatarModal={() => setAvatarOpen(true)}
+          {...actions}
+        />
+      </Overview>
+      <Chapters {...chapters} />
+      <div
+        id={`creator-panel-${activeTab}`}
+        className={`creator-chapter creator-chapter-${activeTab}`}
+        {...(officialWebMode && { role: 'tabpanel', 'aria-labelledby': `creator-tab-${activeTab}` })}
+      >
+        <Chapter
+          chapter={activeTab}
+          profile={profile}
+          parts={parts}
+          onOpenFilm={Theater && !officialWebMode ? setFilm : openWork}
+        />
+      </div>
+      {!officialWebMode && !film && <FirstLaunchGuideOverlay surface="profile" />}
+    </>
+  );
+}
+
+interface ChapterProps extends PersonProps {
+  chapter: ChapterKey;
+  onOpenFilm: (film: ProfileWork) => void;
+}
+
+function Chapter({ chapter, profile, parts, onOpenFilm }: ChapterProps) {
+  const { id, page, person, works, pendingWorks, officialWebMode } = profile;
+  const { openStory } = useWaysOut(officialWebMode);
+  const scope = sellerScope(id, person.roles, page.data?.chiefId ?? '');
+
+  switch (chapter) {
+    case 'creations':
+      return (
+        <>
+          {(allWorks(works).length > 0 || !pendingWorks) && (
+            <parts.Creations {...works} onOpenTheater={onOpenFilm} onOpenStory={openStory} />
+          )}
+          {pendingWorks && <PendingChapter read={pendingWorks} subject="作品" />}
+        </>
+      );
+    case 'tours':
+      return (
+        <ProfileTravelChapter
+          presentation={parts.Travel}
+          officialWebMode={officialWebMode}
+          scope={scope}
+          authorName={person.name}
+          authorLocation={person.location}
+          prefetchedTravelPage={page.data?.travelPage}
+        />
+      );
+    default:
+      return null;
+  }
 }

@@ -1,46 +1,51 @@
-import { useLocation, useNavigate, useParams } from 'react-router';
-import { addressOrNull } from '#core/address.ts';
-import { useServerData } from '#core/data/useServerData.ts';
-import { pathInsideClient } from '#core/navigation.ts';
-import { recordOf, textOf } from '#core/serverValues.ts';
-import { isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '#platform/surface.ts';
-import { usePublicPages } from '#platform/useDesktopViewport.ts';
-import type { ContentItem } from '#records/work/contentItem.ts';
-import { resolveReturnTarget } from '#records/work/returnTarget.ts';
-import { guestContentPath, publicStoryPath } from '#records/work/workPaths.ts';
-import { loadProfilePage, OWN_PROFILE } from './profile.ts';
+import { useLocation, useParams } from 'react-router';
+import { type ServerData, useServerData } from '#core/data/useServerData.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { buildProfilePerson } from './person/profilePerson.ts';
+import { profileTarget } from './person/profileTarget.ts';
+import { loadOwnVideos, loadProfilePage, OWN_PROFILE } from './profilePageData.ts';
+import { NO_WORKS } from './works/profileWork.ts';
 
-const WORKS_ANCHOR = 'chapterNav';
+/** A read that a chapter is still waiting for, or that failed. */
+export type PendingRead = Pick<ServerData<null>, 'status'> & { reload: () => unknown };
 
-/** Whom the page shows, and the ways that lead out of it. */
+export type Profile = ReturnType<typeof useProfile>;
+
+const PREVIEW_MEMBERS = ['author', 'avatar', 'location', 'bg'];
+
+/** Whom the page shows, and what it knows of them. */
 export function useProfile(officialWebMode: boolean) {
-  const { id } = useParams();
-  const location = useLocation();
-  const navigate = useNavigate();
-  const opensPublicPages = usePublicPages() && officialWebMode;
-  const state = recordOf(location.state);
-  const personId = id || textOf(state.authorId).trim() || OWN_PROFILE;
-  const page = useServerData([personId], () => loadProfilePage(personId));
+  const { id: routeId } = useParams();
+  const state = recordOf(useLocation().state);
+  const user = useAuthStore((session) => session.user);
+  const target = profileTarget(routeId, state, user);
+  const ownId = target.isSelf ? (user?.id ?? '') : '';
 
-  function goBack() {
-    const target = isMobilePresentation()
-      ? resolveReturnTarget(state, true)
-      : { path: pathInsideClient(textOf(state.returnTo).trim()) ?? SHOP_PATH, state: state.returnState };
-    navigate(target.path, { replace: true, state: target.state });
-  }
+  const key = target.isSelf ? OWN_PROFILE : target.id;
+  const page = useServerData([key], () => loadProfilePage(key), { enabled: key !== '' });
+  const listsUploads = ownId !== '' && (!officialWebMode || routeId === ownId);
+  const uploads = useServerData([ownId], () => loadOwnVideos(ownId), { enabled: listsUploads });
 
-  function goHome() {
-    if (isMobilePresentation()) navigate(mobileFeedUrl(''), { replace: true });
-    else navigate(SHOP_PATH);
-  }
+  const { data } = page;
+  const works = data?.works ?? NO_WORKS;
+  const pendingPage: PendingRead | undefined = key && !data ? page : undefined;
+  const pendingUploads: PendingRead | undefined = listsUploads && !uploads.data ? uploads : undefined;
+  const showsPreview = !officialWebMode && PREVIEW_MEMBERS.some((name) => state[name]);
 
-  function openWork(work: ContentItem) {
-    const path = opensPublicPages ? publicStoryPath(work) : addressOrNull(() => guestContentPath(work.id ?? ''));
-    if (!path) return;
-    // The state goes along and comes back, so that "back" still knows where this page was entered from.
-    const returnState = { ...state, activeTab: 'creations', scrollAnchor: WORKS_ANCHOR };
-    navigate(path, { state: { returnTo: location.pathname + location.search, returnState } });
-  }
-
-  return { page, opensAtWorks: state.scrollAnchor === WORKS_ANCHOR, goBack, goHome, openWork };
+  return {
+    officialWebMode,
+    target,
+    /** Empty for somebody who is known by name only. */
+    id: data?.profile.id || target.id || ownId,
+    /** What the profile is asked for by. */
+    key,
+    page,
+    person: buildProfilePerson({ target, user, profile: data?.profile, state, officialWebMode }),
+    works: target.isSelf ? { ...NO_WORKS, ...uploads.data, stories: works.stories } : works,
+    pendingPage,
+    pendingWorks: pendingPage ?? pendingUploads,
+    showsStatus:
+      pendingPage?.status === 'failed' ? officialWebMode : pendingPage !== undefined && !target.isSelf && !showsPreview,
+  };
 }

@@ -20,6 +20,8 @@ const WORDING = {
   /** Null offers no block. */
   blockOffer: '投诉已收到。是否同时屏蔽该内容来源/作者？屏蔽后将减少看到其内容。' as string | null,
   blocked: '已投诉并屏蔽该内容来源/作者。',
+  /** What the platform is told. */
+  blockReason: '投诉后拉黑',
 };
 
 type Wording = typeof WORDING;
@@ -41,7 +43,8 @@ export function useReport(ownWording: Partial<Wording> = {}) {
 
 const post = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
 
-async function askAndReport(target: ReportTarget, { question, blockOffer, blocked }: Wording, onBlocked?: OnBlocked) {
+async function askAndReport(target: ReportTarget, wording: Wording, onBlocked?: OnBlocked) {
+  const { question, blockOffer, blocked, blockReason } = wording;
   const reason = browserFeedback.prompt(question)?.trim();
   if (!reason) return;
   const { message } = await post('/social/reports', { ...target, reason });
@@ -51,7 +54,7 @@ async function askAndReport(target: ReportTarget, { question, blockOffer, blocke
     return;
   }
   try {
-    await post('/social/blocks', { targetUserId, reason: '投诉后拉黑' });
+    await post('/social/blocks', { targetUserId, reason: blockReason });
     onBlocked?.(targetUserId);
     browserFeedback.alert(blocked);
   } catch (error) {

@@ -76,10 +76,14 @@ const supplierView = ({ supplierCapabilities }: Person): Fields => ({
 export function profileView(person: Person): Fields {
   const { id, profile, ethnicityLabel = '', ethnicCommunityLabel = '' } = person;
   const roles = creatorRolesOf(person);
+  const home = homeRegionOf(person);
   return {
     id,
     ...profile,
     location: profile.locationLabel,
+    geoFenceProvinceName: home?.provinceName,
+    geoFenceCityName: home?.cityName,
+    geoFenceCityLabel: home?.shortName,
     isArtist: roles.length > 0,
     roles,
     ethnicityLabel,

@@ -80,6 +80,16 @@ export interface TheaterProps extends HostActions {
   theaterControlButtonStyle?: CSSProperties;
 }
 
+export const CONTROL_BUTTON_STYLE: CSSProperties = {
+  width: 28,
+  height: 28,
+  padding: 0,
+  border: 'none',
+  borderRadius: '50%',
+  background: 'transparent',
+  color: 'rgba(245,244,241,0.92)',
+};
+
 export interface StoryProps extends HostActions {
   activeStory: ContentItem;
   contentRef?: Ref<HTMLDivElement>;

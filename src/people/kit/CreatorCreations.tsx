@@ -1,53 +1,47 @@
 import { Play } from 'lucide-react';
+import type { CreationsProps } from '#people/profileParts.ts';
+import { arrangeWorkGrid, mergeWorks } from '#people/works/creatorWorks.ts';
 import { contentTitle } from '#records/work/contentDisplay.ts';
-import type { ContentItem, FeedLists } from '#records/work/contentItem.ts';
-import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
-import { type CreatorWork, mergeWorks, workCover } from './creatorWorks.ts';
+import { WorkPreviewTile } from './WorkPreviewTile.tsx';
+import './creatorCreations.css';
 
-interface CreatorCreationsProps extends FeedLists {
-  onOpenTheater: (video: ContentItem) => void;
-  onOpenStory: (story: ContentItem) => void;
+/** Four works fill two rows: a tall one at each side, two above one another between them. */
+function gridRowOf(index: number): string {
+  const slot = index % 4;
+  return `${Math.floor(index / 4) * 2 + (slot === 2 ? 2 : 1)} / span ${slot === 0 || slot === 3 ? 2 : 1}`;
 }
 
-export function CreatorCreations({ onOpenTheater, onOpenStory, ...lists }: CreatorCreationsProps) {
-  const works = mergeWorks(lists);
+export function CreatorCreations({ onOpenTheater, onOpenStory, ...lists }: CreationsProps) {
+  const works = arrangeWorkGrid(mergeWorks(lists));
   return (
     <section className="creator-creations">
       <header>
         <h2>专题回廊</h2>
         <p>带你走近这里</p>
       </header>
-      {works.length === 0 ? (
-        <p className="creator-empty">还没有公开的作品。</p>
-      ) : (
-        <ul>
-          {works.map((work) => (
-            <WorkTile key={work.item.id} work={work} onOpen={work.kind === 'story' ? onOpenStory : onOpenTheater} />
-          ))}
-        </ul>
-      )}
+      {works.length === 0 && <p className="paper-status">还没有公开的作品。</p>}
+      <div className="creator-work-grid">
+        {works.map((work, index) => {
+          const title = contentTitle(work.item);
+          const isStory = work.kind === 'story';
+          return (
+            <button
+              key={work.item.id}
+              type="button"
+              className={`creator-work creator-work-slot-${index % 4}`}
+              style={{ '--row': gridRowOf(index) }}
+              aria-label={`${isStory ? '阅读' : '观看'}：${title || '作品'}`}
+              onClick={() => (isStory ? onOpenStory : onOpenTheater)(work.item)}
+            >
+              <WorkPreviewTile work={work} eager={index === 0} />
+              <span className="creator-work-title">{title || '未命名作品'}</span>
+              <span className="creator-work-kind" aria-hidden="true">
+                {isStory ? '图文' : <Play size={11} fill="currentColor" />}
+              </span>
+            </button>
+          );
+        })}
+      </div>
     </section>
-  );
-}
-
-function WorkTile({ work: { kind, item }, onOpen }: { work: CreatorWork; onOpen: (item: ContentItem) => void }) {
-  const title = contentTitle(item);
-  const isStory = kind === 'story';
-  return (
-    <li className="creator-work">
-      <button
-        type="button"
-        aria-label={`${isStory ? '阅读' : '观看'}：${title || '作品'}`}
-        onClick={() => onOpen(item)}
-      >
-        <span className="creator-work-cover">
-          <PlatformMediaImage src={workCover(item)} seed={String(item.id)} loading="lazy" />
-        </span>
-        <span className="creator-work-title">{title || '未命名作品'}</span>
-      </button>
-      <span className="creator-work-kind">
-        {isStory ? '图文' : <Play size={11} fill="currentColor" aria-hidden="true" />}
-      </span>
-    </li>
   );
 }

@@ -1,14 +1,18 @@
+import type { ProfileParts } from '#people/profileParts.ts';
+import { CreatorChapterTabs } from './CreatorChapterTabs.tsx';
 import { CreatorCreations } from './CreatorCreations.tsx';
-import { CreatorHero } from './CreatorHero.tsx';
+import { CreatorHero, CreatorOverview } from './CreatorHero.tsx';
 import { CreatorStatus } from './CreatorStatus.tsx';
 import { CreatorSummary } from './CreatorSummary.tsx';
+import { CreatorTravelPanel } from './CreatorTravelPanel.tsx';
 
-/** The parts that draw a person's page. They are views: the page loads and acts. */
+/** A person's page in the official design. */
 export const CreatorPageKit = {
+  Overview: CreatorOverview,
   Hero: CreatorHero,
   Summary: CreatorSummary,
+  Chapters: CreatorChapterTabs,
   Creations: CreatorCreations,
   Status: CreatorStatus,
-};
-
-export type CreatorPageKit = typeof CreatorPageKit;
+  Travel: CreatorTravelPanel,
+} satisfies ProfileParts;

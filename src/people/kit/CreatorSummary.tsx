@@ -1,44 +1,78 @@
-import { MapPin } from 'lucide-react';
-import { useState } from 'react';
-import type { ProfilePerson } from '#people/profile.ts';
-import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
+import { Bookmark, Flag, MapPin, Share2 } from 'lucide-react';
+import type { SummaryProps } from '#people/profileParts.ts';
 import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
+import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 
-interface CreatorSummaryProps {
-  artist: ProfilePerson;
+interface CreatorSummaryProps extends SummaryProps {
   /** A bio with more characters is folded. */
   bioPreviewLimit?: number;
 }
 
-export function CreatorSummary({ artist, bioPreviewLimit = 180 }: CreatorSummaryProps) {
-  const { name, location, ethnicIdentityLabel, avatar, bio } = artist;
-  const [isExpanded, setExpanded] = useState(false);
-  const isLong = bio.length > bioPreviewLimit;
-  const place = [location, ethnicIdentityLabel].filter(Boolean).join(' · ');
-
+export function CreatorSummary(props: CreatorSummaryProps) {
+  const { name, location, ethnicIdentityLabel, avatar } = props.artist;
   return (
     <div className="creator-summary">
       <div className="creator-identity">
         <div>
-          <p className="creator-eyebrow">人物专题</p>
+          <p className="paper-eyebrow">人物专题</p>
           <h1>{name}</h1>
-          {place && (
-            <p className="creator-place">
-              <MapPin size={14} strokeWidth={1.6} aria-hidden="true" />
-              {place}
-            </p>
-          )}
+          <p className="creator-place">
+            <MapPin size={14} strokeWidth={1.6} aria-hidden="true" />
+            {[location, ethnicIdentityLabel].filter(Boolean).join(' · ')}
+          </p>
         </div>
-        {isUsableImage(avatar) && <HiddenOnErrorImage className="creator-avatar" src={avatar} alt={`${name}的头像`} />}
-      </div>
-      <section className="creator-bio" aria-label="人物介绍">
-        <p className={isLong && !isExpanded ? 'is-collapsed' : undefined}>{bio || '人物介绍正在整理中。'}</p>
-        {isLong && (
-          <button type="button" aria-expanded={isExpanded} onClick={() => setExpanded(!isExpanded)}>
-            {isExpanded ? '收起介绍' : '展开介绍'}
+        {isUsableImage(avatar) && (
+          <button type="button" className="creator-avatar" aria-label="查看人物头像" onClick={props.onOpenAvatarModal}>
+            <PlatformMediaImage src={avatar} seed={name} />
           </button>
         )}
-      </section>
+      </div>
+      <Bio {...props} />
+      <Actions {...props} />
+    </div>
+  );
+}
+
+function Bio({ artist, remoteProfile, isBioExpanded, onToggleBio, bioPreviewLimit = 180 }: CreatorSummaryProps) {
+  // Some stored bios spell their line breaks out.
+  const bio = (remoteProfile?.bio || artist.bio).replaceAll('\\n', '\n').trim();
+  const isLong = bio.length > bioPreviewLimit;
+  const folding = isBioExpanded ? { className: 'is-expanded', tabIndex: 0 } : { className: 'is-collapsed' };
+  return (
+    <section className="creator-bio" aria-label="人物介绍">
+      <p {...(isLong && folding)}>{bio || '人物介绍正在整理中。'}</p>
+      {isLong && (
+        <button type="button" aria-expanded={isBioExpanded} onClick={onToggleBio}>
+          {isBioExpanded ? '收起介绍' : '展开介绍'}
+        </button>
+      )}
+    </section>
+  );
+}
+
+function Actions({ isProfileFavorited, onToggleProfileFavorite, onShare, onReportProfile }: SummaryProps) {
+  return (
+    <div className="creator-actions">
+      {onToggleProfileFavorite && (
+        <button
+          type="button"
+          className={`paper-button${isProfileFavorited ? '' : ' is-primary'}`}
+          aria-pressed={isProfileFavorited}
+          onClick={onToggleProfileFavorite}
+        >
+          <Bookmark size={17} strokeWidth={1.7} aria-hidden="true" />
+          {isProfileFavorited ? '已收藏人物' : '收藏人物'}
+        </button>
+      )}
+      <button type="button" className="paper-button" onClick={onShare}>
+        <Share2 size={16} strokeWidth={1.7} aria-hidden="true" />
+        分享
+      </button>
+      {onReportProfile && (
+        <button type="button" className="paper-icon-button" aria-label="投诉或屏蔽人物" onClick={onReportProfile}>
+          <Flag size={17} strokeWidth={1.6} aria-hidden="true" />
+        </button>
+      )}
     </div>
   );
 }

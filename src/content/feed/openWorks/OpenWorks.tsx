@@ -1,5 +1,6 @@
-import { type CSSProperties, type ReactNode, Suspense, useRef, useState } from 'react';
+import { type ReactNode, Suspense, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
+import { CONTROL_BUTTON_STYLE } from '#content/detail/detailProps.ts';
 import { useCommenting } from '#content/feed/actions/useCommenting.ts';
 import { useFeedActions } from '#content/feed/actions/useFeedActions.ts';
 import { useDetailPlayback } from '#content/feed/playback/useDetailPlayback.ts';
@@ -48,16 +49,6 @@ interface OpenWorkProps {
   options: FeedDetailOptions;
   backLabel: string;
 }
-
-const CONTROL_BUTTON_STYLE: CSSProperties = {
-  width: 28,
-  height: 28,
-  padding: 0,
-  border: 'none',
-  borderRadius: '50%',
-  background: 'transparent',
-  color: 'rgba(245,244,241,0.92)',
-};
 
 function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps) {
   const { TheaterComponent = TheaterView, managedDetailPlayback = false, officialWebMode = false } = options;

@@ -11,14 +11,13 @@ const FIRST_SOURCE = { index: 0, isPatient: false };
  * How one open video plays: its address, position, sound, and the elements that show it. With `isManaged` the view
  * plays the video itself and only reports.
  */
-export function useDetailPlayback(item: ContentItem, isManaged: boolean) {
+export function useDetailPlayback(item: ContentItem, isManaged: boolean, sources = detailSources(item)) {
   const videoRef = useRef<HTMLVideoElement>(null);
   const frameRef = useRef<HTMLDivElement>(null);
   const [isPlaying, setPlaying] = useState(true);
   const [isMuted, setMuted] = useState(false);
   const [{ currentTime, duration }, setPosition] = useState(FROM_START);
 
-  const sources = detailSources(item);
   const list = sources.join(' ');
   const [choice, setChoice] = useState({ list, ...FIRST_SOURCE });
   const { index, isPatient } = choice.list === list ? choice : FIRST_SOURCE;

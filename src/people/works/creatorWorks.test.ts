@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { buildWith } from '#testing/buildWith.ts';
-import { heroBackground, mergeWorks } from './creatorWorks.ts';
+import { arrangeWorkGrid, heroBackground, mergeWorks } from './creatorWorks.ts';
 
 it('lists each work once, the newest first and the undated last', () => {
   const works = mergeWorks({
@@ -22,4 +22,16 @@ it.each([
   buildWith({ STOCK_PHOTO_HOST: 'stock.example', PLACEHOLDER_IMAGE_HOST: 'filler.example' });
   const works = [{ poster: 'https://filler.example/2.jpg' }, { images: ['/page.jpg'] }];
   expect(heroBackground({ bg }, works)).toBe(shown);
+});
+
+it.each([
+  ['PPPPPLL', '5601234'],
+  ['LLLLLPP', '0125346'],
+])('arranges the shapes %s as three landscape works, then a portrait one', (shapes, order) => {
+  const works = [...shapes].map((shape, id) => ({
+    kind: 'video' as const,
+    item: { id, mediaAspectRatio: shape === 'P' ? 0.75 : 1.5 },
+  }));
+  const ids = arrangeWorkGrid(works).map(({ item }) => item.id);
+  expect(ids.join('')).toBe(order);
 });

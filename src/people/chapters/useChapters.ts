@@ -1,0 +1,51 @@
+import { useEffect, useState } from 'react';
+import { useLocation } from 'react-router';
+import { recordOf } from '#core/serverValues.ts';
+import type { ChapterNavProps } from '#people/profileParts.ts';
+import type { Profile } from '#people/useProfile.ts';
+import {
+  availableChapter,
+  CHAPTER_ANCHOR,
+  type ChapterKey,
+  chapterState,
+  chapterTabsOf,
+  normalizeProfileTab,
+} from './chapters.ts';
+import { useRememberedChoice } from './useRememberedChoice.ts';
+import { useScrollAnchor } from './useScrollAnchor.ts';
+
+/** Which chapters a person has, and which of them is open. */
+export function useChapters(profile: Profile, hasPerformances: boolean): ChapterNavProps {
+  const { target, person, page, pendingPage, showsStatus, officialWebMode } = profile;
+  const location = useLocation();
+  const state = recordOf(location.state);
+  const named = state.activeTab ? normalizeProfileTab(state.activeTab) : undefined;
+  const [wanted, choose] = useRememberedChoice<ChapterKey>(named, 'creations');
+
+  const chapterTabs = chapterTabsOf({
+    target,
+    roles: person.roles,
+    profile: page.data?.profile,
+    state,
+    hasPerformances,
+  });
+  // Until somebody else's record is there, nobody can say that they lack the chapter.
+  const activeTab = pendingPage && !target.isSelf ? wanted : availableChapter(wanted, chapterTabs);
+
+  const needsFullRecord = activeTab === 'performances' && !target.isSelf && page.data?.isLite === true;
+  const { reload } = page;
+  useEffect(() => {
+    if (needsFullRecord) void reload();
+  }, [needsFullRecord, reload]);
+
+  const [press, setPress] = useState({ entry: '', count: 0 });
+  const isAsked = state.scrollAnchor === CHAPTER_ANCHOR || press.entry === location.key;
+  const chapterNavRef = useScrollAnchor(isAsked && !showsStatus && `${location.key} ${press.count}`);
+
+  function onSelectTab(key: ChapterKey) {
+    setPress({ entry: location.key, count: press.count + 1 });
+    if (key !== activeTab) choose(key, officialWebMode ? chapterState(location, key) : undefined);
+  }
+
+  return { chapterNavRef, chapterTabs, activeTab, onSelectTab };
+}

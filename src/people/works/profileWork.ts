@@ -1,0 +1,59 @@
+import { isRecord, listOf, textOf } from '#core/serverValues.ts';
+import { type ContentItem, isImageStory, readContentItem } from '#records/work/contentItem.ts';
+
+/** What a person's page reads of a work beyond what the feed does. */
+const MORE_TEXTS = [
+  'desc',
+  'type',
+  'updatedAt',
+  'accessTier',
+  'mediaAspectRatioCss',
+  'playbackUrl',
+  'url',
+  'locationLabel',
+  'narrativeTerritoryName',
+] as const;
+
+export type ProfileWork = ContentItem & { [name in (typeof MORE_TEXTS)[number]]?: string };
+
+export interface ProfileWorks {
+  blockbusters: readonly ProfileWork[];
+  vlogs: readonly ProfileWork[];
+  stories: readonly ProfileWork[];
+}
+
+export const NO_WORKS: ProfileWorks = { blockbusters: [], vlogs: [], stories: [] };
+
+export const allWorks = ({ blockbusters, vlogs, stories }: ProfileWorks) => [...blockbusters, ...vlogs, ...stories];
+
+export function readProfileWorks(value: unknown): ProfileWork[] {
+  return listOf(value)
+    .filter(isRecord)
+    .map((sent) => {
+      const work: ProfileWork = readContentItem(sent);
+      for (const name of MORE_TEXTS) if (sent[name] !== undefined) work[name] = textOf(sent[name]);
+      return work;
+    });
+}
+
+/** Uploads as the gallery lists them: only one that says it is not vertical counts as a landscape film. */
+export function ownWorkLists(uploads: readonly ProfileWork[]): Omit<ProfileWorks, 'stories'> {
+  const videos = uploads
+    .filter((upload) => !isImageStory(upload))
+    .map((upload) => ({
+      ...upload,
+      vid: upload.url,
+      title: upload.title || upload.desc || '无题',
+      isVertical: upload.isVertical !== false,
+    }));
+  return {
+    blockbusters: videos.filter(({ isVertical }) => !isVertical),
+    vlogs: videos.filter(({ isVertical }) => isVertical),
+  };
+}
+
+/** In milliseconds; a work without a readable date counts as the oldest. */
+export function workTimestamp({ createdAt, updatedAt }: ProfileWork): number {
+  const time = createdAt || updatedAt || '';
+  return (/^\d{5,}$/.test(time) ? Number(time) : Date.parse(time)) || 0;
+}
