@@ -8,7 +8,10 @@ import { addOrderRoutes } from './domains/buying/orders.ts';
 import { addPaymentRoutes } from './domains/buying/payments.ts';
 import { addFavoriteRoutes } from './domains/content/favorites.ts';
 import { addFeedRoutes } from './domains/content/feed.ts';
+import { addOwnWorkRoutes } from './domains/content/ownWorks.ts';
+import { addPublishingRoutes } from './domains/content/publishing.ts';
 import { addSocialRoutes } from './domains/content/social.ts';
+import { addVideoUploadRoutes } from './domains/content/videoUploads.ts';
 import { addWorkRoutes } from './domains/content/works.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
@@ -51,6 +54,9 @@ const DOMAINS = [
   // Settings and messages
 
   // The account page and publishing
+  addOwnWorkRoutes,
+  addVideoUploadRoutes,
+  addPublishingRoutes,
 
   // Buying
   addOrderRoutes,

@@ -4,7 +4,7 @@ import { requireUser, visitor } from '../../records/people/sessions.ts';
 import { toggleFavorite } from '../../records/social/favorites.ts';
 import { commentViews } from '../../records/works/comments.ts';
 import { collectionState, workView } from '../../records/works/views.ts';
-import { publicWorks, type Work } from '../../records/works/works.ts';
+import { findOwnWork, publicWorks, type Work } from '../../records/works/works.ts';
 import { notFound, readBody, reply, requireText } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -26,8 +26,11 @@ export function addWorkRoutes(api: Hono, world: World) {
   });
 
   api.get('/image-stories/:id', (c) => {
-    const work = requireWork(c.req.param('id'), 'IMAGE_STORY');
-    return reply(c, { story: workView(world, work, visitor(c, world)), comments: commentViews(world, work.id) });
+    const viewer = visitor(c, world);
+    // Its author reads it back for editing, also while it waits or was rejected.
+    const own = findOwnWork(world, viewer, c.req.param('id'));
+    const work = own?.content.contentKind === 'IMAGE_STORY' ? own : requireWork(c.req.param('id'), 'IMAGE_STORY');
+    return reply(c, { story: workView(world, work, viewer), comments: commentViews(world, work.id) });
   });
 
   api.post('/social/collections/toggle', async (c) => {

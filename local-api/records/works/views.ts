@@ -26,6 +26,20 @@ export function workView(world: World, work: Work, viewer?: Person): Fields {
   };
 }
 
+/** A work in the list of its author. */
+export function ownWorkView(world: World, work: Work): Fields {
+  const { id, authorId, status, reviewNote = null, createdAt, content, locationLabel } = work;
+  const { nickname, avatar } = personOf(world, authorId).profile;
+  const shared = { id, authorId, authorName: nickname, authorAvatar: avatar, status, reviewNote, createdAt };
+  const words = { title: content.title, location: locationLabel };
+  if (content.contentKind === 'IMAGE_STORY') {
+    const [cover] = content.images;
+    return { ...shared, ...words, isVideo: false, isImageStory: true, url: cover, coverUrl: cover, desc: content.deck };
+  }
+  const { mediaUrl: url, poster: coverUrl, caption: desc, isVertical } = content;
+  return { ...shared, ...words, isVideo: true, url, coverUrl, desc, isVertical, ...shapeOf(isVertical) };
+}
+
 const shapeOf = (isVertical: boolean) =>
   isVertical ? { videoType: 'PORTRAIT', mediaAspectRatio: 3 / 4 } : { videoType: 'LANDSCAPE', mediaAspectRatio: 4 / 3 };
 

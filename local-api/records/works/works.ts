@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../replies.ts';
 import { WORKS } from '../../seed/works/works.ts';
 import { byId, part, type World } from '../../world.ts';
-import { isPublicPerson, personOf } from '../people/people.ts';
+import { isPublicPerson, type Person, personOf } from '../people/people.ts';
 
 export interface VideoContent {
   contentKind: 'VIDEO';
@@ -28,11 +28,25 @@ export interface StoryContent {
   contentReferences: Fields[];
 }
 
+/** What the reviewers learn of a work beside its content. */
+export interface Submission {
+  /** Its author, or a principal who works with them. */
+  submittedBy: string;
+  territoryCode: string;
+  /** The choices of the video form, under their names on the wire. */
+  options?: Fields;
+  /** The film as it was uploaded. */
+  source?: { totalSizeBytes: number; durationSec: number; width: number; height: number };
+}
+
 export interface Work {
   id: string;
   authorId: string;
   /** FROZEN waits for review. */
   status: 'FROZEN' | 'ACTIVE' | 'REJECTED';
+  /** Why it was rejected. */
+  reviewNote?: string;
+  submission?: Submission;
   createdAt: string;
   /** What its author handed in, under the names that the client reads. */
   content: VideoContent | StoryContent;
@@ -46,7 +60,10 @@ export interface Work {
 
 export const worksOf = part(() => byId(WORKS));
 
-export function addWork(world: World, draft: Pick<Work, 'authorId' | 'content' | 'locationLabel'>): Work {
+export function addWork(
+  world: World,
+  draft: Pick<Work, 'authorId' | 'content' | 'locationLabel' | 'submission'>,
+): Work {
   const work: Work = {
     ...draft,
     // Clients tell a story by its id.
@@ -57,6 +74,17 @@ export function addWork(world: World, draft: Pick<Work, 'authorId' | 'content' |
   };
   worksOf(world).set(work.id, work);
   return work;
+}
+
+/** Whatever is changed waits for review again. */
+export function reviseWork(work: Work, changes: Partial<Pick<Work, 'content' | 'locationLabel'>>): Work {
+  return Object.assign(work, changes, { status: 'FROZEN', reviewNote: undefined });
+}
+
+/** A work that this person may read, change and delete, whatever its status. */
+export function findOwnWork(world: World, person: Person | undefined, id: string): Work | undefined {
+  const work = worksOf(world).get(id);
+  return person && [work?.authorId, work?.submission?.submittedBy].includes(person.id) ? work : undefined;
 }
 
 /** All that the public can find, open or collect. */

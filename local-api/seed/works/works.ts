@@ -5,10 +5,12 @@ import { CREATORS } from '../people/creators.ts';
 import { FEED_ORDER } from './feedOrder.ts';
 import { FILMS, type Film } from './films.ts';
 import { STORIES, type Story } from './stories.ts';
+import { UNPUBLISHED_WORKS } from './unpublished.ts';
 
 export const WORKS: Work[] = [
   ...FILMS.map((film) => published(film, videoContent(film))),
   ...STORIES.map((story) => published(story, storyContent(story))),
+  ...UNPUBLISHED_WORKS,
 ];
 
 function published({ id, by, publishedOn }: Film | Story, content: Work['content']): Work {

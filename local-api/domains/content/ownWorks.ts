@@ -1,0 +1,42 @@
+import type { Context, Hono } from 'hono';
+import { requireUser } from '../../records/people/sessions.ts';
+import { ownWorkView } from '../../records/works/views.ts';
+import { findOwnWork, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
+import { invalid, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
+import type { World } from '../../world.ts';
+
+export function addOwnWorkRoutes(api: Hono, world: World) {
+  function requireOwnWork(c: Context): Work {
+    const work = findOwnWork(world, requireUser(c, world), c.req.param('id') ?? '');
+    if (!work) throw notFound('作品不存在，或不属于当前账号');
+    return work;
+  }
+
+  api.get('/content/user/:id', (c) => {
+    const person = requireUser(c, world);
+    if (person.id !== c.req.param('id')) throw new Refusal(403, 'FORBIDDEN', '只能查看自己的作品');
+    const works = [...worksOf(world).values()]
+      .filter(({ authorId }) => authorId === person.id)
+      .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
+    return reply(
+      c,
+      works.map((work) => ownWorkView(world, work)),
+    );
+  });
+
+  api.patch('/content/:id', async (c) => {
+    const work = requireOwnWork(c);
+    const body = await readBody(c);
+    if (work.content.contentKind !== 'VIDEO') throw invalid('id', '图文请在图文编辑器里修改');
+    const title = textOf(body, 'title') || work.content.title;
+    const caption = textOf(body, 'desc') || work.content.caption;
+    const locationLabel = textOf(body, 'location') || work.locationLabel;
+    const { id, status } = reviseWork(work, { content: { ...work.content, title, caption }, locationLabel });
+    return reply(c, { id, title, caption, locationLabel, status, reviewNote: null });
+  });
+
+  api.on('DELETE', ['/videos/:id', '/content/:id'], (c) => {
+    worksOf(world).delete(requireOwnWork(c).id);
+    return reply(c, null, '作品已删除');
+  });
+}
