@@ -15,7 +15,18 @@ import {
 import { RootRoute, ShopRoute } from './guards/redirects.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
 import { page, preloadPage } from './page.ts';
-import { account, at, guest, legacyConsole, openingFirst, to, web, within } from './routeWords.tsx';
+import {
+  account,
+  at,
+  goodsCommerce,
+  guest,
+  legacyConsole,
+  openingFirst,
+  publicField,
+  to,
+  web,
+  within,
+} from './routeWords.tsx';
 
 const TAB_PRELOADS = {
   map: () =>
@@ -63,6 +74,7 @@ const SCREENS = [
   // Goods and shows
 
   // Buying
+  at('/guest/payment-confirm', goodsCommerce, publicField('GOODS'), page('PaymentConfirmRoute')),
 
   // Settings and messages
 

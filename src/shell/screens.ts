@@ -20,6 +20,7 @@ export const SCREEN_FILES = {
   // Goods and shows
 
   // Buying
+  PaymentConfirmRoute: () => import('#commerce/payment/PaymentConfirmPage.tsx'),
 
   // Settings and messages
 

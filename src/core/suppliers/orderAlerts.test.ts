@@ -35,6 +35,7 @@ it('an order is paid by its payment or by how far it got', () => {
   expect(isOrderPaid({ status: 'PENDING', payment: { status: 'succeeded' } })).toBe(true);
   expect(isOrderPaid({ payment: { status: 'SUCCEEDED' } }, { status: 'FAILED' })).toBe(false);
   expect(isOrderPaid({ status: 'PENDING' }, { status: 'SUCCEEDED' })).toBe(true);
+  expect(isOrderPaid({ status: 'refunded' }, { status: 'SUCCEEDED' })).toBe(false);
 });
 
 it('the alert names the order and what to do', () => {

@@ -1,0 +1,18 @@
+import { formatMoney } from '#core/money.ts';
+import type { Order } from '#records/order/order.ts';
+
+/** Paid orders that are under way are named by their group. */
+export const ORDER_CARD_STATUS_LABELS: Readonly<Record<string, string>> = {
+  CART: '待结算',
+  PENDING_PAY: '待支付',
+  DELIVERED: '已完成',
+  CANCELLED: '已取消',
+  REFUNDING: '售后中',
+  REFUNDED: '已退款',
+};
+
+export const orderTitle = ({ title }: Order) => title || '平台订单';
+
+export const formatOrderAmount = (yuan: number | null) => `¥${formatMoney(yuan)}`;
+
+export const describeGoodsLine = ({ snapshot, quantity }: Order) => `${snapshot.spec || '标准规格'} · 数量 ${quantity}`;

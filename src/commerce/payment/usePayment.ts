@@ -1,0 +1,108 @@
+import { useEffect, useReducer, useRef } from 'react';
+import { failureMessage } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { tabStorage } from '#platform/storage.ts';
+import { loadPaymentContext, type PaymentContext, payOrder } from '#records/order/orderApi.ts';
+import { explainPaymentError, launchPaymentPayload } from './cashier.ts';
+import { paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
+
+const FIRST_CHECK_MS = 300;
+export const PAYMENT_POLL_INTERVAL_MS = 1000;
+
+const NOT_READY = '支付页面暂未就绪，请稍后重试。';
+
+/** Opening the cashier leaves the page; this tells the next one that a payment was started in this tab. */
+export const paymentReturnKey = (orderId: string) => `BRISEL_PAYMENT_RETURN_PENDING:${orderId}`;
+const hasReturnMarker = (orderId: string) => Boolean(tabStorage.read(paymentReturnKey(orderId)));
+const markPaymentReturn = (orderId: string) => tabStorage.write(paymentReturnKey(orderId), String(Date.now()));
+const clearPaymentReturnMarker = (orderId: string) => tabStorage.write(paymentReturnKey(orderId), null);
+
+/** A payment that is still open is used again; a spent one is replaced. */
+async function withOpenPayment(orderId: string, context: PaymentContext): Promise<PaymentContext> {
+  if (context.paymentOrder && !['FAILED', 'CLOSED'].includes(context.paymentOrder.status)) return context;
+  const { order, paymentOrder } = await payOrder(orderId);
+  return { order: order ?? context.order, paymentOrder, directPaymentType: '' };
+}
+
+/** The payment of one order; another order needs another instance. */
+export function usePayment(orderId: string, hasReturned: boolean) {
+  const [flow, dispatch] = useReducer(paymentFlow, hasReturned || hasReturnMarker(orderId), startPaymentFlow);
+  const { step, context, nextCheck } = flow;
+  const standing = standingOf(context);
+  const isLoading = step === 'loading';
+
+  useEffect(() => {
+    if (!isLoading) return;
+    const loading = new AbortController();
+    const { signal } = loading;
+    loadPaymentContext(orderId, signal).then(
+      (read) => signal.aborted || dispatch({ type: 'contextRead', context: read }),
+      (error) => signal.aborted || dispatch({ type: 'loadFailed', message: failureMessage(error, '支付信息读取失败') }),
+    );
+    return () => loading.abort();
+  }, [orderId, isLoading]);
+
+  useEffect(() => {
+    if (!nextCheck) return;
+    const checking = new AbortController();
+    async function check() {
+      const read = await loadPaymentContext(orderId, checking.signal).catch(() => null);
+      if (!checking.signal.aborted) dispatch({ type: 'checkEnded', context: read });
+    }
+    const timer = setTimeout(check, nextCheck.checksDone === 0 ? FIRST_CHECK_MS : PAYMENT_POLL_INTERVAL_MS);
+    return () => {
+      clearTimeout(timer);
+      checking.abort();
+    };
+  }, [orderId, nextCheck]);
+
+  const pageLeft = useRef<AbortSignal>(null);
+  useEffect(() => {
+    const page = new AbortController();
+    const { signal } = page;
+    pageLeft.current = signal;
+    function cameBack() {
+      if (document.visibilityState === 'visible') dispatch({ type: 'cameBack', hasMarker: hasReturnMarker(orderId) });
+    }
+    window.addEventListener('focus', cameBack, { signal });
+    window.addEventListener('pageshow', cameBack, { signal });
+    document.addEventListener('visibilitychange', cameBack, { signal });
+    return () => page.abort();
+  }, [orderId]);
+
+  useEffect(() => {
+    if (standing === 'paid' || standing === 'closed') clearPaymentReturnMarker(orderId);
+  }, [orderId, standing]);
+
+  async function openCashier(shown: PaymentContext) {
+    const prepared = await withOpenPayment(orderId, shown);
+    dispatch({ type: 'paymentPrepared', context: prepared });
+    // Who has chosen to pay later meanwhile is not pulled away from where they are now.
+    if (pageLeft.current?.aborted || standingOf(prepared) !== 'payable') throw new WordedError(NOT_READY);
+    if (prepared.order.totalAmount !== shown.order.totalAmount) {
+      throw new WordedError('订单金额已变化，请核对后再前往支付。');
+    }
+    markPaymentReturn(orderId);
+    if (!prepared.paymentOrder || !launchPaymentPayload(prepared.paymentOrder)) throw new WordedError(NOT_READY);
+  }
+
+  const paying = useWrite(async () => {
+    if (!context || standing !== 'payable') return;
+    dispatch({ type: 'payPressed' });
+    try {
+      await openCashier(context);
+      dispatch({ type: 'cashierOpened' });
+    } catch (error) {
+      clearPaymentReturnMarker(orderId);
+      dispatch({ type: 'openingFailed', message: explainPaymentError(error) });
+    }
+  });
+
+  return {
+    ...flow,
+    standing,
+    pay: () => void paying.submit(),
+    loadAgain: () => dispatch({ type: 'loadAskedAgain' }),
+  };
+}
