@@ -13,6 +13,7 @@ import { addPublishingRoutes } from './domains/content/publishing.ts';
 import { addSocialRoutes } from './domains/content/social.ts';
 import { addVideoUploadRoutes } from './domains/content/videoUploads.ts';
 import { addWorkRoutes } from './domains/content/works.ts';
+import { addProductRoutes } from './domains/listings/products.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
@@ -48,6 +49,7 @@ const DOMAINS = [
   // The published catalogue
 
   // Goods and shows
+  addProductRoutes,
 
   // Creators
 

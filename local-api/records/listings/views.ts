@@ -1,0 +1,150 @@
+import { fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { findRegion } from '../regions.ts';
+import { favoriteState } from '../social/favorites.ts';
+import {
+  type GoodsCategory,
+  type GoodsListing,
+  isGoods,
+  isInStock,
+  isShow,
+  type Listing,
+  type Policies,
+  publicListings,
+  type ShowListing,
+  type Sku,
+  skusOf,
+} from './listings.ts';
+
+const STYLE_CATEGORIES: Record<GoodsCategory, string> = {
+  FRESH: 'FOOD_WIND',
+  FOOD: 'FOOD_WIND',
+  DRINK: 'FOOD_WIND',
+  ALCOHOL: 'FOOD_WIND',
+  HANDCRAFT: 'NONSTANDARD_ARTISAN',
+  TEXTILE: 'TEXTILE',
+  GIFT: 'RITUAL_GIFT',
+  OTHER: '',
+};
+
+function skuView(sku: Sku): Fields {
+  const { priceCents, supplyCents: _, batch, ...told } = sku;
+  return {
+    ...told,
+    ...batch,
+    retailPrice: fromCents(priceCents),
+    availability: isInStock(sku) ? 'AVAILABLE' : 'SOLD_OUT',
+  };
+}
+
+const sentences = (...parts: (string | false)[]) => parts.filter(Boolean).join('');
+
+const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
+  servicePolicy: sentences(
+    `${service.responseSlaHours} 小时内回复咨询。`,
+    service.authenticityGuarantee && '产地与做法如实说明。',
+    service.notes,
+  ),
+  logisticsPolicy: sentences(`付款后 ${logistics.dispatchSlaHours} 小时内发出，包邮。`, logistics.notes),
+  afterSalesPolicy: sentences(
+    afterSales.supportsSevenDayNoReason ? '支持七日无理由退货。' : '不适用七日无理由退货。',
+    `质量问题可退${afterSales.supportsExchange ? '可换' : '款'}，运费由商家承担。`,
+    afterSales.specialNotes,
+  ),
+});
+
+function commonView(world: World, listing: Listing): Fields {
+  const { id, productKind, name, description, mediaUrls, supplierId, originTerritoryCode } = listing;
+  const region = findRegion(originTerritoryCode);
+  return {
+    id,
+    productKind,
+    title: name,
+    name,
+    description,
+    images: mediaUrls,
+    supplierId,
+    seller: { id: supplierId, shopName: personOf(world, supplierId).profile.nickname },
+    originTerritoryCode,
+    originProvinceName: region?.provinceName,
+    originCityName: region?.cityName,
+  };
+}
+
+export function goodsView(world: World, listing: GoodsListing, viewer?: Person): Fields {
+  const { productCategory, displayLocation, saleAvailability, presentation } = listing;
+  const skus = skusOf(listing);
+  const inStock = skus.find(isInStock);
+  const price = fromCents((inStock ?? skus[0])?.priceCents ?? 0);
+  return {
+    ...commonView(world, listing),
+    price,
+    retailPrice: price,
+    stock: inStock ? '有货' : '本批售罄',
+    shippingOrigin: listing.shippingOrigin,
+    rawMediaUrls: listing.rawMediaUrls,
+    proofMediaUrls: listing.proofMediaUrls,
+    styleProfile: { productCategory: STYLE_CATEGORIES[productCategory] },
+    intakeTemplate: {
+      productCategory,
+      displayLocation,
+      saleAvailability,
+      saleSkus: listing.saleSkus.map(skuView),
+      productLines: listing.productLines.map((line) => ({ ...line, saleSkus: line.saleSkus.map(skuView) })),
+    },
+    aiPresentation: { ...presentation, truthStatement: listing.originCraftSummary },
+    ...policyTexts(listing.policies),
+    reviews: listing.reviews.map(({ id, authorId, text }) => ({
+      id,
+      text,
+      reviewerName: personOf(world, authorId).profile.nickname,
+    })),
+    ...favoriteState(world, viewer, 'PRODUCT', listing.id),
+  };
+}
+
+function showView(world: World, listing: ShowListing): Fields {
+  const template = listing.performanceTemplate;
+  const { base, peak } = template.priceStrategy;
+  const prices = [...Object.values(base), ...Object.values(peak ?? {})];
+  return {
+    ...commonView(world, listing),
+    price: prices.length > 0 ? `¥${Math.min(...prices)}起` : '',
+    publishedProductId: listing.publishedProductId,
+    performanceExperience: {
+      ...template,
+      title: template.productTitle,
+      heroSubtitle: template.epigraph,
+      producerLabel: template.producerLine,
+      performanceForm: { title: template.soundscapeTitle, copy: template.soundscapeCopy },
+      afterShow: { title: template.afterShowTitle, copy: template.afterShowCopy, boundary: template.afterShowBoundary },
+    },
+  };
+}
+
+/** A listing as a buyer sees it. */
+export const listingView = (world: World, listing: Listing, viewer?: Person): Fields =>
+  isGoods(listing) ? goodsView(world, listing, viewer) : showView(world, listing);
+
+/** A person's page shows what they list themselves, then what their neighbours do. */
+function listingsAround(world: World, { id, profile }: Person): Listing[] {
+  const all = publicListings(world);
+  const own = all.filter(({ supplierId }) => supplierId === id);
+  const local = all.filter(({ originTerritoryCode }) => originTerritoryCode === profile.territoryCode);
+  return [...new Set([...own, ...local])];
+}
+
+export const showcaseOf = (world: World, person: Person, viewer?: Person): Fields[] =>
+  listingsAround(world, person)
+    .filter(isGoods)
+    .map((listing) => goodsView(world, listing, viewer));
+
+export const performancePageOf = (world: World, person: Person): Fields[] =>
+  listingsAround(world, person)
+    .filter(isShow)
+    .map((listing) => {
+      const { id, publishedProductId, supplierId } = listing;
+      return { id, productId: id, publishedProductId, supplierId, product: showView(world, listing) };
+    });
