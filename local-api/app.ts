@@ -16,6 +16,8 @@ import { addWorkRoutes } from './domains/content/works.ts';
 import { addProductRoutes } from './domains/listings/products.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
+import { addCatalogRoutes } from './domains/published/catalog.ts';
+import { addCatalogOrderRoutes } from './domains/published/orders.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
 import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
@@ -47,6 +49,8 @@ const DOMAINS = [
   addTravelRoutes,
 
   // The published catalogue
+  addCatalogRoutes,
+  addCatalogOrderRoutes,
 
   // Goods and shows
   addProductRoutes,

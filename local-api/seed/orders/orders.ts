@@ -18,7 +18,7 @@ export const seedOrders = (): Order[] => [
     spec: '蝴蝶纹',
     quantity: 1,
     totalCents: 16800,
-    holds: {},
+    holds: { 'offer:zharan:SKU-1': 1 },
     payments: [{ id: 'pay-zharan', status: 'SUCCEEDED' }],
     shipments: [],
     afterSales: [],

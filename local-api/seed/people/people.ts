@@ -44,6 +44,7 @@ export const PEOPLE: Person[] = [
     roles: { SUPPLIER: 'ACTIVE' },
     supplierCapabilities: ['SUPPLIER_GOODS', 'SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
   }),
+  person('user-gulou-troupe', '鼓楼歌队', { isRealNameVerified: true, roles: { SUPPLIER: 'ACTIVE' } }),
   person('user-headquarters', '总部运营', { phone: '13800000006', roles: { ADMIN: 'ACTIVE' } }),
   person('user-one-agreement', '阿禾', { phone: '13800000007' }),
   person('user-without-password', '老朋友', { phone: '13800000009' }),

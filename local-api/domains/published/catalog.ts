@@ -1,0 +1,48 @@
+import { randomUUID } from 'node:crypto';
+import type { Hono } from 'hono';
+import { visitor } from '../../records/people/sessions.ts';
+import { commerceModesOf, requireSurface } from '../../records/published/commerceModes.ts';
+import { consultationsOf } from '../../records/published/consultations.ts';
+import { publications, requirePublication } from '../../records/published/products.ts';
+import { snapshotView } from '../../records/published/views.ts';
+import { readBody, reply, requireText, textOf } from '../../replies.ts';
+import type { World } from '../../world.ts';
+
+export function addCatalogRoutes(api: Hono, world: World) {
+  api.get('/v2/platform-commerce-capabilities', (c) => {
+    const { WEB, IOS, ANDROID } = commerceModesOf(world);
+    return reply(c, { webMode: WEB, iosMode: IOS, androidMode: ANDROID });
+  });
+
+  api.get('/v2/catalog/products', (c) => {
+    const surface = requireSurface(c.req.query('surface'));
+    const categoryCode = c.req.query('categoryCode');
+    const listed = publications(world).filter(({ product }) => !categoryCode || product.categoryCode === categoryCode);
+    return reply(
+      c,
+      listed.map((publication) => snapshotView(world, publication, surface)),
+    );
+  });
+
+  api.get('/v2/catalog/products/:id', (c) => {
+    const publication = requirePublication(world, c.req.param('id'));
+    return reply(c, snapshotView(world, publication, requireSurface(c.req.query('surface'))));
+  });
+
+  api.post('/v2/consultations', async (c) => {
+    const body = await readBody(c);
+    const id = `consultation-${randomUUID()}`;
+    consultationsOf(world).push({
+      id,
+      createdAt: new Date().toISOString(),
+      productId: requirePublication(world, textOf(body, 'productId')).product.id,
+      skuId: textOf(body, 'skuId'),
+      sessionId: textOf(body, 'sessionId'),
+      askerId: visitor(c, world)?.id,
+      contactName: requireText(body, 'contactName', '请填写联系人'),
+      contactPhone: requireText(body, 'contactPhone', '请填写联系电话'),
+      message: textOf(body, 'message'),
+    });
+    return reply(c, { id }, '咨询已提交，经营主体会尽快与你联系');
+  });
+}

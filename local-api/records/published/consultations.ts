@@ -1,0 +1,17 @@
+import { part } from '../../world.ts';
+
+/** A question about a product, which its supplier answers by telephone. */
+export interface Consultation {
+  id: string;
+  createdAt: string;
+  productId: string;
+  skuId: string;
+  sessionId: string;
+  /** A visitor may ask too. */
+  askerId?: string;
+  contactName: string;
+  contactPhone: string;
+  message: string;
+}
+
+export const consultationsOf = part((): Consultation[] => []);

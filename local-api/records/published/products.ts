@@ -1,0 +1,108 @@
+import { type Fields, notFound } from '../../replies.ts';
+import { seedProducts } from '../../seed/published/products.ts';
+import { byId, part, type World } from '../../world.ts';
+import { heldCount } from '../orders/orders.ts';
+import { isPublicPerson, personOf } from '../people/people.ts';
+
+export type CategoryCode =
+  'TRAVEL_DOMESTIC' | 'PERFORMANCE_LIVE' | 'HABITAT_STAY' | 'GOODS_PREPACKAGED_FOOD' | 'GOODS_CULTURAL_CREATIVE';
+
+/** Keeps its id from one version to the next, and with it the places that are sold. */
+export interface Session {
+  id: string;
+  name: string;
+  status: 'ACTIVE' | 'SUSPENDED';
+  startsAt: string;
+  endsAt?: string;
+  bookingDeadlineAt?: string;
+  /** All places, those sold included. */
+  capacity: number;
+  venueName?: string;
+  venueAddress?: string;
+}
+
+export interface Sku {
+  id: string;
+  /** The same in every version of the product. */
+  skuCode: string;
+  sessionId?: string;
+  name: string;
+  status: 'ACTIVE' | 'SUSPENDED';
+  /** What the supplier is paid; the retail price follows from it. */
+  settlementBaseCents: number;
+  /** All pieces, those sold included. */
+  inventory: number;
+}
+
+export interface Picture {
+  id: string;
+  usageType: string;
+  url: string;
+  altText: string;
+  metadata: Fields;
+}
+
+/** What a supplier writes, and headquarters reviews, as a whole. */
+export interface Version {
+  id: string;
+  versionNumber: number;
+  status: 'DRAFT' | 'PENDING_REVIEW' | 'CHANGES_REQUIRED' | 'REJECTED' | 'APPROVED' | 'PUBLISHED' | 'SUPERSEDED';
+  /** From the moment that the supplier has confirmed its preview. */
+  contentHash?: string;
+  title: string;
+  subtitle: string;
+  /** A unit of the region directory. */
+  territoryCode: string;
+  facts: Fields;
+  narrative: { type: string; title: string; body: string }[];
+  media: Picture[];
+  sessions: Session[];
+  skus: Sku[];
+  policies: Fields;
+}
+
+export interface Product {
+  id: string;
+  supplierId: string;
+  categoryCode: CategoryCode;
+  status: 'DRAFT' | 'ACTIVE' | 'SUSPENDED' | 'ARCHIVED';
+  /** Paused, it keeps its page and takes no orders. */
+  salesState: 'OPEN' | 'PAUSED';
+  /** The latest first; at most one is published. */
+  versions: Version[];
+}
+
+export const productsOf = part(() => byId(seedProducts()));
+
+/** A product with the version that buyers see. */
+export interface Publication {
+  product: Product;
+  version: Version;
+}
+
+export const publications = (world: World): Publication[] =>
+  [...productsOf(world).values()].flatMap((product) => {
+    const version = product.versions.find(({ status }) => status === 'PUBLISHED');
+    const isPublic = product.status === 'ACTIVE' && isPublicPerson(personOf(world, product.supplierId));
+    return version && isPublic ? { product, version } : [];
+  });
+
+export function requirePublication(world: World, productId: string): Publication {
+  const publication = publications(world).find(({ product }) => product.id === productId);
+  if (!publication) throw notFound('产品不存在或尚未发布');
+  return publication;
+}
+
+const RETAIL_MARKUP_PERCENT = 40;
+
+export const retailCentsOf = (sku: Sku) => Math.round((sku.settlementBaseCents * (100 + RETAIL_MARKUP_PERCENT)) / 100);
+
+/** What an order holds. */
+export const skuKey = (product: Product, sku: Sku) => `offer:${product.id}:${sku.skuCode}`;
+export const sessionKey = (product: Product, session: Session) => `session:${product.id}:${session.id}`;
+
+export const stockLeft = (world: World, product: Product, sku: Sku) =>
+  Math.max(0, sku.inventory - heldCount(world, skuKey(product, sku)));
+
+export const placesLeft = (world: World, product: Product, session: Session) =>
+  Math.max(0, session.capacity - heldCount(world, sessionKey(product, session)));

@@ -1,0 +1,72 @@
+import { fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { personOf } from '../people/people.ts';
+import { findRegion } from '../regions.ts';
+import { type Surface, takesOrders } from './commerceModes.ts';
+import { operatorsOf } from './operators.ts';
+import { type CategoryCode, type Product, type Publication, placesLeft, retailCentsOf, stockLeft } from './products.ts';
+
+/** Where a product shows besides the catalogue and its own page. */
+const SURFACES: Record<CategoryCode, string[]> = {
+  TRAVEL_DOMESTIC: ['TRAVEL_LIST', 'TRAVEL_HOME', 'PROFILE_TRAVEL'],
+  PERFORMANCE_LIVE: ['PROFILE_PERFORMANCE'],
+  HABITAT_STAY: ['HABITAT_LIST'],
+  GOODS_PREPACKAGED_FOOD: ['PROFILE_GOODS'],
+  GOODS_CULTURAL_CREATIVE: ['PROFILE_GOODS'],
+};
+
+function territoryNameOf(code = '') {
+  const region = findRegion(code);
+  return region && [...new Set([region.provinceName, region.cityName])].join(' · ');
+}
+
+function operatorView(world: World, { supplierId, categoryCode }: Product): Fields {
+  const operator = operatorsOf(world).get(supplierId);
+  const territoryName = territoryNameOf(operator?.territoryCode);
+  const approved = operator?.qualifications[categoryCode] ?? [];
+  return {
+    displayName: operator?.companyName ?? personOf(world, supplierId).profile.nickname,
+    companyName: operator?.companyName,
+    verificationStatus: approved.length > 0 ? 'VERIFIED' : 'PENDING',
+    qualifications: approved.map((qualificationType) => ({ qualificationType, territoryName })),
+  };
+}
+
+/** A version as buyers see it, or will: without what the supplier is paid. */
+export function snapshotView(world: World, { product, version }: Publication, surface: Surface = 'WEB'): Fields {
+  const { title, subtitle, facts, narrative, media, policies, contentHash, territoryCode } = version;
+  return {
+    productId: product.id,
+    versionId: version.id,
+    categoryCode: product.categoryCode,
+    contentHash,
+    title,
+    subtitle,
+    facts,
+    narrative,
+    media,
+    policies,
+    sessions: version.sessions.map((session) => ({
+      ...session,
+      remainingCapacity: placesLeft(world, product, session),
+    })),
+    offers: version.skus.map((sku) => ({
+      id: sku.id,
+      sessionId: sku.sessionId,
+      name: sku.name,
+      status: sku.status,
+      retailPrice: fromCents(retailCentsOf(sku)),
+      inventory: stockLeft(world, product, sku),
+    })),
+    commerce: {
+      orderCreationEnabled: product.salesState === 'OPEN' && takesOrders(world, surface),
+      paymentActionType: 'PLATFORM_CASHIER',
+    },
+    operator: operatorView(world, product),
+    governance: {
+      territory: { territoryName: territoryNameOf(territoryCode), primaryTerritoryCode: territoryCode },
+      distribution: { publicSurfaces: ['CATALOG', ...SURFACES[product.categoryCode], 'DETAIL'] },
+    },
+  };
+}

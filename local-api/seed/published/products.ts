@@ -1,0 +1,7 @@
+import { GOODS } from './goods.ts';
+import { journeys } from './journeys.ts';
+import { shows } from './shows.ts';
+import { publishedFrom } from './sketch.ts';
+import { STAYS } from './stays.ts';
+
+export const seedProducts = () => [...journeys(), ...shows(), ...STAYS, ...GOODS].map(publishedFrom);

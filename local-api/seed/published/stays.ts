@@ -1,0 +1,58 @@
+import type { Sketch } from './sketch.ts';
+
+export const STAYS: Sketch[] = [
+  {
+    id: 'xizhou-courtyard',
+    categoryCode: 'HABITAT_STAY',
+    territoryCode: '532900',
+    title: '喜洲稻田边的小院',
+    subtitle: '三坊一照壁，推开后窗是稻田',
+    story:
+      '院子是一九三几年盖的，照壁上还留着“清白传家”四个字。修缮时只换了朽掉的椽子，加了卫生间。早饭在廊下吃，粑粑是巷口刚出炉的。',
+    pictures: [
+      ['COVER', 'courtyard', 'dawn'],
+      ['GALLERY', 'bedroom', 'celadon', '楼上的稻田房'],
+      ['GALLERY', 'teaRoom', 'autumn', '堂屋'],
+      ['GALLERY', 'terraces', 'autumn', '后窗外'],
+    ],
+    facts: {
+      spaceType: '独立房间',
+      locationLabel: '大理市喜洲镇城北村',
+      detailedAddress: '云南省大理市喜洲镇城北村稻香巷 12 号',
+      navigation: '导航到喜洲古镇北停车场，步行约六分钟。',
+      guestCapacity: '每间 2 人',
+      roomCount: '5 间',
+      bedCount: '7 张',
+      area: '每间约 28 平方米',
+      floor: '地上 2 层，无电梯',
+      roomDescription: '楼下两间双床房朝院子，楼上三间大床房朝稻田，都有独立卫浴。',
+      environmentFacilities: '堂屋可以喝茶看书，院里有洗衣机和晾衣绳。',
+      arrivalNote: '到停车场后来电，管家推车来接行李。',
+      checkInTime: '14:00 后',
+      checkOutTime: '12:00 前',
+      realNameRules: '每位住客都要出示身份证件。',
+      minorRules: '未成年人须由监护人陪同。',
+      hostingBoundary: '22:00 以后请轻声，不接待聚会和商业拍摄。',
+      guestFit: '楼梯较陡，老人和幼儿建议住楼下。',
+      parking: '北停车场，每天 10 元',
+      meals: '含双人早餐',
+      pets: '不可携带',
+      smoking: '全院禁烟',
+      network: '客房和堂屋有 Wi-Fi',
+      accessibility: '有门槛，没有无障碍设施',
+      taxesAndFees: '无',
+      deposit: '无',
+      invoice: '退房时由经营主体开具电子发票',
+      emergencySafety: '每层有灭火器和疏散图，镇卫生院步行十分钟。',
+    },
+    offers: [
+      ['院景双床房 · 一晚', 270, 20],
+      ['稻田大床房 · 一晚', 370, 30],
+    ],
+    policies: {
+      booking: '请在“特殊需求”里写下想住的日期，付款后管家会来电确认。',
+      cancellation: '日期确认之前随时可退；入住前三天以上取消，全额退款。',
+      afterSales: '退房后七天内，可在订单页申请售后。',
+    },
+  },
+];

@@ -1,0 +1,37 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { listOf, recordOf } from '#core/serverValues.ts';
+import type { CommerceCapabilities, CommerceSurface } from '#platform/surface.ts';
+import { type ProductSnapshot, readProductSnapshot } from './productSnapshot.ts';
+
+/** Without a category, those of all five. */
+export function loadPublishedProducts(surface: CommerceSurface, categoryCode = ''): Promise<ProductSnapshot[]> {
+  const params = { surface, ...(categoryCode && { categoryCode }) };
+  return dataOf(apiClient.get('/v2/catalog/products', { params, skipCache: true }), (data) =>
+    listOf(data)
+      .map(readProductSnapshot)
+      .filter(({ productId }) => productId),
+  );
+}
+
+/** Null when the answer holds none. */
+export async function loadPublishedProduct(id: string, surface: CommerceSurface): Promise<ProductSnapshot | null> {
+  const request = apiClient.get(address`/v2/catalog/products/${id}`, { params: { surface }, skipCache: true });
+  const product = await dataOf(request, readProductSnapshot);
+  return product.productId ? product : null;
+}
+
+export const loadCommerceCapabilities = (): Promise<CommerceCapabilities> =>
+  dataOf(apiClient.get('/v2/platform-commerce-capabilities', { skipCache: true }), recordOf);
+
+export interface ConsultationRequest {
+  productId: string;
+  skuId: string | null;
+  sessionId: string | null;
+  contactName: string;
+  contactPhone: string;
+  message: string;
+}
+
+export const sendConsultation = (request: ConsultationRequest) => apiClient.post('/v2/consultations', request);
