@@ -17,7 +17,7 @@ export interface Sku {
   priceCents: number;
   /** What the supplier is paid; buyers don't see it. */
   supplyCents: number;
-  /** What is left. Null: made to order, not counted. */
+  /** The supplier's figure, of which orders hold a part. Null: made to order, not counted. */
   stockQuantity: number | null;
   appointmentEnabled: boolean;
   /** Of fresh food. */
@@ -104,8 +104,6 @@ export const isShow = (listing: Listing) => listing.productKind === 'PERFORMANCE
 
 export const skusOf = ({ productLines, saleSkus }: GoodsListing): Sku[] =>
   productLines.length > 0 ? productLines.flatMap((line) => line.saleSkus) : saleSkus;
-
-export const isInStock = ({ stockQuantity }: Sku) => stockQuantity !== 0;
 
 export const publicListings = (world: World) =>
   [...listingsOf(world).values()].filter(

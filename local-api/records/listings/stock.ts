@@ -1,8 +1,17 @@
 import { invalid, Refusal } from '../../replies.ts';
 import { part, type World } from '../../world.ts';
-import { type GoodsListing, isGoods, isInStock, listingsOf, requirePublicGoods, type Sku, skusOf } from './listings.ts';
+import { heldCount } from '../orders/orders.ts';
+import { type GoodsListing, requirePublicGoods, type Sku, skusOf } from './listings.ts';
 
 const MOST_PIECES = 99;
+
+/** Under this key an order holds pieces of a SKU. */
+export const stockKeyOf = (productId: string, skuId: string) => `sku:${productId}:${skuId}`;
+
+/** Null where the stock isn't counted. */
+export function stockLeft(world: World, productId: string, { id, stockQuantity }: Sku): number | null {
+  return stockQuantity === null ? null : Math.max(0, stockQuantity - heldCount(world, stockKeyOf(productId, id)));
+}
 
 interface Wish {
   productId: string;
@@ -25,9 +34,10 @@ export function quoteSku(world: World, { productId, skuId, size, quantity }: Wis
   if (typeof quantity !== 'number' || !Number.isInteger(quantity) || quantity < 1 || quantity > MOST_PIECES) {
     throw invalid('quantity', '购买数量不正确');
   }
-  if (!isInStock(sku)) throw new Refusal(409, 'OUT_OF_STOCK', '该规格已售罄');
-  if (sku.stockQuantity !== null && quantity > sku.stockQuantity) {
-    throw new Refusal(409, 'OUT_OF_STOCK', `库存不足，该规格仅剩 ${sku.stockQuantity} 件`);
+  const left = stockLeft(world, productId, sku);
+  if (left === 0) throw new Refusal(409, 'OUT_OF_STOCK', '该规格已售罄');
+  if (left !== null && quantity > left) {
+    throw new Refusal(409, 'OUT_OF_STOCK', `库存不足，该规格仅剩 ${left} 件`);
   }
   const line = listing.productLines.find(({ saleSkus }) => saleSkus.includes(sku));
   return {
@@ -36,15 +46,9 @@ export function quoteSku(world: World, { productId, skuId, size, quantity }: Wis
     sku,
     quantity,
     cover: line?.heroImage || listing.mediaUrls[0] || '',
+    holds: { [stockKeyOf(productId, sku.id)]: quantity },
     totalCents: sku.priceCents * quantity,
   };
-}
-
-/** Below 0 when an order takes pieces, above when it gives them back. */
-export function changeStock(world: World, productId: string, skuId: string, pieces: number): void {
-  const listing = listingsOf(world).get(productId);
-  const sku = listing && isGoods(listing) ? skusOf(listing).find(({ id }) => id === skuId) : undefined;
-  if (sku && sku.stockQuantity !== null) sku.stockQuantity = Math.max(0, sku.stockQuantity + pieces);
 }
 
 /** Who wants to hear of the next batch. Nothing is held for them. */

@@ -8,7 +8,6 @@ import {
   type GoodsCategory,
   type GoodsListing,
   isGoods,
-  isInStock,
   isShow,
   type Listing,
   type Policies,
@@ -17,6 +16,7 @@ import {
   type Sku,
   skusOf,
 } from './listings.ts';
+import { stockLeft } from './stock.ts';
 
 const STYLE_CATEGORIES: Record<GoodsCategory, string> = {
   FRESH: 'FOOD_WIND',
@@ -29,13 +29,14 @@ const STYLE_CATEGORIES: Record<GoodsCategory, string> = {
   OTHER: '',
 };
 
-function skuView(sku: Sku): Fields {
+function skuView(sku: Sku, stockQuantity: number | null): Fields {
   const { priceCents, supplyCents: _, batch, ...told } = sku;
   return {
     ...told,
     ...batch,
     retailPrice: fromCents(priceCents),
-    availability: isInStock(sku) ? 'AVAILABLE' : 'SOLD_OUT',
+    stockQuantity,
+    availability: stockQuantity === 0 ? 'SOLD_OUT' : 'AVAILABLE',
   };
 }
 
@@ -76,7 +77,9 @@ function commonView(world: World, listing: Listing): Fields {
 export function goodsView(world: World, listing: GoodsListing, viewer?: Person): Fields {
   const { productCategory, displayLocation, saleAvailability, presentation } = listing;
   const skus = skusOf(listing);
-  const inStock = skus.find(isInStock);
+  const left = (sku: Sku) => stockLeft(world, listing.id, sku);
+  const viewsOf = (some: Sku[]) => some.map((sku) => skuView(sku, left(sku)));
+  const inStock = skus.find((sku) => left(sku) !== 0);
   const price = fromCents((inStock ?? skus[0])?.priceCents ?? 0);
   return {
     ...commonView(world, listing),
@@ -91,8 +94,8 @@ export function goodsView(world: World, listing: GoodsListing, viewer?: Person):
       productCategory,
       displayLocation,
       saleAvailability,
-      saleSkus: listing.saleSkus.map(skuView),
-      productLines: listing.productLines.map((line) => ({ ...line, saleSkus: line.saleSkus.map(skuView) })),
+      saleSkus: viewsOf(listing.saleSkus),
+      productLines: listing.productLines.map((line) => ({ ...line, saleSkus: viewsOf(line.saleSkus) })),
     },
     aiPresentation: { ...presentation, truthStatement: listing.originCraftSummary },
     ...policyTexts(listing.policies),

@@ -137,7 +137,7 @@ function show(entry: ShowEntry): ShowListing {
       epigraph: entry.epigraph,
       eyebrow: `${entry.region}现场`,
       catalogStatus: publishedProductId ? '演出中' : '筹备中',
-      producerLine: `${performer?.name}主理`,
+      producerLine: `${performer?.name ?? SUPPLIER_BRAND.brandName}主理`,
       locationLabel: entry.place,
       scheduleLabel: entry.schedule,
       durationLabel: entry.duration,

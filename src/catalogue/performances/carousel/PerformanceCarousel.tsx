@@ -1,0 +1,59 @@
+import { ArrowRight } from 'lucide-react';
+import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import type { PerformanceView } from '#catalogue/performances/record/performance.ts';
+import { coverOf, leadOf } from '#catalogue/performances/record/showFacts.ts';
+import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
+import type { ShowListProps } from './FocusCarousel.tsx';
+import './performanceCarousel.css';
+
+const FocusCarousel = lazyScreen(() => import('./FocusCarousel.tsx'), 'FocusCarousel');
+
+export interface PerformanceCarouselProps {
+  performances?: readonly PerformanceView[];
+  onOpenDetail: (id: string) => void;
+  regionLabel?: string;
+}
+
+/** The shows of a region on a creator's page. */
+export function PerformanceCarousel({ performances = [], onOpenDetail, regionLabel = '' }: PerformanceCarouselProps) {
+  const Shows = isMobileLayout() ? ShowCards : FocusCarousel;
+  return (
+    <section className="performance-region">
+      <header>
+        <p className="paper-eyebrow">{`${regionLabel} · 现场`}</p>
+        <h2>在这里，听见Quenlo</h2>
+        <span>{`${performances.length} 场演出`}</span>
+      </header>
+      <Shows performances={performances} onOpenDetail={onOpenDetail} />
+      {performances.length === 0 && <PageStatus kind="empty" text="这里还没有公开的演出。" />}
+    </section>
+  );
+}
+
+function ShowCards({ performances, onOpenDetail }: ShowListProps) {
+  return (
+    <div className="performance-cards">
+      {performances.map((show) => (
+        <button
+          key={show.id}
+          type="button"
+          aria-label={`查看演出：${show.title}`}
+          onClick={() => onOpenDetail(show.id)}
+        >
+          <DetailPhoto src={coverOf(show)} alt={show.title} />
+          <small>{[show.scheduleLabel, show.locationLabel].filter(Boolean).join(' · ')}</small>
+          <strong className="paper-heading">{show.title}</strong>
+          <span className="performance-card-lead">{leadOf(show)}</span>
+          <span className="performance-card-foot">
+            <b className="paper-price">{ticketPriceLabel(show.price)}</b>
+            查看详情
+            <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
+          </span>
+        </button>
+      ))}
+    </div>
+  );
+}
