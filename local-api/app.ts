@@ -21,6 +21,7 @@ import { addCatalogOrderRoutes } from './domains/published/orders.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
 import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
+import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
@@ -44,6 +45,7 @@ const DOMAINS = [
 
   // Stays
   addHabitatRoutes,
+  addStayBookingRoutes,
 
   // Journeys
   addTravelRoutes,

@@ -18,6 +18,7 @@ import { page, preloadPage } from './page.ts';
 import {
   account,
   at,
+  commerce,
   goodsCommerce,
   guest,
   legacyConsole,
@@ -66,6 +67,13 @@ const SCREENS = [
   at('/profile/:id', guest, page('MobileCreator')),
 
   // Stays
+  at(['/guest/habitat-list', '/guest/hotel-list'], guest, page('HabitatList')),
+  at('/guest/habitat-list/gallery', guest, page('HabitatListGallery')),
+  at(['/habitats/:id', '/habitat/:id', '/hotels/:id'], page('PublicHabitatDetail')),
+  at('/guest/habitat/:id', guest, page('PublicHabitatDetail')),
+  at('/guest/habitat/:id/gallery', guest, page('HabitatGallery')),
+  at('/guest/habitat/:id/schedule', guest, publicField('TRAVEL'), page('HabitatSchedule')),
+  at('/guest/booking/:id', commerce, publicField('TRAVEL'), page('StayBookingPage')),
 
   // Journeys
 

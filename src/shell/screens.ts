@@ -12,6 +12,12 @@ export const SCREEN_FILES = {
   PublicCreatorDetail: () => import('#people/PublicCreatorDetail.tsx'),
 
   // Stays
+  HabitatList: () => import('#catalogue/stays/list/HabitatList.tsx'),
+  HabitatListGallery: () => import('#catalogue/stays/gallery/HabitatListGallery.tsx'),
+  PublicHabitatDetail: () => import('#catalogue/stays/detail/PublicHabitatDetail.tsx'),
+  HabitatGallery: () => import('#catalogue/stays/gallery/HabitatGallery.tsx'),
+  HabitatSchedule: () => import('#catalogue/stays/schedule/HabitatSchedule.tsx'),
+  StayBookingPage: () => import('#commerce/stayBooking/StayBookingPage.tsx'),
 
   // Journeys
 

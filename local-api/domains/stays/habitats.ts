@@ -2,6 +2,7 @@ import type { Context, Hono } from 'hono';
 import { daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
 import { publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
 import { stayView } from '../../records/stays/views.ts';
+import { requirePublicRoute, stayIdsOf } from '../../records/travel/routes.ts';
 import { invalid, reply } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -17,10 +18,12 @@ function askedDays(c: Context): string[] {
 
 export function addHabitatRoutes(api: Hono, world: World) {
   api.get('/habitats', (c) => {
-    const { principalId, hostUserId, sourceType } = c.req.query();
+    const { routeId, principalId, hostUserId, sourceType } = c.req.query();
     const days = askedDays(c);
+    const ofRoute = routeId ? stayIdsOf(requirePublicRoute(world, routeId)) : null;
     const stays = publicStays(world).filter(
       (stay) =>
+        (!ofRoute || ofRoute.includes(stay.id)) &&
         (!sourceType || stay.sourceType === sourceType) &&
         (!hostUserId || stay.hostId === hostUserId) &&
         (!principalId || sellerIdOf(stay) === principalId),

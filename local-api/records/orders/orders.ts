@@ -126,6 +126,12 @@ const HOLD_NOTHING: OrderStatus[] = ['CART', 'CANCELLED', 'REFUNDED'];
 export const ordersHolding = (world: World, key: string) =>
   currentOrders(world).filter(({ status, holds }) => Object.hasOwn(holds, key) && !HOLD_NOTHING.includes(status));
 
+/** All that is kept off sale, for a calendar that asks about many days at once. */
+export const heldKeys = (world: World) =>
+  new Set(
+    currentOrders(world).flatMap(({ status, holds }) => (HOLD_NOTHING.includes(status) ? [] : Object.keys(holds))),
+  );
+
 /** How many pieces, nights or places are taken. What is left is the seller's figure less this. */
 export const heldCount = (world: World, key: string) =>
   ordersHolding(world, key).reduce((count, { holds }) => count + (holds[key] ?? 0), 0);

@@ -1,5 +1,6 @@
 import { todayInChina } from '#core/calendarDay.ts';
 import type { World } from '../../world.ts';
+import { heldKeys } from '../orders/orders.ts';
 import { isHotel, type Night, type Room, type Stay } from './stays.ts';
 
 export interface CalendarNight {
@@ -10,13 +11,18 @@ export interface CalendarNight {
 
 export const basePriceOf = (stay: Stay, room: Room) => room.basePriceCents ?? stay.basePriceCents;
 
+/** What an order holds for one night of a room. */
+export const nightKey = (room: Room, date: string) => `night:${room.id}:${date}`;
+
 /** The nights of a room as they can be sold right now. */
-export function roomCalendar(_world: World, stay: Stay, room: Room, days: string[]): CalendarNight[] {
+export function roomCalendar(world: World, stay: Stay, room: Room, days: string[]): CalendarNight[] {
   const today = todayInChina();
+  const held = heldKeys(world);
   const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay);
   return days.map((date) => {
     const night = isOnSale && date >= today ? room.nights[date] : undefined;
     if (!night) return { date, state: 'CLOSED', priceCents: basePriceOf(stay, room) };
-    return { date, ...night };
+    const isBooked = night.state === 'OPEN' && held.has(nightKey(room, date));
+    return { date, priceCents: night.priceCents, state: isBooked ? 'BOOKED' : night.state };
   });
 }

@@ -11,7 +11,7 @@ export const HOMESTAYS: Lodging[] = [
     space: '白族院落里的独立房间',
     guests: 2,
     price: 368,
-    weekendExtra: 55.2,
+    weekendExtra: 60,
     rooms: [
       { name: '石榴屋', summary: '一楼朝东，门口是那棵石榴树，早上最先晒到太阳。', picture: ['bedroom', 'dawn'] },
       {

@@ -25,6 +25,6 @@ export interface Lodging {
   boundary: string;
   notice: string;
   copy: Record<'subtitle' | 'intro' | 'quote' | 'space' | 'host' | 'where' | 'around', string>;
-  /** Cover, room, arrival, outside, view, surroundings, night. */
+  /** Cover, room, arrival, a detail, view, surroundings, night. */
   pictures: Picture[];
 }

@@ -16,7 +16,7 @@ const SLOTS: ImageSlot[] = [
   'coverHero',
   'roomInteriorMain',
   'courtyardOrArrival',
-  'exteriorOverview',
+  'roomInteriorDetail',
   'windowOrLandscape',
   'surroundingEnvironment',
   'nightAtmosphere',
@@ -60,6 +60,7 @@ function roomsOf(id: string, lodging: Lodging, position: number): Room[] {
 function stayOf(lodging: Lodging, position: number): Stay {
   const { hostId, hotel, name, summary, guests, arrival, boundary, notice, copy } = lodging;
   const id = hotel?.id ?? `stay-${hostId}`;
+  const images = Object.fromEntries(lodging.pictures.map((picture, index) => [SLOTS[index], pictureOf(...picture)]));
   return {
     id,
     sourceType: hotel ? 'LOCAL_HOTEL_SUPPLIER' : 'HOST_HABITAT',
@@ -89,9 +90,9 @@ function stayOf(lodging: Lodging, position: number): Stay {
       hero: { habitatTitle: name, habitatSubtitle: copy.subtitle, heroIntro: copy.intro },
       stay: { stayAtmosphere: copy.quote, spaceNarrative: copy.space },
       host: { hostStory: copy.host, hostingBoundary: boundary },
-      place: { locationLead: copy.where, landscapeCue: copy.around },
+      place: { regionContext: copy.where, landscapeCue: copy.around },
     },
-    images: Object.fromEntries(lodging.pictures.map((picture, index) => [SLOTS[index], pictureOf(...picture)])),
+    images: { ...images, exteriorOverview: images.coverHero },
     tags: lodging.tags,
     rooms: roomsOf(id, lodging, position),
   };

@@ -6,6 +6,9 @@ import './monthGrid.css';
 export interface DayLook {
   /** Under the number: a price, or why there is none. */
   note?: string;
+  /** A second line, for a calendar that tells both price and state. */
+  tag?: string;
+  className?: string;
   /** The day's name for those who can't see it; its date and note by default. */
   label?: string;
   isDisabled?: boolean;
@@ -37,21 +40,22 @@ export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, on
         </span>
       ))}
       {daysOfMonth(month).map((day, index) => {
-        const { note = '', label = `${day} ${note}`.trim(), isDisabled, isSelected = false, isInRange } = lookOf(day);
+        const { note = '', tag, label = `${day} ${note}`.trim(), className = '', ...look } = lookOf(day);
         return (
           <button
             key={day}
             type="button"
-            className={isInRange ? 'is-in-range' : undefined}
+            className={`${className} ${look.isInRange ? 'is-in-range' : ''}`.trim() || undefined}
             style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 7 - firstWeekday) % 7) + 1 } : undefined}
             data-day={day}
             aria-label={label}
-            aria-pressed={isSelected}
-            disabled={isDisabled}
+            aria-pressed={look.isSelected ?? false}
+            disabled={look.isDisabled}
             onClick={() => onPick(day)}
           >
             <b>{index + 1}</b>
             <small>{note}</small>
+            {tag && <span>{tag}</span>}
           </button>
         );
       })}

@@ -1,0 +1,64 @@
+import { type ComponentType, useMemo } from 'react';
+import { useLocation, useParams } from 'react-router';
+import { loadHabitat } from '#catalogue/stays/habitat/habitatApi.ts';
+import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
+import { useHandedText } from '#catalogue/stays/useHandedText.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isRecord, recordOf } from '#core/serverValues.ts';
+import { cleanText } from '#core/texts.ts';
+import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { initialHabitatRecord } from './habitatSeed.ts';
+import { RouteNight } from './RouteNight.tsx';
+import { type StayPage, type StayPageInputs, useStayPage } from './useStayPage.ts';
+import { useStayWays } from './useStayWays.ts';
+
+const PlainHabitatDetail = lazyScreen(() => import('./PlainHabitatDetail.tsx'), 'PlainHabitatDetail');
+
+type Presentation = ComponentType<StayPage>;
+
+/** The public page of one stay, or of a night that a route spends in one. */
+export function HabitatDetail({ presentation = PlainHabitatDetail }: { presentation?: Presentation }) {
+  const { id = '' } = useParams();
+  const { referenceMode, referencePayload } = recordOf(useLocation().state);
+  if (referenceMode === 'ROUTE_QUOTE' && isRecord(referencePayload)) {
+    return <RouteNight id={id} payload={referencePayload} />;
+  }
+  return <LoadedStay id={id} presentation={presentation} />;
+}
+
+function LoadedStay({ id, presentation }: { id: string; presentation: Presentation }) {
+  const words = useI18n().copy.habitatDetail;
+  const { state } = useLocation();
+  const scope = useStorefrontScope();
+  const { goBack } = useStayWays(id);
+  const selectedDate = useHandedText()('selectedDate');
+  const selectedHabitatId = cleanText(recordOf(state).selectedHabitatId);
+  const seed = useMemo(() => initialHabitatRecord(id, state, scope), [id, state, scope]);
+  const read = useServerData([id, storefrontScopeQuery(scope)], () => loadHabitat(id, scope), {
+    failure: words.loadFailed,
+  });
+
+  const stay = read.status === 'ready' ? read.data : seed;
+  if (stay) {
+    const inputs = { id, stay, selectedDate, selectedHabitatId };
+    return <Stay key={`${id} ${selectedDate} ${selectedHabitatId}`} inputs={inputs} presentation={presentation} />;
+  }
+  const header = { title: words.portraitLabel, onBack: goBack };
+  if (read.status === 'loading') return <StayStatusPage as="div" header={header} kind="loading" text={words.loading} />;
+  return (
+    <StayStatusPage
+      as="div"
+      header={header}
+      kind="failed"
+      title={words.unavailable}
+      text={read.message}
+      onRetry={read.status === 'failed' ? read.reload : undefined}
+    />
+  );
+}
+
+function Stay({ inputs, presentation: Layout }: { inputs: StayPageInputs; presentation: Presentation }) {
+  return <Layout {...useStayPage(inputs)} />;
+}

@@ -1,0 +1,42 @@
+import '#ui/page/paper.css';
+import './pictureEssay.css';
+
+export interface GalleryTile {
+  id: string;
+  src: string;
+  shape: 'portrait' | 'wide' | 'square';
+}
+
+const shapeAt = (position: number) => (position % 5 === 0 ? 'portrait' : position % 3 === 0 ? 'wide' : 'square');
+
+export const stayGalleryTiles = (images: readonly string[], shapeOf: typeof shapeAt = shapeAt): GalleryTile[] =>
+  images.map((src, position) => ({ id: `${position}-${src}`, src, shape: shapeOf(position) }));
+
+interface PictureEssayProps {
+  label: string;
+  title: string;
+  lead: string;
+  narrative: [label: string, text: string];
+  gallery: { label: string; tiles: GalleryTile[]; alt: string; empty: string; onError?: (src: string) => void };
+}
+
+/** A title, a few words, then pictures in one column of changing shapes. */
+export function PictureEssay({ label, title, lead, narrative, gallery }: PictureEssayProps) {
+  const { tiles, alt, onError } = gallery;
+  return (
+    <article className="picture-essay">
+      <p className="paper-eyebrow">{label}</p>
+      <h1 className="paper-title">{title}</h1>
+      <p className="picture-essay-lead">{lead}</p>
+      <h2 className="paper-eyebrow">{narrative[0]}</h2>
+      <p className="picture-essay-text">{narrative[1]}</p>
+      <h2 className="paper-eyebrow">{gallery.label}</h2>
+      {tiles.length === 0 && <p className="paper-card">{gallery.empty}</p>}
+      {tiles.map(({ id, src, shape }) => (
+        <figure key={id} className={`is-${shape}`}>
+          <img src={src} alt={alt} loading="lazy" decoding="async" onError={() => onError?.(src)} />
+        </figure>
+      ))}
+    </article>
+  );
+}

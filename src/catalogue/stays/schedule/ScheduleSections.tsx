@@ -1,0 +1,86 @@
+import { type DayLook, MonthGrid } from '#catalogue/detailKit/MonthGrid.tsx';
+import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
+import { isCommerceDisabled } from '#platform/surface.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import type { StaySchedule } from './useStaySchedule.ts';
+
+interface SectionProps {
+  schedule: StaySchedule;
+}
+
+export function RoomChoice({ schedule: { view, room: chosen, chooseRoom } }: SectionProps) {
+  const words = useI18n().copy.habitatSchedule;
+  if (!view || view.bookableHabitats.length < 2) return null;
+  return (
+    <section className="m31-stay-section stay-rooms">
+      <h2 className="paper-eyebrow">{words.selectHabitatLabel}</h2>
+      <RoomButtons
+        rooms={view.bookableHabitats}
+        chosenId={chosen?.id}
+        onChoose={chooseRoom}
+        describe={({ summary }, isChosen) => ({ tag: isChosen ? words.selectedTag : '', lines: [summary] })}
+      />
+    </section>
+  );
+}
+
+type FormatPrice = (yuan: number, locale: string) => string;
+
+export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPrice: FormatPrice }) {
+  const { copy, locale } = useI18n();
+  const { months, isLoading, showEarlier, showLater, setDates } = schedule;
+  const tags = { ...copy.habitatSchedule, checkOutOnly: '可退房' };
+
+  function lookOf(day: string, square: ReturnType<(typeof months)[number]['dayAt']>): DayLook {
+    const { tag, price, isEndpoint, isInRange, datesAfterTap } = square;
+    return {
+      note: price === null || isCommerceDisabled() ? '' : `￥${formatPrice(price, locale)}`,
+      tag: tags[tag],
+      label: `${day} ${tags[tag]}`,
+      className: isEndpoint ? 'm31-calendar-day is-endpoint' : 'm31-calendar-day',
+      isSelected: isEndpoint || isInRange,
+      isInRange,
+      isDisabled: !datesAfterTap,
+    };
+  }
+  const more = (label: string, onClick: (() => void) | null) =>
+    onClick && (
+      <button type="button" className="paper-button m31-stay-load-months" disabled={isLoading} onClick={onClick}>
+        {isLoading ? '正在加载…' : label}
+      </button>
+    );
+
+  return (
+    <>
+      <p className="m31-stay-section stay-hint">先选入住，再选退房；退房当天不计住宿晚数。</p>
+      {more('查看更早的日期', showEarlier)}
+      <div className="stay-months">
+        {months.map(({ month, dayAt }) => {
+          const title = `${month.slice(0, 4)}年${Number(month.slice(5))}月`;
+          return (
+            <section key={month} className="m31-stay-section">
+              <h2 className="paper-heading">{title}</h2>
+              <MonthGrid
+                month={month}
+                label={title}
+                lookOf={(day) => lookOf(day, dayAt(day))}
+                onPick={(day) => setDates(dayAt(day).datesAfterTap ?? schedule.dates)}
+              />
+            </section>
+          );
+        })}
+      </div>
+      {more('查看后两个月', showLater)}
+    </>
+  );
+}
+
+/** While months are on their way, the nights that seem to be missing may be among them. */
+export function QuoteError({ schedule: { dates, quote, isLoading } }: SectionProps) {
+  if (!dates.checkOutDate || !quote.error || isLoading) return null;
+  return (
+    <p className="paper-notice m31-stay-range-error" role="alert">
+      {quote.error}
+    </p>
+  );
+}

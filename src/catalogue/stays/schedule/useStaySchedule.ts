@@ -1,0 +1,87 @@
+import { useEffect, useState } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { buildHabitatDetail } from '#catalogue/stays/habitat/habitatDetail.ts';
+import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
+import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
+import { habitatPath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
+import { type Day, todayOnDevice } from '#core/calendarDay.ts';
+import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
+import { recordOf, type ServerRecord } from '#core/serverValues.ts';
+import {
+  type StorefrontScope,
+  storefrontScopeQuery,
+  storefrontScopeState,
+} from '#records/storefront/storefrontScope.ts';
+import { useConsultation } from '#social/useConsultation.ts';
+import { calendarOfMonth, mergeCalendars, type StayDates, stayDay } from './stayCalendar.ts';
+import { useStayMonths } from './useStayMonths.ts';
+
+export type StaySchedule = ReturnType<typeof useStaySchedule>;
+
+/** For one stay and scope: the screen starts anew when either changes. */
+export function useStaySchedule(id: string, scope: StorefrontScope) {
+  const location = useLocation();
+  const navigate = useNavigate();
+  const { consult } = useConsultation();
+  const key = staySelectionKey(id, scope);
+  const [today] = useState(todayOnDevice);
+  const [initial] = useState(() => readStaySelection(key, location.state));
+  const [dates, setDates] = useState<StayDates>(initial);
+  const [roomId, setRoomId] = useState(initial.selectedHabitatId);
+  const { months, ...loading } = useStayMonths(id, scope, initial, today);
+  const { checkInDate, checkOutDate } = dates;
+
+  const stay = months[0]?.detail;
+  const view = stay ? buildHabitatDetail(stay, checkInDate) : null;
+  const room = view?.bookableHabitats.find((candidate) => candidate.id === roomId) ?? view?.bookableHabitats[0];
+  // The order of the rooms follows the check-in; the one that was first must stay chosen.
+  if (room && room.id !== roomId) setRoomId(room.id);
+
+  const calendars = months.map((month) => calendarOfMonth(month, roomId, checkInDate));
+  const calendar = nightsFrom(today, mergeCalendars(calendars));
+  const quote = quoteStay(calendar, checkInDate, checkOutDate);
+
+  const { guestCount } = initial;
+  const total = quote.total ?? initial.total;
+  useEffect(() => {
+    writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId: roomId, guestCount, total });
+  }, [key, checkInDate, checkOutDate, roomId, guestCount, total]);
+
+  const scopeQuery = storefrontScopeQuery(scope);
+  const chosen = { checkInDate, checkOutDate, selectedHabitatId: roomId };
+
+  function book(extra: ServerRecord = {}) {
+    const target = room?.propertyId || id;
+    // The booking page lets what is stored under its own id win, however old that is.
+    writeStaySelection(staySelectionKey(target, scope), { ...chosen, guestCount, total });
+    const { bookingDraft } = recordOf(location.state);
+    const state = storefrontScopeState(scope, { bookingDraft, ...chosen, guestCount, ...extra });
+    navigate(stayBookingPath(target) + scopeQuery, { state: buildReturnState(location, state) });
+  }
+
+  return {
+    ...loading,
+    view,
+    room,
+    dates,
+    quote,
+    isReady: !loading.isLoading && !quote.error,
+    months: months.map(({ month }, index) => ({
+      month,
+      dayAt(day: Day) {
+        const entry = calendars[index]?.find(({ date }) => date === day);
+        return stayDay(day, entry, { calendar, dates, today });
+      },
+    })),
+    routeId: stay?.route.id ?? '',
+    setDates,
+    chooseRoom: setRoomId,
+    book,
+    consult: () => consult('platform'),
+    goBack: () => goBackToReturnTarget(navigate, location, habitatPath(id) + scopeQuery),
+    returnToStay: () =>
+      navigate(habitatPath(id) + scopeQuery, {
+        state: storefrontScopeState(scope, { selectedDate: checkInDate, ...chosen }),
+      }),
+  };
+}

@@ -1,0 +1,124 @@
+import { useEffect, useState } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
+import { resolveMaxGuests, stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
+import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
+import { habitatPath, habitatSchedulePath } from '#catalogue/stays/stayPaths.ts';
+import { todayInChina } from '#core/calendarDay.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { toCents } from '#core/money.ts';
+import { goBackToReturnTarget } from '#core/navigation.ts';
+import { useOrder } from '#core/orders/useOrder.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { cleanText } from '#core/texts.ts';
+import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { type BookingContact, DEFAULT_MAX_GUESTS, validateStayBooking } from './bookingChecks.ts';
+import { loadStayDetail, type StayBookingResult, submitTravelBooking } from './stayBookingApi.ts';
+import { useBookingContact } from './useBookingContact.ts';
+
+export type StayBooking = ReturnType<typeof useStayBooking>;
+
+/** For one stay, scope and navigation entry: the screen starts anew when one of them changes. */
+export function useStayBooking(id: string, scope: StorefrontScope) {
+  const { booking: words, modules } = useI18n().copy;
+  const location = useLocation();
+  const navigate = useNavigate();
+  const requireAuth = useRequireAuth();
+  const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
+  const state = recordOf(location.state);
+  const key = staySelectionKey(id, scope);
+
+  const [handed] = useState(() => readStaySelection(key, state));
+  const [guestCount, setGuestCount] = useState(handed.guestCount);
+  /** The total that the buyer has seen and gone on with. */
+  const [seenTotal, setSeenTotal] = useState(handed.total);
+  const [contact, changeContact] = useBookingContact(state.bookingDraft);
+  const [checkError, setCheckError] = useState('');
+  const [isPolicyOpen, setPolicyOpen] = useState(false);
+  const [result, setResult] = useState<StayBookingResult | null>(null);
+
+  const checkInDate = handed.checkInDate || cleanText(state.selectedDate);
+  const selectedHabitatId = handed.selectedHabitatId || id;
+  const { checkOutDate } = handed;
+  const selection = { ...handed, checkInDate, selectedHabitatId, guestCount };
+  const read = useServerData([], () => loadStayDetail(id, scope, selection), { failure: words.loadFailed });
+  const stay = read.data;
+
+  const quoteNow = () => quoteStay(nightsFrom(todayInChina(), stay?.calendarWindow ?? []), checkInDate, checkOutDate);
+  const quote = quoteNow();
+  const guestLimit = (stay && resolveMaxGuests(stay)) ?? DEFAULT_MAX_GUESTS;
+  const isPriceChanged = seenTotal !== null && quote.total !== null && toCents(seenTotal) !== toCents(quote.total);
+  // Quoted anew at each press: the page may have stood open past midnight.
+  const findFault = () =>
+    validateStayBooking({ quote: quoteNow(), isPriceChanged, guestCount, guestLimit, contact }, words);
+
+  const total = seenTotal ?? quote.total;
+  useEffect(() => {
+    writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId, guestCount, total });
+  }, [key, checkInDate, checkOutDate, selectedHabitatId, guestCount, total]);
+
+  function openBookingPayment(booked: StayBookingResult) {
+    const { orderId, order, payment: paymentOrder } = booked;
+    if (!orderId) return setResult(booked);
+    const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
+    goToPayment(navigate, { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH }, { replace: true });
+  }
+  const order = useOrder((place) => submitTravelBooking(place, id, scope, selection, contact), {
+    failure: words.submitFailed,
+    onSuccess: openBookingPayment,
+  });
+
+  function passesChecks() {
+    const fault = findFault();
+    setCheckError(fault);
+    return !fault;
+  }
+
+  const scopeQuery = storefrontScopeQuery(scope);
+  function editStayDates() {
+    const calendar = habitatSchedulePath(id) + scopeQuery;
+    const base = state.returnTo === calendar ? recordOf(state.returnState) : state;
+    const draft = { bookingDraft: contact, checkInDate, checkOutDate, selectedHabitatId };
+    navigate(calendar, { replace: true, state: { ...base, ...draft } });
+  }
+
+  return {
+    read,
+    result,
+    selection,
+    quote,
+    guestLimit,
+    contact,
+    rules: stay ? stayRuleRows(stay) : [],
+    order,
+    checkError,
+    isSignedIn,
+    isPriceChanged,
+    isPolicyOpen,
+    isReady: !quote.error && guestCount <= guestLimit && !isPriceChanged,
+    hasFault: Boolean(findFault()),
+    setGuestCount,
+    setPolicyOpen,
+    changeContact(change: Partial<BookingContact>) {
+      changeContact(change);
+      setCheckError('');
+    },
+    acceptPrice: () => setSeenTotal(quote.total),
+    startStayBooking: () =>
+      requireAuth(() => {
+        // An order in doubt keeps its notice, with the way to the orders.
+        if (!order.isInDoubt) order.reset();
+        setPolicyOpen(passesChecks());
+      }),
+    confirmStayPolicy() {
+      setPolicyOpen(false);
+      if (passesChecks()) void order.submit();
+    },
+    editStayDates,
+    leaveStayBooking: () => goBackToReturnTarget(navigate, location, habitatPath(id) + scopeQuery),
+  };
+}
