@@ -17,14 +17,17 @@ import { LoadingFallback } from './LoadingFallback.tsx';
 import { page, preloadPage } from './page.ts';
 import {
   account,
+  admitting,
   at,
   commerce,
   goodsCommerce,
   guest,
   legacyConsole,
   openingFirst,
+  operations,
   publicField,
   to,
+  userContent,
   web,
   within,
 } from './routeWords.tsx';
@@ -87,6 +90,7 @@ const SCREENS = [
   // Settings and messages
 
   // Publishing
+  at('/guest/publish', operations, userContent, admitting(ADMISSIONS.publishing), page('Publish')),
 
   // Account
   at('/login', account, page('LoginPage')),

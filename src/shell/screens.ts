@@ -32,6 +32,7 @@ export const SCREEN_FILES = {
 
   // The account page and publishing
   MePage: () => import('#account/MePage.tsx'),
+  Publish: () => import('#account/publish/Publish.tsx'),
 
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),
   PublicStoryDetail: () => import('#content/workPage/PublicDetailPages.tsx'),

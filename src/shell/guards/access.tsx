@@ -3,6 +3,7 @@ import { type Location, Navigate, useLocation } from 'react-router';
 import {
   canEnterConsole,
   canEnterPrincipalConsole,
+  hasContentRole,
   type IdentityProjection,
   resolveIdentity,
 } from '#core/session/identity.ts';
@@ -140,6 +141,7 @@ export const PrincipalAgreementsRedirect = () => <ConsoleRedirect resolveTarget=
 // Admission tests of the route table
 
 export const ADMISSIONS = {
+  publishing: (identity, user) => user.isHqOperator || hasContentRole(identity),
   principalConsole: (identity) => canEnterPrincipalConsole(identity),
   legacyWorkbench: (identity) => canEnterPrincipalConsole(identity) || canEnterConsole(identity, 'SUPPLIER_CONSOLE'),
 } satisfies Record<string, AdmissionTest>;

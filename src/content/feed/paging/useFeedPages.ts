@@ -4,6 +4,7 @@ import { useStore } from 'zustand';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { readFeedFilter } from '#records/feed/feedPage.ts';
+import { REFRESH_FEED_EVENT } from '#records/feed/refreshFeed.ts';
 import { createFeedPages } from './feedPages.ts';
 
 const NEXT_PAGE_DISTANCE = 1600;
@@ -44,12 +45,12 @@ export function useFeedPages({ isEnabled, reloadOn }: FeedPagesOptions) {
     const recover = () => {
       if (!document.hidden && pages.store.getState().status === 'error') refresh();
     };
-    window.addEventListener('refresh-feed', refresh);
+    window.addEventListener(REFRESH_FEED_EVENT, refresh);
     window.addEventListener('online', recover);
     window.addEventListener('focus', recover);
     document.addEventListener('visibilitychange', recover);
     return () => {
-      window.removeEventListener('refresh-feed', refresh);
+      window.removeEventListener(REFRESH_FEED_EVENT, refresh);
       window.removeEventListener('online', recover);
       window.removeEventListener('focus', recover);
       document.removeEventListener('visibilitychange', recover);

@@ -1,0 +1,60 @@
+import { Check, CircleCheck, CircleX, ScanEye } from 'lucide-react';
+import { useDialog } from '#ui/dialogs/useDialog.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { Spinner } from './SubmitterFields.tsx';
+import type { Stage, Submission } from './useSubmission.ts';
+
+const STEPS = [
+  { label: '上传分片', from: 0, to: 50 },
+  { label: '合并源片', from: 50, to: 70 },
+  { label: '标准转码 / 审核接入', from: 70, to: 100 },
+];
+
+/** Covers the form from the press until the screen is left or the author goes back to it. */
+export function SubmissionLayer({ submission: { phase, stage, error, backToForm } }: { submission: Submission }) {
+  const words = useI18n().copy.publish;
+  const dialog = useDialog();
+  if (phase === 'idle') return null;
+  const [Mark, title] = (
+    {
+      sending: [ScanEye, words.reviewBridgeTitle],
+      success: [CircleCheck, words.successTitle],
+      rejected: [CircleX, words.rejectedTitle],
+    } as const
+  )[phase];
+  return (
+    <dialog ref={dialog} className={`publish-layer is-${phase}`} aria-modal="true" aria-label={title}>
+      <div aria-live="polite">
+        <Mark className="publish-layer-mark" size={40} strokeWidth={1.3} aria-hidden="true" />
+        <h2 className="paper-heading">{title}</h2>
+        {phase === 'sending' && <Progress progress={stage.progress} label={stage.label || words.uploadingLabel} />}
+        {phase === 'success' && <p>{words.successBody}</p>}
+        {phase === 'rejected' && (
+          <>
+            <p>{error || words.rejectedDefault}</p>
+            <button type="button" className="paper-button is-primary" data-native-dismiss onClick={backToForm}>
+              {words.retryEdit}
+            </button>
+          </>
+        )}
+      </div>
+    </dialog>
+  );
+}
+
+function Progress({ progress, label }: Stage) {
+  return (
+    <>
+      <ol>
+        {STEPS.map(({ label, from, to }) => (
+          <li key={label} aria-current={progress >= from && progress < to ? 'step' : undefined}>
+            {label}
+            {progress >= to ? <Check size={16} aria-label="已完成" /> : progress >= from && <Spinner />}
+          </li>
+        ))}
+      </ol>
+      <progress max={100} value={progress} aria-label="提交进度" />
+      <p>{label}</p>
+    </>
+  );
+}

@@ -1,0 +1,89 @@
+import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
+import { paragraphsOf } from '#records/work/storyContent.ts';
+
+/** The one text in which a story's quotation and sections travel. */
+
+export const MOST_PICTURES = 5;
+
+export interface StorySection {
+  title: string;
+  body: string;
+  caption: string;
+}
+
+export const BLANK_SECTION: StorySection = { title: '', body: '', caption: '' };
+
+/** One section for each picture, and one even before the first. */
+export const sectionCountFor = (pictureCount: number) => Math.min(MOST_PICTURES, Math.max(1, pictureCount));
+
+export const fillSections = (sections: readonly StorySection[]): StorySection[] =>
+  Array.from({ length: MOST_PICTURES }, (_, index) => sections[index] ?? BLANK_SECTION);
+
+export const normalizeSection = ({ title, body, caption }: StorySection): StorySection => ({
+  title: title.trim(),
+  body: body.replaceAll('\r\n', '\n').trim(),
+  caption: caption.trim(),
+});
+
+export function writeStoryBody(quote: string, sections: readonly StorySection[]): string {
+  const blocks = sections.map(normalizeSection).map(({ title, body }) => {
+    const heading = title.replace(/[【】]/g, '');
+    return heading ? `【${heading}】\n${body}` : body;
+  });
+  return [quote.trim() && `${QUOTE_MARKER}\n${quote.trim()}`, ...blocks].filter(Boolean).join('\n\n');
+}
+
+const OPENING_QUOTE = new RegExp(`^(?:${QUOTE_MARKER}\\n([^]+)|“([^”]+)”)$`);
+const HEADING = /^【([^】]{1,36})】$/;
+
+function sectionOf(block: string): StorySection {
+  const [first = '', ...others] = block.split('\n').map((line) => line.trim());
+  const title = HEADING.exec(first)?.[1];
+  return title ? { title, body: others.join('\n'), caption: '' } : { ...BLANK_SECTION, body: block };
+}
+
+/**
+ * A stored text as the editor's sections. A blank line inside a section can't be told from one between two, so blocks
+ * that are too many join the one before them: from the end, and those with a heading last.
+ */
+export function readStoryBodyForEditing(body: string, pictureCount: number) {
+  const blocks = paragraphsOf(body.replaceAll('\r\n', '\n'));
+  const [, marked, quoted] = OPENING_QUOTE.exec(blocks[0] ?? '') ?? [];
+  const quote = (marked ?? quoted)?.trim();
+  const texts = quote === undefined ? blocks : blocks.slice(1);
+
+  const isTitled = (index: number) => Number(sectionOf(texts[index] ?? '').title !== '');
+  const joining = [...texts.keys()]
+    .slice(1)
+    .sort((a, b) => isTitled(a) - isTitled(b) || b - a)
+    .slice(0, Math.max(0, texts.length - sectionCountFor(pictureCount)));
+
+  const sections: StorySection[] = [];
+  for (const [index, text] of texts.entries()) {
+    const before = sections.at(-1);
+    if (before && joining.includes(index)) before.body = [before.body, text].filter(Boolean).join('\n\n');
+    else sections.push(sectionOf(text));
+  }
+  return { quote: quote ?? '', sections: fillSections(sections) };
+}
+
+// Annotations: "title：body", a blank line between two.
+
+export interface Annotation {
+  title: string;
+  body: string;
+}
+
+export function readAnnotations(text: string): Annotation[] {
+  const paragraphs = text.split(/\n{2,}/).map((paragraph) => paragraph.trim());
+  return paragraphs.filter(Boolean).map((paragraph) => {
+    const [title = '', ...pieces] = paragraph.split(/[：:]/);
+    return pieces.length > 0 ? { title: title.trim(), body: pieces.join('：').trim() } : { title: '', body: paragraph };
+  });
+}
+
+export const writeAnnotations = (annotations: readonly Annotation[]): string =>
+  annotations
+    .map(({ title, body }) => [title.trim(), body.trim()].filter(Boolean).join('：'))
+    .filter(Boolean)
+    .join('\n\n');

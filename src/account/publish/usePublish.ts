@@ -1,0 +1,90 @@
+import { useState } from 'react';
+import { useNavigate, useSearchParams } from 'react-router';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
+import { publicCreatorPath } from '#records/person/personPaths.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { submitStory } from './story/storyApi.ts';
+import { MOST_PICTURES } from './story/storyBody.ts';
+import { BLANK_STORY_DRAFT, type StoredStory, storyFinding, storySubmissionOf } from './story/storyDraft.ts';
+import { useSubmission } from './useSubmission.ts';
+import { useSubmitter } from './useSubmitter.ts';
+import { uploadFilm } from './video/uploadFilm.ts';
+import { usePickedVideo } from './video/usePickedVideo.ts';
+import {
+  BLANK_VIDEO_DRAFT,
+  changeVideoDraft,
+  submitVideo,
+  type VideoDraft,
+  videoSubmissionOf,
+} from './video/videoDraft.ts';
+
+export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
+
+/** A new work of either kind, or with `editId` the `stored` story. */
+export function usePublish(editId: string, stored: StoredStory | undefined) {
+  const words = useI18n().copy.publish;
+  const navigate = useNavigate();
+  const [query] = useSearchParams();
+  const [kind, setKind] = useState<WorkKind>(editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO');
+  const [video, setVideo] = useState(BLANK_VIDEO_DRAFT);
+  const [story, changeStory] = useState(stored?.draft ?? BLANK_STORY_DRAFT);
+  const film = usePickedVideo(words.parseFailed);
+  const submitter = useSubmitter(Boolean(editId), stored?.location);
+  const submission = useSubmission(
+    kind === 'VIDEO' ? words.submitFailed : editId ? '图文更新失败' : '图文提交失败',
+    // The site's public pages have no address for "my own".
+    usePublicPages() ? publicCreatorPath(submitter.userId) : '/guest/profile',
+  );
+
+  function handInVideo() {
+    const { probe } = film;
+    if (!probe) return browserFeedback.alert(words.pickRequired);
+    if (!video.text.trim()) return browserFeedback.alert(words.textRequired);
+    const { isCreator, isPrincipal, isOwnWork, origin } = submitter;
+    const principalLabel = isOwnWork ? '正在提交本人作品素材...' : '正在提交授权素材...';
+    void submission.start(async (report) => {
+      report({ progress: 0, label: '正在创建上传会话...' });
+      const uploaded = await uploadFilm(probe, {
+        onProgress: ({ progressPercent }) => report({ progress: Math.min(58, Math.max(5, progressPercent)) }),
+        onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
+      });
+      report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
+      return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
+    });
+  }
+
+  function handInStory() {
+    const finding = storyFinding(story);
+    if (finding) return browserFeedback.alert(finding);
+    const storedCount = stored?.pictureCount ?? 0;
+    const question = `这篇图文原有 ${storedCount} 张图片，第 ${MOST_PICTURES} 张之后的图片和图注在保存后不再保留。确定保存吗？`;
+    if (storedCount > MOST_PICTURES && !browserFeedback.confirm(question)) return;
+    void submission.start((report) => {
+      report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
+      return submitStory(storySubmissionOf(story, submitter.origin), editId);
+    });
+  }
+
+  function submit() {
+    if (!submitter.userId) void navigate('/login');
+    else if (submitter.finding) browserFeedback.alert(submitter.finding);
+    else if (kind === 'VIDEO') handInVideo();
+    else handInStory();
+  }
+
+  return {
+    kind,
+    setKind,
+    video,
+    changeVideo: (changes: Partial<VideoDraft>) => setVideo((before) => changeVideoDraft(before, changes)),
+    previewUrl: film.probe?.previewUrl,
+    pickVideo: (file: File) =>
+      file.type.startsWith('video/') ? film.pick(file) : browserFeedback.alert(words.videoOnly),
+    story,
+    changeStory,
+    submitter,
+    submission,
+    submit,
+  };
+}

@@ -1,0 +1,43 @@
+import { useEffect, useState } from 'react';
+import { useNavigate } from 'react-router';
+import type { ApiResponse } from '#core/api/types.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { refreshFeed } from '#records/feed/refreshFeed.ts';
+
+const SUCCESS_SHOWN_MS = 1500;
+
+/** How far a submission has come: `progress` from 0 to 100. */
+export interface Stage {
+  progress: number;
+  label: string;
+}
+
+export type ReportStage = (stage: Partial<Stage>) => void;
+
+export type Submission = ReturnType<typeof useSubmission>;
+
+/** One submission at a time, from the press to the way out: to `nextPath` after a success, or back to the form. */
+export function useSubmission(failure: string, nextPath: string) {
+  const navigate = useNavigate();
+  const [stage, setStage] = useState<Stage>({ progress: 0, label: '' });
+  const [isDone, setDone] = useState(false);
+  const report: ReportStage = (changes) => setStage((before) => ({ ...before, ...changes }));
+
+  const write = useWrite((send: (report: ReportStage) => Promise<ApiResponse>) => send(report), {
+    failure,
+    isFinal: true,
+    onSuccess() {
+      setDone(true);
+      refreshFeed();
+    },
+  });
+
+  useEffect(() => {
+    if (!isDone) return;
+    const timer = setTimeout(() => navigate(nextPath, { replace: true }), SUCCESS_SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isDone, navigate, nextPath]);
+
+  const phase = isDone ? 'success' : write.failure ? 'rejected' : write.isPending ? 'sending' : 'idle';
+  return { phase, stage, error: write.failure?.message, start: write.submit, backToForm: write.reset } as const;
+}

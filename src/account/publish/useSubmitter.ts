@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { useSearchParams } from 'react-router';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { cleanText } from '#core/texts.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import {
+  chooseTarget,
+  holdsCreatorRole,
+  listUserRoles,
+  loadSubmissionTargets,
+  targetFinding,
+  workOrigin,
+} from './submitter.ts';
+
+export type Submitter = ReturnType<typeof useSubmitter>;
+
+/** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
+export function useSubmitter(isEditing: boolean, storedLocation = '') {
+  const { territoryRequired } = useI18n().copy.publish;
+  const user = useAuthStore((session) => session.user);
+  const askedId = useSearchParams()[0].get('targetAuthorId');
+  const [pickedId, pickTarget] = useState<string | null>(null);
+  const [typedLocation, setLocation] = useState(storedLocation);
+
+  const roles = listUserRoles(user);
+  const isPrincipal = roles.includes('principal');
+  const choosesPerson = isPrincipal && !isEditing;
+  const targets = useServerData([askedId], loadSubmissionTargets, {
+    enabled: choosesPerson,
+    failure: '读取可提交艺人失败',
+  });
+  const target = chooseTarget(targets.data ?? [], pickedId, askedId);
+  const location = typedLocation.trim() ? typedLocation : cleanText(user?.locationLabel);
+  const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
+  const listed = targets.status === 'failed' ? [] : targets.data;
+
+  return {
+    userId: user?.id ?? '',
+    isCreator: holdsCreatorRole(roles),
+    isPrincipal,
+    choosesPerson,
+    targets,
+    target,
+    pickTarget,
+    isOwnWork: target?.relationType === 'SELF' || target?.id === user?.id,
+    location,
+    setLocation,
+    /** What keeps any work from being handed in; "" when nothing does. */
+    finding: (choosesPerson && targetFinding(listed, target?.id)) || (territoryCode ? '' : territoryRequired),
+    origin: workOrigin(location, territoryCode, target?.id),
+  };
+}

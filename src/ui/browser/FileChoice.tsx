@@ -1,0 +1,31 @@
+import type { InputHTMLAttributes, ReactNode } from 'react';
+import './fileChoice.css';
+
+interface FileChoiceProps
+  extends Pick<InputHTMLAttributes<HTMLInputElement>, 'accept' | 'multiple' | 'capture' | 'disabled'> {
+  className?: string;
+  /** Its name, where the children have no words. */
+  label?: string;
+  onChoose: (files: [File, ...File[]]) => unknown;
+  children?: ReactNode;
+}
+
+/** Anything as a button that opens the device's file chooser. The same file can be chosen again. */
+export function FileChoice({ className = '', label, onChoose, children, ...input }: FileChoiceProps) {
+  return (
+    <label className={`file-choice ${className}`.trim()}>
+      {children}
+      <input
+        {...input}
+        type="file"
+        title=""
+        aria-label={label}
+        onChange={({ target }) => {
+          const [first, ...others] = target.files ?? [];
+          target.value = '';
+          if (first) onChoose([first, ...others]);
+        }}
+      />
+    </label>
+  );
+}
