@@ -24,6 +24,7 @@ import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
+import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
 import { Refusal, refuse } from './replies.ts';
@@ -49,6 +50,7 @@ const DOMAINS = [
 
   // Journeys
   addTravelRoutes,
+  addRouteBookingRoutes,
 
   // The published catalogue
   addCatalogRoutes,

@@ -12,7 +12,7 @@ import {
   principalAgreementsTarget,
   principalConsoleTarget,
 } from './guards/access.tsx';
-import { RootRoute, ShopRoute } from './guards/redirects.tsx';
+import { RootRoute, ShopRoute, VolumeGalleryRedirect } from './guards/redirects.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
 import { page, preloadPage } from './page.ts';
 import {
@@ -79,6 +79,20 @@ const SCREENS = [
   at('/guest/booking/:id', commerce, publicField('TRAVEL'), page('StayBookingPage')),
 
   // Journeys
+  at('/travel', page('PublicTravelList')),
+  at('/travel/:id', page('PublicTravelDetail')),
+  at('/travel/:id/gallery', page('PublicTravelGallery')),
+  at('/travel/:id/schedule', page('PublicTravelSchedule')),
+  at('/travel/:id/booking', commerce, page('PublicTravelBooking')),
+  at('/guest/travel-list', guest, page('TravelList')),
+  at('/guest/volume/:volumeKey', guest, page('TravelVolume')),
+  at('/guest/volume/:volumeKey/gallery', guest, <VolumeGalleryRedirect />),
+  at('/guest/tour/:id', guest, page('PublicTravelDetail')),
+  at('/guest/tour/:id/gallery', guest, page('TravelGallery')),
+  at('/guest/tour/:id/schedule', guest, page('TravelSchedule')),
+  at('/guest/tour/:id/itinerary', guest, page('TravelItinerary')),
+  at('/guest/tour/:id/booking', commerce, guest, page('TourBooking')),
+  at('/guest/quote/:id', guest, page('RouteQuoteDetail')),
 
   // The published catalogue
 

@@ -20,6 +20,18 @@ export const SCREEN_FILES = {
   StayBookingPage: () => import('#commerce/stayBooking/StayBookingPage.tsx'),
 
   // Journeys
+  TravelList: () => import('#catalogue/travel/list/TravelList.tsx'),
+  PublicTravelList: () => import('#catalogue/travel/list/TravelList.tsx'),
+  TravelVolume: () => import('#catalogue/travel/list/TravelVolume.tsx'),
+  PublicTravelDetail: () => import('#catalogue/travel/detail/TourDetail.tsx'),
+  TravelGallery: () => import('#catalogue/travel/reading/TravelGallery.tsx'),
+  PublicTravelGallery: () => import('#catalogue/travel/reading/TravelGallery.tsx'),
+  TravelItinerary: () => import('#catalogue/travel/reading/TravelItinerary.tsx'),
+  RouteQuoteDetail: () => import('#catalogue/travel/reading/RouteQuoteDetail.tsx'),
+  TravelSchedule: () => import('#catalogue/travel/schedule/TravelSchedule.tsx'),
+  PublicTravelSchedule: () => import('#catalogue/travel/schedule/TravelSchedule.tsx'),
+  TourBooking: () => import('#catalogue/travel/booking/TourBooking.tsx'),
+  PublicTravelBooking: () => import('#catalogue/travel/booking/TourBooking.tsx'),
 
   // The published catalogue
 

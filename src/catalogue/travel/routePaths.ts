@@ -1,3 +1,4 @@
+import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
 import { address, addressOrNull } from '#core/address.ts';
 import { cleanText } from '#core/texts.ts';
 
@@ -21,7 +22,6 @@ export function resolveRouteLink(
 ): RouteLink | null {
   const productId = cleanText(route?.publishedProductId);
   const id = productId || cleanText(route?.id);
-  const productPath = () => (officialWebMode ? address`/catalog/${id}` : address`/guest/catalog/${id}`);
-  const path = addressOrNull(productId ? productPath : () => routePath(id, officialWebMode));
+  const path = addressOrNull(() => (productId ? publishedProductPath : routePath)(id, officialWebMode));
   return path ? { id, kind: productId ? 'PUBLISHED_PRODUCT' : 'LEGACY_ROUTE', path } : null;
 }

@@ -102,6 +102,12 @@ test.each([
   expect(legacyPublicPath({ pathname, search, hash })).toBe(to);
 });
 
+test("a quote moves to its route's page, and stays when the route isn't known", () => {
+  const quote = { pathname: '/guest/quote/r1-2-dining', search: '', hash: '' };
+  expect(legacyPublicPath({ ...quote, state: { routeId: 'r/1' } })).toBe('/travel/r%2F1');
+  expect(legacyPublicPath(quote)).toBeNull();
+});
+
 test('the desktop redirect keeps the state of a performance and respects the switch for user content', () => {
   const at = { pathname: '/guest/performance/p1', state: { performanceItem: { id: 'p1' } } };
   const screen = <DesktopPublicRedirect>guest page</DesktopPublicRedirect>;

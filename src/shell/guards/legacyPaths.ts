@@ -1,4 +1,6 @@
 import type { Location } from 'react-router';
+import { address, addressOrNull } from '#core/address.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
 import { withoutTrailingSlashes } from '#platform/surface.ts';
 
 /** Where the guest catalogue lives on the public web site. */
@@ -26,7 +28,6 @@ const PATTERNS: readonly (readonly [pattern: string, target: string])[] = [
   ['/guest/tour/:id/schedule', '/travel/:id/schedule'],
   ['/guest/tour/:id/itinerary', '/travel/:id/schedule'],
   ['/guest/tour/:id/booking', '/travel/:id/booking'],
-  ['/guest/quote/:id', '/travel/:id'],
   ['/guest/habitat/:id', '/habitats/:id'],
   ['/guest/habitat/:id/gallery', '/habitats/:id'],
   ['/guest/product/:id', '/products/:id'],
@@ -39,9 +40,9 @@ const PATTERNS: readonly (readonly [pattern: string, target: string])[] = [
 
 type Address = Pick<Location, 'pathname' | 'search' | 'hash'>;
 
-export function legacyPublicPath(location: Address): string | null {
+export function legacyPublicPath(location: Address & { state?: unknown }): string | null {
   const path = withoutTrailingSlashes(location.pathname);
-  const target = EXACT_PATHS.get(path) ?? matchPattern(path);
+  const target = EXACT_PATHS.get(path) ?? matchPattern(path) ?? quotedRoutePath(path, location.state);
   return target && appendLocationSuffix(target, location);
 }
 
@@ -51,6 +52,12 @@ function matchPattern(path: string): string | null {
     if (segment) return target.replace(':id', () => segment);
   }
   return null;
+}
+
+/** The id of a quote names no route: only the page that opened it can tell which it belongs to. */
+function quotedRoutePath(path: string, state: unknown): string | null {
+  if (!/^\/guest\/quote\/[^/]+$/.test(path)) return null;
+  return addressOrNull(() => address`/travel/${textOf(recordOf(state).routeId).trim()}`);
 }
 
 export function appendLocationSuffix(target: string, { search, hash }: Address): string {

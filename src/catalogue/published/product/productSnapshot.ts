@@ -70,7 +70,7 @@ export interface ProductSnapshot {
   subtitle: string;
   /** The facts that are filled in, as texts. */
   facts: Readonly<Record<string, string>>;
-  itinerary: { dayNumber: number; title: string; summary: string }[];
+  itinerary: { dayNumber: number; title: string; location: string; summary: string }[];
   programs: { name: string; performers: string[] }[];
   narrative: NarrativeBlock[];
   /** Those that have an address. */
@@ -201,6 +201,7 @@ export function readProductSnapshot(data: unknown): ProductSnapshot {
     itinerary: recordsOf(facts.itinerary).map((entry, position) => ({
       dayNumber: Number(entry.day || entry.dayNumber || position + 1),
       title: firstCleanText(entry.title, entry.location),
+      location: cleanText(entry.location),
       summary: firstCleanText(entry.summary, entry.description),
     })),
     programs: recordsOf(facts.programs).map(({ name, performers }) => ({

@@ -156,3 +156,11 @@ export function buildQuoteReferences(route: TravelRoute, days: readonly Itinerar
     }),
   );
 }
+
+export function splitNodeTitle(title: string): [primary: string, secondary: string] {
+  const [primary = title, secondary = ''] = title
+    .split('|')
+    .map((part) => part.trim())
+    .filter(Boolean);
+  return [primary, secondary];
+}

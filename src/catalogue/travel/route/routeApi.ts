@@ -19,11 +19,15 @@ export function peekRoute(id: string, scope: StorefrontScope): RoutePayload | un
   return cached ? readRoutePayload(cached.data) : undefined;
 }
 
-interface ScheduleQuestion {
-  /** Empty leaves the choice to the server. */
-  packageCode: string;
+export interface ScheduleWindow {
+  /** The first one. */
   month: Month;
   windowMonths?: number;
+}
+
+interface ScheduleQuestion extends ScheduleWindow {
+  /** Empty leaves the choice to the server. */
+  packageCode: string;
 }
 
 export async function loadSchedule(id: string, scope: StorefrontScope, question: ScheduleQuestion) {

@@ -53,7 +53,7 @@ export function readRouteSchedule(sent: unknown) {
 /** The code that was asked for, unless there was none or the route has no such package. */
 export function answeredPackageCode({ package: answered, packages }: RouteSchedule, asked: string): string {
   const isKnown = asked && (packages.length === 0 || packages.some(({ code }) => code === asked));
-  return isKnown ? asked : answered?.code || packages[0]?.code || '';
+  return isKnown ? asked : answered?.code || packages[0]?.code || asked;
 }
 
 export const departureOn = (departures: readonly Departure[], date: Day) =>

@@ -1,0 +1,70 @@
+import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
+import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
+import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
+import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
+import { formatShortMoney } from '#core/money.ts';
+import { OrderFailure } from '#records/order/OrderFailure.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
+import { BookingNotes, Cooperation, DateChoice, PackageChoice, TravellerFields } from './bookingSections.tsx';
+import { useTourBooking } from './useTourBooking.ts';
+import './tourBooking.css';
+
+export const PublicTravelBooking = () => <TourBooking officialWebMode />;
+
+export function TourBooking({ officialWebMode }: TravelScreenProps) {
+  return (
+    <TravelPage officialWebMode={officialWebMode} className="tour-booking">
+      <BookingForm officialWebMode={officialWebMode} />
+    </TravelPage>
+  );
+}
+
+function BookingForm({ officialWebMode }: TravelScreenProps) {
+  const { copy, locale } = useI18n();
+  const words = copy.tourBooking;
+  const { id, scope, goBack } = useRouteLinks(officialWebMode);
+  const booking = useTourBooking(id, scope);
+  const { model, order, selectedDate, price, isLoading, error } = booking;
+
+  if (error || !booking.hasRoute) {
+    return (
+      <TravelStatus title={words.eyebrow} onBack={() => goBack()} isLoading={isLoading} error={error} words={words} />
+    );
+  }
+  return (
+    <>
+      <PageHeader title={model.title} subtitle={words.eyebrow} onBack={() => goBack()} />
+      <div className="tour-booking-hero">
+        <PlatformMediaImage src={model.heroImage} seed={model.id} />
+        <div data-photo-copy>
+          <p className="paper-heading">{model.title}</p>
+          <p>{model.hookIntro}</p>
+        </div>
+      </div>
+      <PackageChoice booking={booking} />
+      <DateChoice booking={booking} />
+      <Cooperation booking={booking} />
+      <TravellerFields booking={booking} />
+      <BookingNotes booking={booking} />
+      <ActionBar>
+        {order.isInDoubt && <OrderFailure order={order} />}
+        <div className="travel-bar-words" aria-live="polite">
+          <p>
+            {selectedDate ? `${formatMonthDay(selectedDate, locale)} · ${booking.packageName}` : words.pickDateFirst}
+          </p>
+          {price > 0 && (
+            <p>
+              <span className="paper-price">¥{formatShortMoney(price)}</span> <small>/ 人</small>
+            </p>
+          )}
+        </div>
+        <button type="button" className="paper-button is-primary" disabled={!booking.canPress} onClick={booking.review}>
+          {order.isPending ? words.submitting : words.submit}
+        </button>
+      </ActionBar>
+    </>
+  );
+}

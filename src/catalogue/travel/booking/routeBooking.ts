@@ -1,0 +1,47 @@
+import { TRAVEL_ROUTE_POLICY_V1 } from '#catalogue/travel/route/policyDefaults.ts';
+import type { Day } from '#core/calendarDay.ts';
+import type { PlaceOrder } from '#core/orders/useOrder.ts';
+import { isRecord, recordOf } from '#core/serverValues.ts';
+import { firstCleanText } from '#core/texts.ts';
+import { type StorefrontScope, storefrontScopeParams } from '#records/storefront/storefrontScope.ts';
+
+/** As typed. */
+export interface Travellers {
+  guestCount: string;
+  contactName: string;
+  contactPhone: string;
+  specialRequests: string;
+}
+
+export interface RouteBooking {
+  routeId: string;
+  scope: StorefrontScope;
+  packageCode: string;
+  startDate: Day;
+  travellers: Travellers;
+}
+
+/** Whole people, and at least one. */
+export const guestCountOf = (typed: string): number => Math.max(Math.floor(Number(typed)) || 1, 1);
+
+function readPlaced(data: unknown) {
+  const answer = recordOf(data);
+  const order = isRecord(answer.order) ? answer.order : undefined;
+  return { id: firstCleanText(order?.id, answer.orderId), order };
+}
+
+/** Sent only from the agree button under the booking notes. */
+export function placeRouteBooking(place: PlaceOrder, { routeId, scope, travellers, ...departure }: RouteBooking) {
+  const request = {
+    routeId,
+    ...storefrontScopeParams(scope),
+    ...departure,
+    guestCount: guestCountOf(travellers.guestCount),
+    contactName: travellers.contactName.trim(),
+    contactPhone: travellers.contactPhone.trim(),
+    specialRequests: travellers.specialRequests.trim(),
+    policyConsentAccepted: true,
+    policyConsentVersion: TRAVEL_ROUTE_POLICY_V1,
+  };
+  return place('/travel-route-bookings', request, readPlaced);
+}

@@ -1,0 +1,109 @@
+import { useMemo, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
+import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
+import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
+import { departureOn, firstBookableDate } from '#catalogue/travel/route/routeSchedule.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useOrder } from '#core/orders/useOrder.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { firstCleanText } from '#core/texts.ts';
+import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { placeRouteBooking, type Travellers } from './routeBooking.ts';
+
+export type TourBookingState = ReturnType<typeof useTourBooking>;
+
+function travellersAtFirst(): Travellers {
+  const { user } = useAuthStore.getState();
+  return {
+    guestCount: '2',
+    contactName: firstCleanText(user?.realName, user?.nickname),
+    contactPhone: firstCleanText(user?.phone),
+    specialRequests: '',
+  };
+}
+
+export function useTourBooking(id: string, scope: StorefrontScope) {
+  const { copy } = useI18n();
+  const words = copy.tourBooking;
+  const navigate = useNavigate();
+  const requireAuth = useRequireAuth();
+  const [travellers, setTravellers] = useState(travellersAtFirst);
+  const [areNotesOpen, setNotesOpen] = useState(false);
+
+  const route = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
+    failure: words.loadFailed,
+  });
+  const model = useMemo(() => buildRouteDetail(route.data, copy.modules.travel), [route.data, copy]);
+  const hasRoute = Boolean(route.data?.route);
+
+  const { schedule, shown, packageCode, selectedDate, selectDate, ...choice } = useScheduleChoice(id, scope, {
+    windowOf: (month) => ({ month }),
+    failure: words.loadFailed,
+    enabled: hasRoute,
+  });
+  // Only the chosen package's own calendar says what can be booked, and at what price.
+  const calendar = schedule?.calendar ?? [];
+  const departure = departureOn(calendar, selectedDate);
+  const firstDate = firstBookableDate(calendar);
+  if (!departure?.isBookable && firstDate && firstDate !== selectedDate) selectDate(firstDate);
+
+  const selectedPackage = shown?.packages.find(({ code }) => code === packageCode) ?? schedule?.package;
+  const packageName = selectedPackage?.name || words.packageLabel;
+
+  const order = useOrder(placeRouteBooking, {
+    failure: words.submitFailed,
+    onSuccess: ({ id: orderId, order }) =>
+      goToPayment(navigate, {
+        orderId,
+        order,
+        paymentOrder: order?.payment,
+        title: `${model.title} · ${packageName}`,
+        returnPath: ORDERS_PATH,
+      }),
+  });
+
+  function whenComplete(action: () => void) {
+    requireAuth(() => {
+      if (!packageCode || !departure?.isBookable) browserFeedback.alert(words.pickDateFirst);
+      else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
+        browserFeedback.alert(words.contactRequired);
+      else action();
+    });
+  }
+
+  async function submit() {
+    setNotesOpen(false);
+    const { failure } = await order.submit({ routeId: id, scope, packageCode, startDate: selectedDate, travellers });
+    if (failure) browserFeedback.alert(failure.message);
+  }
+
+  return {
+    isLoading: route.status === 'loading',
+    error: route.message || choice.error,
+    hasRoute,
+    model,
+    cooperation: route.data?.cooperation,
+    packages: shown?.packages ?? [],
+    packageCode,
+    packageName,
+    selectPackage: choice.selectPackage,
+    isScheduleDue: !schedule,
+    dateStrip: (shown?.calendar ?? []).filter(({ isBookable }) => isBookable).slice(0, 8),
+    selectedDate,
+    selectDate,
+    price: departure?.priceValue || selectedPackage?.priceValue || 0,
+    travellers,
+    editTravellers: (change: Partial<Travellers>) => setTravellers((before) => ({ ...before, ...change })),
+    areNotesOpen,
+    setNotesOpen,
+    order,
+    canPress: !order.isPending && Boolean(departure?.isBookable),
+    review: () => whenComplete(() => setNotesOpen(true)),
+    agree: () => whenComplete(submit),
+  };
+}

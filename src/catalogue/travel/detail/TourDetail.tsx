@@ -1,0 +1,139 @@
+import { useMemo } from 'react';
+import { useLocation, useNavigate, useParams } from 'react-router';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { habitatPath } from '#catalogue/stays/stayPaths.ts';
+import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
+import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
+import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
+import type { RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
+import { quotePath, volumePath } from '#catalogue/travel/routePaths.ts';
+import { addressOrNull } from '#core/address.ts';
+import { buildReturnState } from '#core/navigation.ts';
+import { recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { cleanText, cutText } from '#core/texts.ts';
+import { GUEST_FEED_PATH, isCommerceDisabled, isUgcDisabled, SHOP_PATH } from '#platform/surface.ts';
+import { DetailSocialSection } from '#social/DetailSocialSection.tsx';
+import { getDetailSocial } from '#social/detailSocialStore.ts';
+import { useConsultation } from '#social/useConsultation.ts';
+import { useFavorite } from '#social/useFavorite.ts';
+import { useReport } from '#social/useReport.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { TourBottomBar, TourDatePreviewSection, TourTierSection } from './offerSections.tsx';
+import { habitatReferencesOf } from './references.ts';
+import {
+  TourBookingNotesSection,
+  TourDetailHeader,
+  TourHabitatEmptyNote,
+  TourHeroSection,
+  TourManifestoSection,
+} from './sections.tsx';
+import { TourItinerarySection } from './TourItinerarySection.tsx';
+import { useTourOffer } from './useTourOffer.ts';
+import './tourDetail.css';
+
+export function PublicTravelDetail() {
+  const { id } = useParams();
+  return (
+    <TravelPage officialWebMode className="tour-detail" pageClassName="official-travel-detail-page">
+      <TourDetail key={id} officialWebMode />
+    </TravelPage>
+  );
+}
+
+function TourDetail({ officialWebMode }: TravelScreenProps) {
+  const { copy } = useI18n();
+  const navigate = useNavigate();
+  const location = useLocation();
+  const { id, scope, scopeQuery, detailPath, openPage, goBack } = useRouteLinks(officialWebMode);
+  const offer = useTourOffer(id, scope);
+  const { payload, model, tier, selectedDate } = offer;
+  const habitatReferences = useMemo(() => habitatReferencesOf(model), [model]);
+  const consult = useTourConsultation(payload?.contactId ?? '');
+  const { favorite, toggle: toggleRouteFavorite } = useFavorite({
+    targetType: 'TRAVEL_ROUTE',
+    targetId: id,
+    url: detailPath,
+    title: model.title,
+    desc: cutText(model.hookIntro, 80),
+    img: model.heroImage,
+  });
+
+  function exit() {
+    const volume = addressOrNull(() => volumePath(cleanText(recordOf(location.state).volumeKey)) + scopeQuery);
+    goBack(officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
+  }
+
+  function openReference(path: () => string, extra: ServerRecord) {
+    const target = addressOrNull(path);
+    const state = buildReturnState(location, { routeId: id, routeTitle: model.title, selectedDate, ...extra });
+    if (target) navigate(target, { state });
+  }
+
+  if (offer.error || !payload?.route) {
+    const words = { loading: copy.tourDetail.loading, unavailable: copy.tourDetail.unpublished };
+    const { isLoading, error } = offer;
+    return <TravelStatus title={copy.modules.travel} onBack={exit} isLoading={isLoading} error={error} words={words} />;
+  }
+
+  const choice = { packageCode: tier.code, selectedDate };
+  return (
+    <>
+      <TourDetailHeader isFavorited={favorite} onExit={exit} onConsult={consult} onFavorite={toggleRouteFavorite} />
+      <TourHeroSection model={model} onOpenGallery={() => openPage('gallery')} />
+      <TourManifestoSection model={model} />
+      <TourTierSection offer={offer} />
+      <TourDatePreviewSection offer={offer} onOpenFullSchedule={() => openPage('schedule', choice)} />
+      <TourItinerarySection
+        days={model.itinerary}
+        activePackageCode={tier.code}
+        habitatReferences={habitatReferences}
+        quoteReferences={model.legacyQuoteReferences}
+        onOpenHabitatReference={(stay) =>
+          openReference(() => habitatPath(stay.id, officialWebMode), {
+            referenceMode: 'ROUTE_QUOTE',
+            referencePayload: stay,
+          })
+        }
+        onOpenQuoteReference={(quote) => openReference(() => quotePath(quote.id), { referencePayload: quote })}
+      />
+      {habitatReferences.length === 0 && <TourHabitatEmptyNote />}
+      <TourSocialSection id={id} model={model} authorId={payload.authorId} />
+      <TourBookingNotesSection policy={model.policies.get(tier.code)} />
+      <TourBottomBar offer={offer} onAction={isCommerceDisabled() ? consult : () => openPage('booking', choice)} />
+    </>
+  );
+}
+
+/** With the principal; with the platform's support where people may not write to one another. */
+function useTourConsultation(principalId: string) {
+  const { consultUnavailable } = useI18n().copy.tourDetail;
+  const userId = useAuthStore((session) => session.user?.id);
+  const { consult } = useConsultation(consultUnavailable);
+  return function openTourConsultation() {
+    if (isUgcDisabled()) consult('platform');
+    else if (!principalId || principalId === userId) browserFeedback.alert(consultUnavailable);
+    else consult({ otherUserId: principalId });
+  };
+}
+
+function TourSocialSection({ id, model, authorId }: { id: string; model: RouteDetailModel; authorId: string }) {
+  const requireAuth = useRequireAuth();
+  const report = useReport({
+    blockOffer: '投诉已收到。是否同时拉黑这位作者？拉黑后将减少看到其内容。',
+    blocked: '已投诉并拉黑。',
+  });
+  const reportRoute = () => report({ targetType: 'TRAVEL_ROUTE', targetId: model.id || id, targetUserId: authorId });
+  const { comments } = useMemo(() => getDetailSocial('tour', id), [id]);
+  return (
+    <DetailSocialSection
+      shareTitle={model.title}
+      shareText={model.hookIntro || model.regionLabel}
+      onReportContent={() => requireAuth(reportRoute)}
+      visualTone="ludrak"
+      comments={comments}
+      showCommentSummary={!isUgcDisabled()}
+    />
+  );
+}

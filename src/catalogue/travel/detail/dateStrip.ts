@@ -1,0 +1,34 @@
+import { type Departure, departureOn, type RouteSchedule } from '#catalogue/travel/route/routeSchedule.ts';
+import { type Day, daysFrom } from '#core/calendarDay.ts';
+
+/** The ten days that the route's page offers, today first. The selected date is always one of them. */
+
+export interface SchedulePreviewSlot {
+  date: Day;
+  priceValue: number;
+  isBookable: boolean;
+}
+
+const stripDays = (today: Day) => daysFrom(today, 10);
+
+export function buildSchedulePreview(
+  entries: readonly Departure[],
+  fallbackPrice: number,
+  today: Day,
+): SchedulePreviewSlot[] {
+  return stripDays(today).map((date) => {
+    const entry = entries.findLast((candidate) => candidate.date === date);
+    return { date, priceValue: entry?.priceValue || fallbackPrice, isBookable: !!entry && entry.isBookable !== false };
+  });
+}
+
+export const firstPreviewDate = (entries: readonly Departure[], today: Day): Day =>
+  entries.find(({ date }) => date >= today)?.date ?? '';
+
+export const withinStrip = (date: Day, today: Day): Day => (stripDays(today).includes(date) ? date : today);
+
+/** The selected date when the schedule has it on sale, else the first that it previews. */
+export function dateAfterSchedule({ calendar, preview }: RouteSchedule, selected: Day, today: Day): Day {
+  if (departureOn(calendar, selected)?.isBookable) return selected;
+  return withinStrip(firstPreviewDate(preview, today) || selected, today);
+}

@@ -1,0 +1,19 @@
+import { Prose } from '#catalogue/travel/page/Prose.tsx';
+import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
+import type { ShownImage } from './gallery.ts';
+
+/** `title` describes the pictures that have no caption. */
+export function PictureColumn({ images, title }: { images: readonly ShownImage[]; title: string }) {
+  return images.map(({ url, caption, aspect }, position) => (
+    <figure key={position}>
+      <div className={`travel-frame is-${aspect}`}>
+        {url && <PlatformMediaImage src={url} alt={caption || title} loading={position > 0 ? 'lazy' : undefined} />}
+      </div>
+      {caption && (
+        <figcaption>
+          <Prose text={caption} className="travel-muted" />
+        </figcaption>
+      )}
+    </figure>
+  ));
+}

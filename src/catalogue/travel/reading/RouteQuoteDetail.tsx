@@ -1,0 +1,89 @@
+import { useLocation, useNavigate } from 'react-router';
+import { TravelPage } from '#catalogue/travel/page/TravelPage.tsx';
+import { splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
+import { routePath } from '#catalogue/travel/routePaths.ts';
+import { addressOrNull } from '#core/address.ts';
+import { codeOf, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { cleanText } from '#core/texts.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { travel } from '#ui/i18n/zhCN/travel.ts';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
+import type { Aspect } from './gallery.ts';
+import { PictureColumn } from './PictureColumn.tsx';
+import './travelReading.css';
+
+const CHAPTERS = new Map<string, 'dining' | 'performance'>([
+  ['DINING', 'dining'],
+  ['PERFORMANCE', 'performance'],
+]);
+
+function aspectAt(position: number): Aspect {
+  if (position === 0) return 'portrait';
+  return position % 2 === 1 ? 'square' : 'wide';
+}
+
+const readQuote = ({ kind, dayNumber, name, intro, gallery }: ServerRecord) => ({
+  chapter: CHAPTERS.get(codeOf(kind)) ?? ('scenery' as const),
+  dayNumber: cleanText(dayNumber) || '1',
+  name: splitNodeTitle(cleanText(name)).filter(Boolean).join(' · '),
+  intro: cleanText(intro),
+  images: listOf(gallery)
+    .map(cleanText)
+    .filter(Boolean)
+    .map((url, position) => ({ url, caption: '', aspect: aspectAt(position) })),
+});
+
+/** A meal, a sight or an evening of a route. All that it shows was handed over by the route's page. */
+export function RouteQuoteDetail() {
+  const { routeQuote: words = travel.routeQuote, modules } = useI18n().copy;
+  const navigate = useNavigate();
+  const handed = recordOf(useLocation().state);
+  const routeTitle = cleanText(handed.routeTitle);
+  const goBack = () => navigate(-1);
+
+  if (!isRecord(handed.referencePayload)) {
+    return (
+      <TravelPage className="travel-reading">
+        <PageHeader title={modules.travel} onBack={goBack} />
+        <PageStatus kind="empty" text={words.empty} />
+      </TravelPage>
+    );
+  }
+
+  const { chapter, dayNumber, name, intro, images } = readQuote(handed.referencePayload);
+  const eyebrow = words[`${chapter}Eyebrow`];
+  const route = addressOrNull(() => routePath(cleanText(handed.routeId)));
+  return (
+    <TravelPage className="travel-reading">
+      <PageHeader title={routeTitle || modules.travel} subtitle={eyebrow} isHeading={false} onBack={goBack} />
+      <div className="travel-column">
+        <div className="travel-quote-opening">
+          {routeTitle && <p className="travel-muted">{`${modules.travel} | ${routeTitle}`}</p>}
+          <p className="paper-eyebrow">第{dayNumber}天</p>
+          <h1 className="paper-title">{name || eyebrow}</h1>
+          <p className="travel-muted">{words[`${chapter}Note`]}</p>
+        </div>
+        <section>
+          <h2 className="paper-eyebrow">{words.introEyebrow}</h2>
+          <div>
+            <p className="paper-heading">{name}</p>
+            <p className="travel-prose travel-column-lead">{intro || words.fallback}</p>
+          </div>
+        </section>
+        <section>
+          <h2 className="paper-eyebrow">{words.galleryEyebrow}</h2>
+          {images.length === 0 && <p className="travel-muted">{words.galleryEmpty}</p>}
+          <PictureColumn images={images} title={name} />
+        </section>
+      </div>
+      <ActionBar>
+        <p className="travel-muted">{words.footer}</p>
+        <button type="button" className="paper-button is-primary" onClick={route ? () => navigate(route) : goBack}>
+          {words.returnToRoute}
+        </button>
+      </ActionBar>
+    </TravelPage>
+  );
+}

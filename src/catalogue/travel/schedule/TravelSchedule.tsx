@@ -1,0 +1,96 @@
+import { ArrowRight } from 'lucide-react';
+import { type DayLook, MonthGrid } from '#catalogue/detailKit/MonthGrid.tsx';
+import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
+import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
+import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
+import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
+import { type Departure, departureOn, firstBookableDate } from '#catalogue/travel/route/routeSchedule.ts';
+import type { Day, Month } from '#core/calendarDay.ts';
+import { formatShortMoney } from '#core/money.ts';
+import { isCommerceDisabled } from '#platform/surface.ts';
+import { useConsultation } from '#social/useConsultation.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { monthTitle, seasonMonths } from './season.ts';
+import './travelSchedule.css';
+
+function seasonWindow(anchor: Month) {
+  const months = seasonMonths(anchor);
+  return { month: months[0] ?? anchor, windowMonths: months.length };
+}
+
+export const PublicTravelSchedule = () => <TravelSchedule officialWebMode />;
+
+export function TravelSchedule({ officialWebMode }: TravelScreenProps) {
+  return (
+    <TravelPage officialWebMode={officialWebMode} className="travel-schedule">
+      <SeasonCalendar officialWebMode={officialWebMode} />
+    </TravelPage>
+  );
+}
+
+function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
+  const words = useI18n().copy.travelSchedule;
+  const { id, scope, openPage, goBack } = useRouteLinks(officialWebMode);
+  const { consult } = useConsultation();
+  const { schedule, shown, packageCode, selectedDate, selectDate, isLoading, error } = useScheduleChoice(id, scope, {
+    windowOf: seasonWindow,
+    failure: words.loadFailed,
+  });
+  const departures = shown?.months.flatMap(({ calendar }) => calendar) ?? [];
+  if (schedule && !selectedDate && firstBookableDate(departures)) selectDate(firstBookableDate(departures));
+
+  if (!shown?.route) {
+    return (
+      <TravelStatus title={words.eyebrow} onBack={() => goBack()} isLoading={isLoading} error={error} words={words} />
+    );
+  }
+
+  const isSelling = !isCommerceDisabled();
+  const selected = departureOn(departures, selectedDate);
+  const offer = shown.packages.find(({ code }) => code === packageCode) ?? shown.packages[0];
+
+  function lookOf(day: Day, calendar: readonly Departure[]): DayLook {
+    const departure = calendar.findLast(({ date }) => date === day);
+    const isSelected = day === selectedDate;
+    if (!departure?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
+    return { isSelected, note: isSelling ? `¥${formatShortMoney(departure.priceValue)}` : '可咨询' };
+  }
+
+  return (
+    <>
+      <PageHeader title={shown.route.title} subtitle={words.eyebrow} onBack={() => goBack()} />
+      <p className="travel-muted travel-schedule-note">{words.note}</p>
+      <div className="travel-schedule-months">
+        {shown.months.map(({ month, calendar }) => (
+          <section key={month}>
+            <h2 className="paper-heading">{monthTitle(month)}</h2>
+            <MonthGrid
+              month={month}
+              label={monthTitle(month)}
+              weekdays={words.weekdays}
+              lookOf={(day) => lookOf(day, calendar)}
+              onPick={selectDate}
+            />
+          </section>
+        ))}
+      </div>
+      <ActionBar>
+        <div className="travel-bar-words" aria-live="polite">
+          <p>{selectedDate ? `${selectedDate} · ${offer?.name || words.packageFallback}` : words.pickDate}</p>
+          {isSelling && <p className="paper-price">¥{formatShortMoney(selected?.priceValue || offer?.priceValue)}</p>}
+        </div>
+        <button
+          type="button"
+          className="paper-button is-primary"
+          disabled={isSelling && !selected?.isBookable}
+          onClick={() => (isSelling ? openPage('booking', { packageCode, selectedDate }) : consult('platform'))}
+        >
+          {isSelling ? words.enterBooking : '咨询'}
+          <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
+        </button>
+      </ActionBar>
+    </>
+  );
+}
