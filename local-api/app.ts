@@ -1,6 +1,9 @@
 import { Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { addControls } from './controls.ts';
+import { addDeletionRoutes } from './domains/account/deletion.ts';
+import { addIdentityRoutes } from './domains/account/identity.ts';
+import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
 import { addAgreementRoutes } from './domains/agreements.ts';
 import { addAfterSalesRoutes } from './domains/buying/afterSales.ts';
@@ -14,6 +17,7 @@ import { addSocialRoutes } from './domains/content/social.ts';
 import { addVideoUploadRoutes } from './domains/content/videoUploads.ts';
 import { addWorkRoutes } from './domains/content/works.ts';
 import { addProductRoutes } from './domains/listings/products.ts';
+import { addThreadRoutes } from './domains/messages/threads.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
 import { addCatalogRoutes } from './domains/published/catalog.ts';
@@ -62,6 +66,10 @@ const DOMAINS = [
   // Creators
 
   // Settings and messages
+  addOwnProfileRoutes,
+  addIdentityRoutes,
+  addDeletionRoutes,
+  addThreadRoutes,
 
   // The account page and publishing
   addOwnWorkRoutes,

@@ -12,6 +12,8 @@ function accountOf(id: string) {
 /** The seeded people that one can sign in as. */
 export const DEMO_ACCOUNTS = {
   traveller: accountOf('user-traveller'),
+  /** Without a verified name, an address or any history. */
+  newcomer: accountOf('user-newcomer'),
   performer: accountOf('yang-wanqiu'),
   host: accountOf('duan-ruoxi'),
   principal: accountOf('shen-zhiyuan'),

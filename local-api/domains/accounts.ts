@@ -5,7 +5,7 @@ import { hasPassword, isPasswordOf, setPassword } from '../records/people/passwo
 import { addPerson, findByPhone, type Person } from '../records/people/people.ts';
 import { endSessions, openSession, requireUser } from '../records/people/sessions.ts';
 import { userView } from '../records/people/views.ts';
-import { type Fields, invalid, isFields, Refusal, readBody, reply, requireText, textOf } from '../replies.ts';
+import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../replies.ts';
 import { part, type World } from '../world.ts';
 
 interface SmsCode {
@@ -48,26 +48,6 @@ function spendCode(world: World, phone: string, purpose: string, body: Fields): 
   }
   codes.delete(phone);
 }
-
-/** What a user may change about themselves; roles and standing are the platform's. */
-const PROFILE_MEMBERS = [
-  'nickname',
-  'avatar',
-  'backgroundImage',
-  'signature',
-  'bio',
-  'locationLabel',
-  'territoryCode',
-] as const;
-const SETTINGS_MEMBERS = [
-  'email',
-  'shippingAddresses',
-  'defaultShippingAddressId',
-  'systemPushEnabled',
-  'orderPushEnabled',
-  'directMessagePushEnabled',
-  'marketingPushEnabled',
-];
 
 export function addAccountRoutes(api: Hono, world: World) {
   api.post('/auth/request-code', async (c) => {
@@ -130,19 +110,4 @@ export function addAccountRoutes(api: Hono, world: World) {
   });
 
   api.get('/auth/me', (c) => reply(c, { user: userView(requireUser(c, world)) }));
-
-  api.put('/user/profile', async (c) => {
-    const person = requireUser(c, world);
-    const body = await readBody(c);
-    if ('nickname' in body) requireText(body, 'nickname', '昵称不能为空');
-    if (
-      'shippingAddresses' in body &&
-      !(Array.isArray(body.shippingAddresses) && body.shippingAddresses.every(isFields))
-    ) {
-      throw invalid('shippingAddresses', '收货地址格式不正确');
-    }
-    for (const member of PROFILE_MEMBERS) if (member in body) person.profile[member] = textOf(body, member);
-    for (const member of SETTINGS_MEMBERS) if (member in body) person.settings[member] = body[member];
-    return reply(c, { user: userView(person) }, '资料已更新');
-  });
 }

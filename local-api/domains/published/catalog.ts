@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Hono } from 'hono';
+import { postConsultation } from '../../records/messages/threads.ts';
 import { visitor } from '../../records/people/sessions.ts';
 import { commerceModesOf, requireSurface } from '../../records/published/commerceModes.ts';
 import { consultationsOf } from '../../records/published/consultations.ts';
@@ -31,18 +32,25 @@ export function addCatalogRoutes(api: Hono, world: World) {
 
   api.post('/v2/consultations', async (c) => {
     const body = await readBody(c);
+    const { product, version } = requirePublication(world, textOf(body, 'productId'));
     const id = `consultation-${randomUUID()}`;
+    const askerId = visitor(c, world)?.id;
+    const message = textOf(body, 'message');
     consultationsOf(world).push({
       id,
       createdAt: new Date().toISOString(),
-      productId: requirePublication(world, textOf(body, 'productId')).product.id,
+      productId: product.id,
       skuId: textOf(body, 'skuId'),
       sessionId: textOf(body, 'sessionId'),
-      askerId: visitor(c, world)?.id,
+      askerId,
       contactName: requireText(body, 'contactName', '请填写联系人'),
       contactPhone: requireText(body, 'contactPhone', '请填写联系电话'),
-      message: textOf(body, 'message'),
+      message,
     });
+    if (askerId && askerId !== product.supplierId) {
+      const about = { askerId, sellerId: product.supplierId, product: { id: product.id, name: version.title } };
+      postConsultation(world, about, message || `想咨询「${version.title}」，请与我联系。`);
+    }
     return reply(c, { id }, '咨询已提交，经营主体会尽快与你联系');
   });
 }

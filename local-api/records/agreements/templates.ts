@@ -11,17 +11,22 @@ export function previewOf(code: string): Fields & { templateVersion: string; dis
     templateVersion: text.version,
     documentHash: createHash('sha256').update(JSON.stringify(text.sections)).digest('hex'),
   };
-  return { ...template, displayTitle: text.title, displaySections: text.sections, termsSnapshot: template };
+  const termsSnapshot = { ...template, displaySections: text.sections };
+  return { ...termsSnapshot, displayTitle: text.title, termsSnapshot };
 }
 
 const BASE_CODES = ['A01_USER_SERVICE', 'A02_PRIVACY_POLICY'];
 
+/** Whether a request's acceptances hold the current version of a document. */
+export function isAccepted(acceptances: unknown, code: string): boolean {
+  const accepted = Array.isArray(acceptances) ? acceptances.filter(isFields) : [];
+  const { templateVersion } = previewOf(code);
+  return accepted.some((entry) => entry.agreementCode === code && entry.templateVersion === templateVersion);
+}
+
 /** A new account stands on the current base documents, each accepted by its version. */
 export function requireBaseAcceptances(acceptances: unknown): void {
-  const accepted = Array.isArray(acceptances) ? acceptances.filter(isFields) : [];
-  const isAccepted = (code: string) =>
-    accepted.some((entry) => entry.agreementCode === code && entry.templateVersion === previewOf(code).templateVersion);
-  if (!BASE_CODES.every(isAccepted)) {
+  if (!BASE_CODES.every((code) => isAccepted(acceptances, code))) {
     throw new Refusal(400, 'AGREEMENT_REQUIRED', '请先阅读并同意最新的《用户服务协议》《隐私政策》');
   }
 }

@@ -23,8 +23,11 @@ export interface Person {
   id: string;
   phone?: string;
   createdAt: string;
-  accountStatus: 'ACTIVE' | 'BANNED';
+  /** A deletion is pending while orders or roles still have to be wound up. */
+  accountStatus: 'ACTIVE' | 'BANNED' | 'DELETION_PENDING' | 'DELETED';
   isRealNameVerified: boolean;
+  /** What the last identity check was given, whatever came of it. The whole number is never kept. */
+  identity?: { realName: string; idNumberMasked: string };
   roles: Roles;
   /** What headquarters has opened to a supplier. */
   supplierCapabilities?: string[];

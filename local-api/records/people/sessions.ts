@@ -7,16 +7,19 @@ import { type Person, peopleOf } from './people.ts';
 /** The id of the person behind each token. */
 const sessionsOf = part(() => new Map<string, string>());
 
-function refuseBanned({ accountStatus }: Person): void {
+function refuseClosed({ accountStatus }: Person): void {
   if (accountStatus === 'BANNED') throw new Refusal(403, 'ACCOUNT_BANNED', '账号已被封禁');
+  if (accountStatus !== 'ACTIVE') throw new Refusal(403, 'ACCOUNT_DELETED', '该账号已提交注销，无法登录');
 }
 
 export function openSession(world: World, person: Person): string {
-  refuseBanned(person);
+  refuseClosed(person);
   const token = randomUUID();
   sessionsOf(world).set(token, person.id);
   return token;
 }
+
+export const isSignedIn = (world: World, personId: string) => [...sessionsOf(world).values()].includes(personId);
 
 export function endSessions(world: World, person: Person): void {
   const sessions = sessionsOf(world);
@@ -29,7 +32,7 @@ export function visitor(c: Context, world: World): Person | undefined {
   if (!token) return undefined;
   const person = peopleOf(world).get(sessionsOf(world).get(token) ?? '');
   if (!person) throw new Refusal(401, 'UNAUTHORIZED', '登录已过期，请重新登录');
-  refuseBanned(person);
+  refuseClosed(person);
   return person;
 }
 

@@ -22,7 +22,7 @@ const entrancesOf = (role: Role) => (ENTRANCES[role] ?? []).map((entrance) => ({
  * a client may lay this answer over an older one.
  */
 export function userView(person: Person): Fields {
-  const { id, phone, createdAt, accountStatus, isRealNameVerified, profile, settings } = person;
+  const { id, phone, createdAt, accountStatus, isRealNameVerified, identity, profile, settings } = person;
   const granted = grantedRolesOf(person);
   const professionalRoles = activeRolesOf(person);
   const roles = ['TOURIST', ...professionalRoles];
@@ -34,7 +34,9 @@ export function userView(person: Person): Fields {
     ...profile,
     ...settings,
     isRealNameVerified,
-    identityVerificationStatus: isRealNameVerified ? 'VERIFIED' : 'UNVERIFIED',
+    identityVerificationStatus: isRealNameVerified ? 'VERIFIED' : identity ? 'FAILED' : 'UNVERIFIED',
+    ...(isRealNameVerified && { realName: identity?.realName, identityIdNumberMasked: identity?.idNumberMasked }),
+    profileCapabilities: { signature: true },
     isHqOperator: hasRole(person, 'ADMIN'),
     roles,
     effectiveRoles: roles,

@@ -35,3 +35,7 @@ export function toggleFavorite(world: World, { id }: Person, favorite: Favorite)
   const isNew = others.length === kept.length;
   favoritesOf(world).set(id, isNew ? [{ ...favorite, createdAt: new Date().toISOString() }, ...others] : others);
 }
+
+export function forgetFavorites(world: World, { id }: Person): void {
+  favoritesOf(world).delete(id);
+}

@@ -15,10 +15,15 @@ function person(id: string, nickname: string, facts: Partial<Person> = {}): Pers
   };
 }
 
+const verified = (realName: string, idNumberMasked: string) => ({
+  isRealNameVerified: true,
+  identity: { realName, idNumberMasked },
+});
+
 function creator({ id, name, phone, roles, cityCode, place, ethnicity, community, signature, bio }: Creator): Person {
   return person(id, name, {
     phone,
-    isRealNameVerified: true,
+    ...verified(name, `${cityCode.slice(0, 4)}**********2046`),
     roles: Object.fromEntries(roles.map((role) => [role, 'ACTIVE'])),
     ethnicityLabel: ethnicity,
     ethnicCommunityLabel: community,
@@ -37,10 +42,33 @@ function creator({ id, name, phone, roles, cityCode, place, ethnicity, community
 export const PEOPLE: Person[] = [
   ...CREATORS.map(creator),
 
-  person('user-traveller', '远山', { phone: '13800000001' }),
+  person('user-traveller', '远山', {
+    phone: '13800000001',
+    ...verified('李远山', '3301**********0418'),
+    settings: {
+      defaultShippingAddressId: 'address-home',
+      shippingAddresses: [
+        {
+          id: 'address-home',
+          label: '家',
+          recipientName: '李远山',
+          recipientPhone: '13800000001',
+          shippingAddress: '浙江省杭州市西湖区桂花巷 18 号 2 幢 301 室',
+        },
+        {
+          id: 'address-parents',
+          label: '爸妈家',
+          recipientName: '李国平',
+          recipientPhone: '13800000021',
+          shippingAddress: '四川省成都市青羊区槐树里 6 号 1 单元 502 室',
+        },
+      ],
+    },
+  }),
+  person('user-newcomer', '初来', { phone: '13800000011' }),
   person('user-supplier', '苍山物产', {
     phone: '13800000005',
-    isRealNameVerified: true,
+    ...verified('赵云峰', '5329**********1735'),
     roles: { SUPPLIER: 'ACTIVE' },
     supplierCapabilities: ['SUPPLIER_GOODS', 'SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
   }),
