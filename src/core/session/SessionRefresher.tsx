@@ -13,10 +13,13 @@ export function SessionRefresher() {
     if (!isHydrated || !token || isLocalPreviewToken(token)) return;
     let isMounted = true;
     const isCurrent = () => isMounted && useAuthStore.getState().token === token;
+    const known = useAuthStore.getState().user;
     authApi.getMe().then(
       ({ success, data }) => {
         const { user } = recordOf(data);
-        if (isCurrent() && success && isRecord(user)) useAuthStore.getState().hydrateUser(user);
+        // What was written since the question is newer than this answer.
+        const isOvertaken = useAuthStore.getState().user !== known;
+        if (isCurrent() && !isOvertaken && success && isRecord(user)) useAuthStore.getState().hydrateUser(user);
       },
       () => {
         if (isCurrent()) useAuthStore.getState().logout();
