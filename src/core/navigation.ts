@@ -47,10 +47,15 @@ export function goBackOrFallback(navigate: NavigateFunction, fallback = ACCOUNT_
   else navigate(fallback, { replace: true });
 }
 
-export function goBackToReturnTarget(navigate: NavigateFunction, location: Place, fallback = ACCOUNT_PATH): void {
+/** Where the screen at `location` was opened from, as far as its navigation state tells. */
+export function returnTargetOf(location: Place): { returnTo: string | null; returnState?: ServerRecord } {
   const { returnTo, returnState } = recordOf(location.state);
-  const target = pathInsideClient(textOf(returnTo).trim());
-  if (target && target !== locationPath(location)) navigate(target, { replace: true, state: returnState });
+  return { returnTo: pathInsideClient(textOf(returnTo).trim()), ...(isRecord(returnState) && { returnState }) };
+}
+
+export function goBackToReturnTarget(navigate: NavigateFunction, location: Place, fallback = ACCOUNT_PATH): void {
+  const { returnTo, returnState } = returnTargetOf(location);
+  if (returnTo && returnTo !== locationPath(location)) navigate(returnTo, { replace: true, state: returnState });
   else goBackOrFallback(navigate, fallback);
 }
 

@@ -97,6 +97,15 @@ const SCREENS = [
   // The published catalogue
 
   // Goods and shows
+  at('/products/:id', page('CommerceProductDetail')),
+  at('/guest/product/:id', guest, page('CommerceProductDetail')),
+  at('/guest/product/:id/gallery', guest, page('ProductGallery')),
+  at('/guest/product/:id/brand', guest, page('ProductBrandIntro')),
+  at('/guest/showcase-gallery', guest, page('ShowcaseGallery')),
+  at('/performances/:id', page('PublicPerformanceDetail')),
+  at('/guest/performance/:id', guest, page('PublicPerformanceDetail')),
+  at('/guest/performance/:id/gallery', guest, page('PerformanceGallery')),
+  at('/guest/performance/:id/booking', commerce, guest, page('PerformanceBooking')),
 
   // Buying
   at('/guest/payment-confirm', goodsCommerce, publicField('GOODS'), page('PaymentConfirmRoute')),

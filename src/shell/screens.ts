@@ -36,6 +36,14 @@ export const SCREEN_FILES = {
   // The published catalogue
 
   // Goods and shows
+  CommerceProductDetail: () => import('#catalogue/products/CommerceProductDetail.tsx'),
+  ProductGallery: () => import('#catalogue/products/pictures/ProductGallery.tsx'),
+  ProductBrandIntro: () => import('#catalogue/products/pictures/ProductBrandIntro.tsx'),
+  ShowcaseGallery: () => import('#catalogue/products/pictures/ShowcaseGallery.tsx'),
+  PublicPerformanceDetail: () => import('#catalogue/performances/PublicPerformanceDetail.tsx'),
+  PerformanceDetail: () => import('#catalogue/performances/PerformanceDetail.tsx'),
+  PerformanceGallery: () => import('#catalogue/performances/gallery/PerformanceGallery.tsx'),
+  PerformanceBooking: () => import('#catalogue/performances/sessions/PerformanceBooking.tsx'),
 
   // Buying
   PaymentConfirmRoute: () => import('#commerce/payment/PaymentConfirmPage.tsx'),

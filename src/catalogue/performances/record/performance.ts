@@ -27,10 +27,10 @@ const FEATURE_ICONS = [
   [/露营|营地/, 'camping'],
 ] as const;
 
-export const featureIconFor = (label: string) =>
-  FEATURE_ICONS.find(([keywords]) => keywords.test(label))?.[1] ?? 'highlight';
+export type FeatureIcon = (typeof FEATURE_ICONS)[number][1] | 'highlight';
 
-export type FeatureIcon = ReturnType<typeof featureIconFor>;
+export const featureIconFor = (label: string): FeatureIcon =>
+  FEATURE_ICONS.find(([keywords]) => keywords.test(label))?.[1] ?? 'highlight';
 
 const GENERIC = {
   title: '演出',

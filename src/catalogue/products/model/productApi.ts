@@ -4,6 +4,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 import { readFavoriteState } from '#social/favoriteApi.ts';
 import type { LocalProduct } from './localProduct.ts';
+import { buildProductCard, type LocalProductCard } from './productCard.ts';
 
 export interface ProductPayload {
   product: LocalProduct;
@@ -33,8 +34,10 @@ export function peekProduct(id: string, params: SellerScope): ProductPayload | u
   return path ? payloadIn(apiClient.peekGetCache(path, { params })?.data) : undefined;
 }
 
-export async function loadShowcase(profileId: string): Promise<readonly unknown[]> {
-  return dataOf(apiClient.get(address`/profiles/${profileId}`), (data) => requireList(recordOf(data).showcase ?? []));
+export async function loadShowcase(profileId: string): Promise<LocalProductCard[]> {
+  return dataOf(apiClient.get(address`/profiles/${profileId}`), (data) =>
+    requireList(recordOf(data).showcase ?? []).map(buildProductCard),
+  );
 }
 
 export const toggleProductCollection = (productId: string) =>

@@ -10,10 +10,12 @@ interface MosaicProps {
   seed: string;
   /** Laid over the large tile. */
   children: ReactNode;
+  /** Makes the whole of it one control. */
+  opener?: { label: string; onOpen: () => void };
 }
 
 /** One large picture and two small ones. */
-export function Mosaic({ images: [first, second = first, third = first], title, seed, children }: MosaicProps) {
+export function Mosaic({ images: [first, second = first, third = first], title, seed, children, opener }: MosaicProps) {
   return (
     <div className="travel-mosaic">
       <div>
@@ -27,6 +29,7 @@ export function Mosaic({ images: [first, second = first, third = first], title, 
           <PlatformMediaImage src={image} alt={`${title}纹样`} seed={`${seed}-preview-${tile}`} />
         </div>
       ))}
+      {opener && <button type="button" aria-label={opener.label} onClick={() => opener.onOpen()} />}
     </div>
   );
 }

@@ -1,0 +1,33 @@
+import { useLocation, useNavigate, useParams } from 'react-router';
+import { returnTargetOf } from '#core/navigation.ts';
+import { isRecord, recordOf } from '#core/serverValues.ts';
+import { PerformanceExperienceView } from './detail/PerformanceExperienceView.tsx';
+import { PERFORMANCES_CHAPTER } from './performancePaths.ts';
+import { builtInPerformances, type PerformanceItem } from './record/performance.ts';
+import { readPerformanceSnapshot } from './record/performanceSnapshot.ts';
+
+function resolvePerformanceItem(id: string, state: unknown): PerformanceItem {
+  const { performanceItem, performanceExperience } = recordOf(state);
+  if (isRecord(performanceItem) && (performanceItem.id || performanceItem.productId)) return performanceItem;
+  if (isRecord(performanceExperience)) {
+    const { title, img, price } = performanceExperience;
+    return { id, productId: id, title, img, price, performanceExperience };
+  }
+  const stored = readPerformanceSnapshot(id)?.performanceItem;
+  if (isRecord(stored)) return stored;
+  return builtInPerformances.find((show) => show.id === id) ?? { id, productId: id, title: '演出详情' };
+}
+
+/** A show without the site's frame and without a request. */
+export function PerformanceDetail() {
+  const { id = '' } = useParams();
+  const navigate = useNavigate();
+  const location = useLocation();
+  const { returnTo, returnState = PERFORMANCES_CHAPTER } = returnTargetOf(location);
+  return (
+    <PerformanceExperienceView
+      performanceItem={resolvePerformanceItem(id.trim(), location.state)}
+      onBack={() => navigate(returnTo ?? '/guest/profile', { replace: true, state: returnState })}
+    />
+  );
+}

@@ -1,0 +1,16 @@
+import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
+import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { MobilePerformanceDetail } from './MobilePerformanceDetail.tsx';
+
+const WebPerformanceDetail = lazyScreen(() => import('./WebPerformanceDetail.tsx'), 'WebPerformanceDetail');
+
+export function PerformanceDetailPresentation(page: PerformancePage) {
+  return (
+    <article className="paper-page performance-detail">
+      <DetailToolsBar {...page} />
+      {isMobileLayout() ? <MobilePerformanceDetail {...page} /> : <WebPerformanceDetail {...page} />}
+    </article>
+  );
+}

@@ -1,0 +1,52 @@
+import { Minus, Plus } from 'lucide-react';
+import { useId, useState } from 'react';
+import { clampQuantity, MOST_PIECES } from './model/quantity.ts';
+import './quantityField.css';
+
+interface QuantityFieldProps {
+  label: string;
+  /** What the field is called, where its label is shorter. */
+  name?: string;
+  quantity: number;
+  onQuantity: (quantity: number) => void;
+}
+
+export function QuantityField({ label, name, quantity, onQuantity }: QuantityFieldProps) {
+  const id = useId();
+  // A cleared field that filled itself with 1 would turn the "3" typed next into 13.
+  const [isCleared, setCleared] = useState(false);
+  const stepButton = (by: number, name: string, Icon: typeof Plus) => (
+    <button
+      type="button"
+      className="paper-icon-button"
+      aria-label={name}
+      aria-disabled={clampQuantity(quantity + by) === quantity}
+      onClick={() => onQuantity(clampQuantity(quantity + by))}
+    >
+      <Icon size={16} aria-hidden="true" />
+    </button>
+  );
+  return (
+    <div className="quantity-field">
+      <label htmlFor={id}>{label}</label>
+      {stepButton(-1, '减少一件', Minus)}
+      <input
+        id={id}
+        className="paper-input"
+        aria-label={name}
+        type="number"
+        inputMode="numeric"
+        min={1}
+        max={MOST_PIECES}
+        step={1}
+        value={isCleared ? '' : String(quantity)}
+        onChange={({ target }) => {
+          setCleared(target.value === '');
+          onQuantity(clampQuantity(target.value));
+        }}
+        onBlur={() => setCleared(false)}
+      />
+      {stepButton(1, '增加一件', Plus)}
+    </div>
+  );
+}

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { toggleProductCollection } from '#catalogue/products/model/productApi.ts';
+import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
+import { isCommerceDisabled } from '#platform/surface.ts';
+import { isLocalFavorite, localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+
+function localFavoriteOf({ id, title, subtitle, heroImages, rawImages, priceLabel }: LocalProductDetail) {
+  const img = heroImages[0] ?? rawImages[0] ?? '';
+  return {
+    id: localFavoriteId('product', id),
+    productId: id,
+    type: 'products',
+    title,
+    desc: subtitle,
+    img,
+    url: img,
+    price: isCommerceDisabled() ? '' : priceLabel,
+    isVideo: false,
+  };
+}
+
+export function useProductFavorite(detail: LocalProductDetail) {
+  const isOnDevice = useAuthStore((session) => isLocalPreviewToken(session.token));
+  const [answered, setAnswered] = useState<boolean>();
+  const { submit } = useWrite(
+    async () => (isOnDevice ? toggleLocalFavorite(localFavoriteOf(detail)) : toggleProductCollection(detail.id)),
+    {
+      failure: useI18n().copy.productDetail.favoriteFailed,
+      onSuccess: ({ isCollected }) => setAnswered(isCollected),
+    },
+  );
+
+  async function toggleProductFavorite() {
+    const { failure } = await submit();
+    if (failure) browserFeedback.alert(failure.message);
+  }
+
+  const isKept = isOnDevice ? isLocalFavorite(localFavoriteId('product', detail.id)) : detail.product.isCollected;
+  return { favorite: answered ?? Boolean(isKept), toggleProductFavorite };
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
+import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
+import type { ProductLine } from '#catalogue/products/model/productLines.ts';
+import type { SaleSku } from '#catalogue/products/model/saleSkus.ts';
+import { productBrandPath, productGalleryPath } from '#catalogue/products/productPaths.ts';
+import { useSellerScope } from '#catalogue/products/useProduct.ts';
+import { buildReturnState } from '#core/navigation.ts';
+import { isCommerceDisabled } from '#platform/surface.ts';
+import { useConsultation } from '#social/useConsultation.ts';
+import { useReport } from '#social/useReport.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import {
+  type ChosenSpec,
+  chooseProductLine,
+  chooseSku,
+  defaultChoice,
+  offerOf,
+  type ProductChoice,
+} from './productChoice.ts';
+import { useProductFavorite } from './useProductFavorite.ts';
+import { useProductPurchase } from './useProductPurchase.ts';
+
+/** A choice lasts while the same things are on sale: the answer that follows a preview doesn't undo it. */
+function useProductChoice(detail: LocalProductDetail) {
+  const onSale = JSON.stringify([detail.id, detail.productLines, detail.specs]);
+  const [made, setMade] = useState<{ onSale: string; choice: ProductChoice }>();
+  const choice = made?.onSale === onSale ? made.choice : defaultChoice(detail);
+  return [choice, (next: ProductChoice) => setMade({ onSale, choice: next })] as const;
+}
+
+/** All that a layout of the product's page shows and does. */
+export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
+  const navigate = useNavigate();
+  const location = useLocation();
+  const requireAuth = useRequireAuth();
+  const scope = useSellerScope();
+  const [choice, choose] = useProductChoice(detail);
+  const offer = offerOf(detail, choice);
+  const { favorite, toggleProductFavorite } = useProductFavorite(detail);
+  const { consult } = useConsultation(useI18n().copy.productDetail.supportUnavailable);
+  const openProductSupport = () => consult({ productId: detail.id, sellerId: detail.sellerId });
+  const { busy, startProductPurchase } = useProductPurchase(detail, offer, openProductSupport);
+  const report = useReport({ question: '请简要说明投诉原因。平台会按商品治理规则处理。', blockOffer: null });
+  const seller = { ...scope, sellerId: scope.sellerId || (detail.sellerId ?? '') };
+
+  return {
+    detail,
+    productLines: detail.productLines,
+    selectedProductLineId: offer.line?.id,
+    skus: offer.skus,
+    selectedSku: offer.sku,
+    spec: choice.spec,
+    quantity: offer.quantity,
+    priceLabel: offer.priceLabel,
+    canPurchase: offer.canPurchase,
+    canReserve: offer.canReserve,
+    stories: offer.stories,
+    noCommerceMode: isCommerceDisabled(),
+    favorite,
+    busy,
+    onBack,
+    onLine: (line: ProductLine) => choose(chooseProductLine(choice, line)),
+    onSku: (sku: SaleSku) => choose(chooseSku(choice, sku)),
+    onSpec: (spec: ChosenSpec) => choose({ ...choice, spec }),
+    onQuantity: (quantity: number) => choose({ ...choice, quantity }),
+    onBuy: () => requireAuth(() => startProductPurchase('BUY')),
+    onCart: (onAdded?: () => void) => requireAuth(() => startProductPurchase('CART', onAdded)),
+    onFavorite: () => requireAuth(toggleProductFavorite),
+    onSupport: openProductSupport,
+    onReport: () =>
+      requireAuth(() => report({ targetType: 'PRODUCT', targetId: detail.id, targetUserId: detail.sellerId ?? '' })),
+    onGallery: (section = 'hero') => navigate(productGalleryPath(detail.id, section), { state: seller }),
+    onBrand: () => navigate(productBrandPath(detail.id), { state: buildReturnState(location, seller) }),
+  };
+}
+
+export type ProductPage = ReturnType<typeof useProductPage>;

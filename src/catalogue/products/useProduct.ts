@@ -1,0 +1,23 @@
+import { useMemo } from 'react';
+import { useLocation, useParams } from 'react-router';
+import { useServerData } from '#core/data/useServerData.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { cleanText } from '#core/texts.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { loadProduct, type ProductPayload, type SellerScope } from './model/productApi.ts';
+import { buildProductDetail } from './model/productDetail.ts';
+
+export function useSellerScope() {
+  const { sellerId, storefrontHostUserId } = recordOf(useLocation().state);
+  return { sellerId: cleanText(sellerId), storefrontHostUserId: cleanText(storefrontHostUserId) };
+}
+
+/** The product that the address names. A `preview` stands in until the answer comes, and stays if none does. */
+export function useProduct(scope: SellerScope, preview?: ProductPayload) {
+  const { id = '' } = useParams();
+  const failure = useI18n().copy.productDetail.loadFailed;
+  const answer = useServerData([id, ...Object.values(scope)], () => loadProduct(id, scope), { failure });
+  const payload = answer.data ?? preview;
+  const detail = useMemo(() => payload && buildProductDetail(payload, id), [payload, id]);
+  return { detail, error: answer.message, reload: answer.reload };
+}
