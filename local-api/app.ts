@@ -3,6 +3,7 @@ import { compress } from 'hono/compress';
 import { addControls } from './controls.ts';
 import { addDeletionRoutes } from './domains/account/deletion.ts';
 import { addIdentityRoutes } from './domains/account/identity.ts';
+import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
 import { addAgreementRoutes } from './domains/agreements.ts';
@@ -72,6 +73,7 @@ const DOMAINS = [
   addThreadRoutes,
 
   // The account page and publishing
+  addOwnListRoutes,
   addOwnWorkRoutes,
   addVideoUploadRoutes,
   addPublishingRoutes,

@@ -51,7 +51,7 @@ export const SCREEN_FILES = {
   // Settings and messages
 
   // The account page and publishing
-  MePage: () => import('#account/MePage.tsx'),
+  MePage: () => import('#account/me/MePage.tsx'),
   Publish: () => import('#account/publish/Publish.tsx'),
 
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),

@@ -1,4 +1,5 @@
 import type { Fields } from '../../replies.ts';
+import { FAVORITES } from '../../seed/people/keepsakes.ts';
 import { part, type World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
 
@@ -8,7 +9,17 @@ interface Favorite extends Fields {
 }
 
 /** What each user keeps, newest first, by their id. */
-const favoritesOf = part(() => new Map<string, Favorite[]>());
+const favoritesOf = part(
+  () =>
+    new Map<string, Favorite[]>(
+      Object.entries(FAVORITES).map(([id, kept]) => [
+        id,
+        kept.map(([targetType, targetId]) => ({ targetType, targetId })),
+      ]),
+    ),
+);
+
+export const keptBy = (world: World, { id }: Person) => favoritesOf(world).get(id) ?? [];
 
 /** `othersCount`: how many users outside this world keep the same. */
 export function favoriteState(

@@ -1,5 +1,5 @@
 import { addDays, todayInChina } from '#core/calendarDay.ts';
-import { filmOf, pictureOf } from '../../pictures/addresses.ts';
+import { coverOf, filmOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Work } from '../../records/works/works.ts';
 
 const handedIn = (daysAgo: number) => ({
@@ -13,16 +13,16 @@ const handedIn = (daysAgo: number) => ({
 export const UNPUBLISHED_WORKS: Work[] = [
   {
     ...handedIn(1),
-    id: 'film-lanlu-ge',
+    id: 'film-jingjiu-ge',
     status: 'FROZEN',
     locationLabel: '从江 · 小黄侗寨',
     content: {
       contentKind: 'VIDEO',
-      title: '寨门口的拦路歌',
-      caption: '客人要进寨，先得把歌对上。',
+      title: '长桌上的敬酒歌',
+      caption: '歌没对上，碗就不能放下。',
       isVertical: false,
-      poster: pictureOf('coveredBridge', 'dawn', 'lanlu'),
-      mediaUrl: filmOf('film-gulou-wange'),
+      poster: coverOf('film-changzhuo'),
+      mediaUrl: filmOf('film-changzhuo'),
     },
   },
   {

@@ -14,8 +14,7 @@ const FOOTER_LINKS = [
   { label: '隐私政策', path: '/privacy' },
 ];
 
-/** A query asks for a section of the account page, which has none yet. */
-const leadsSomewhere = ({ path }: { path: string }) => isScreenOpen(path) && !path.includes('?');
+const leadsSomewhere = ({ path }: { path: string }) => isScreenOpen(path);
 
 /** The web site's frame around the user's own pages. */
 export function AccountShell({ children }: { children: ReactNode }) {

@@ -1,0 +1,46 @@
+import { UserRound } from 'lucide-react';
+import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
+
+export interface Media {
+  isVideo: boolean;
+  /** The film. */
+  url: string;
+  /** The picture, or the film's poster. */
+  img: string;
+  title: string;
+}
+
+/** Phones paint no frame of a film until it is sought. */
+export const atFirstFrame = (url: string) => (url.includes('#') || url.startsWith('data:') ? url : `${url}#t=0.001`);
+
+/** The picture of a favourite, a work or a draft. Its title lies under it, and shows where there is none. */
+export function AccountMedia({ item, plays = false }: { item: Media; plays?: boolean }) {
+  const { isVideo, url, img, title } = item;
+  return (
+    <span className="me-media" aria-hidden="true">
+      <span>{title || '专题'}</span>
+      {isVideo && url ? (
+        <video
+          src={atFirstFrame(url)}
+          poster={img || undefined}
+          preload="metadata"
+          muted
+          playsInline
+          autoPlay={plays}
+          loop={plays}
+        />
+      ) : (
+        <HiddenOnErrorImage src={img} alt="" loading="lazy" />
+      )}
+    </span>
+  );
+}
+
+export function Avatar({ src }: { src: string }) {
+  return (
+    <span className="me-avatar">
+      <UserRound strokeWidth={1.3} aria-hidden="true" />
+      <HiddenOnErrorImage src={src} alt="" loading="lazy" />
+    </span>
+  );
+}

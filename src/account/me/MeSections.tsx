@@ -1,0 +1,44 @@
+import { useEffect, useRef } from 'react';
+import { useLocation } from 'react-router';
+import { FavoritesSection } from './favorites/FavoritesSection.tsx';
+import { FollowersSection, FollowsSection } from './people/PeopleSections.tsx';
+import { parseSectionQuery } from './sections.ts';
+import type { Me } from './useMe.ts';
+import { WorksSection } from './works/WorksSection.tsx';
+import './meSections.css';
+
+/** The tabs, and the list of the one that is shown. */
+export function MeSections({ me }: { me: Me }) {
+  const { layout, viewer, tabs, section } = me;
+  const block = useRef<HTMLDivElement>(null);
+  const asksForWorks = parseSectionQuery(useLocation().search) === 'works';
+
+  useEffect(() => {
+    if (!asksForWorks) return;
+    const frame = requestAnimationFrame(() => block.current?.scrollIntoView?.({ block: 'start' }));
+    return () => cancelAnimationFrame(frame);
+  }, [asksForWorks]);
+
+  if (viewer.isHqOperator) return null;
+  return (
+    <div ref={block} id="me-content-status" className="me-sections">
+      {layout === 'web' && (
+        <div className="me-sections-heading">
+          <p className="paper-eyebrow">个人中心 / {section.label}</p>
+          <h1>{section.title}</h1>
+        </div>
+      )}
+      <nav className="me-tabs" aria-label="个人内容">
+        {tabs.map(({ id, label }) => (
+          <button key={id} type="button" aria-pressed={id === section.id} onClick={() => me.onChangeSocialTab(id)}>
+            {label}
+          </button>
+        ))}
+      </nav>
+      {section.id === 'favorites' && <FavoritesSection favorites={me.favorites} layout={layout} />}
+      {section.id === 'works' && <WorksSection works={me.works} viewer={viewer} layout={layout} />}
+      {section.id === 'follows' && <FollowsSection people={me.people} layout={layout} />}
+      {section.id === 'followers' && <FollowersSection people={me.people} layout={layout} />}
+    </div>
+  );
+}

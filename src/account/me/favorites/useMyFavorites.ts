@@ -1,0 +1,77 @@
+import { useEffect, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useList } from '#account/me/useList.ts';
+import type { Viewer } from '#account/me/viewer.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { isScreenOpen } from '#core/openScreens.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
+import { LOCAL_FAVORITES_CHANGED_EVENT, readLocalFavorites, removeLocalFavorite } from '#social/localFavorites.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { loadMyFavorites, toggleMyFavorite } from './collectionsApi.ts';
+import {
+  type FavoriteCategoryId,
+  type FavoriteItem,
+  favoriteDestination,
+  favoriteKey,
+  matchesFavoriteCategory,
+  normalizeFavorite,
+} from './favoriteItem.ts';
+
+const readFromDevice = async () => readLocalFavorites().map(normalizeFavorite);
+
+export type MyFavorites = ReturnType<typeof useMyFavorites>;
+
+export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
+  const { feedback } = useI18n().copy.me;
+  const navigate = useNavigate();
+  const hasPublicPages = usePublicPages();
+  const list = useList([isPreview], isHqOperator ? null : isPreview ? readFromDevice : loadMyFavorites);
+  const [activeFavTab, setFavTab] = useState<FavoriteCategoryId>('works');
+  const [isEditingFav, setEditingFav] = useState(false);
+
+  useEffect(() => {
+    if (!isPreview) return;
+    const listening = new AbortController();
+    for (const name of [LOCAL_FAVORITES_CHANGED_EVENT, 'storage']) {
+      window.addEventListener(name, list.reload, { signal: listening.signal });
+    }
+    return () => listening.abort();
+  }, [isPreview, list.reload]);
+
+  const removal = useWrite(toggleMyFavorite, {
+    key: favoriteKey,
+    failure: feedback.removeFavoriteFailed,
+    onSuccess: ({ isCollected }, item) =>
+      isCollected || list.change((items) => items.filter((other) => favoriteKey(other) !== favoriteKey(item))),
+  });
+
+  async function remove(item: FavoriteItem) {
+    if (!browserFeedback.confirm(feedback.removeFavoriteConfirm)) return;
+    if (isPreview) return void removeLocalFavorite(item.id);
+    const { failure } = await removal.submit(item);
+    if (failure) browserFeedback.alert(failure.message);
+  }
+
+  function open(item: FavoriteItem) {
+    const destination = favoriteDestination(item, hasPublicPages);
+    if (destination && isScreenOpen(destination.path)) navigate(destination.path, { state: destination.state });
+    else tellNotOpenYet();
+  }
+
+  return {
+    list,
+    shown: list.data?.filter((item) => matchesFavoriteCategory(item, activeFavTab)) ?? [],
+    activeFavTab,
+    changeFavTab(id: FavoriteCategoryId) {
+      setFavTab(id);
+      setEditingFav(false);
+    },
+    isEditingFav,
+    setEditingFav,
+    isRemoving: (item: FavoriteItem) => removal.busyKeys.has(favoriteKey(item)),
+    remove,
+    open,
+  };
+}

@@ -1,0 +1,34 @@
+import { useNavigate } from 'react-router';
+import { useList } from '#account/me/useList.ts';
+import { hasSocialLife, type Viewer } from '#account/me/viewer.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
+import { publicCreatorPath } from '#records/person/personPaths.ts';
+import { type ListedPerson, loadMyFollowers, loadMyFollows, toggleFollow } from './follows.ts';
+
+export type MyPeople = ReturnType<typeof useMyPeople>;
+
+export function useMyPeople(viewer: Viewer) {
+  const navigate = useNavigate();
+  const hasPublicPages = usePublicPages();
+  const follows = useList([], hasSocialLife(viewer) ? loadMyFollows : null);
+  const followers = useList([], hasSocialLife(viewer) ? loadMyFollowers : null);
+
+  const unfollowing = useWrite((id: string) => toggleFollow(viewer.USER.id, id), {
+    key: (id) => id,
+    onSuccess: (isFollowing, id) => isFollowing || follows.change((people) => people.filter((one) => one.id !== id)),
+  });
+
+  return {
+    follows,
+    followers,
+    unfollowing,
+    thank: (id: string) =>
+      followers.change((people) => people.map((one) => (one.id === id ? { ...one, hasThanked: true } : one))),
+    open({ id, name, avatar }: ListedPerson) {
+      // On the way to the site's public pages the state would be lost, and the person with it.
+      if (hasPublicPages) navigate(publicCreatorPath(id));
+      else navigate('/guest/profile', { state: { authorId: id, author: name, isSelf: false, avatar } });
+    },
+  };
+}

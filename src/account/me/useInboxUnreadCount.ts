@@ -1,0 +1,18 @@
+import { useEffect } from 'react';
+import { loadThreads } from '#account/messages/threadApi.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { onEveryReturn } from './useFreshUser.ts';
+
+const loadInboxUnreadCount = async (signal: AbortSignal) =>
+  (await loadThreads(signal)).reduce((sum, { unreadCount }) => sum + unreadCount, 0);
+
+/** 0 also while it is unknown: the page then names no number. */
+export function useInboxUnreadCount(enabled: boolean): number {
+  const { data = 0, message, reload } = useServerData([], loadInboxUnreadCount, { enabled });
+  useEffect(() => {
+    const open = new AbortController();
+    onEveryReturn(reload, open.signal);
+    return () => open.abort();
+  }, [reload]);
+  return message ? 0 : data;
+}

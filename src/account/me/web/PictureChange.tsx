@@ -1,0 +1,44 @@
+import { type ReactNode, useState } from 'react';
+import { useWrite } from '#core/data/useWrite.ts';
+import { lazyOverlay } from '#core/lazyScreen.tsx';
+import { saveProfile } from '#core/session/saveProfile.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { FileChoice } from '#ui/browser/FileChoice.tsx';
+import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+
+const AvatarCropper = lazyOverlay(() => import('#account/cropper/AvatarCropper.tsx'), 'AvatarCropper');
+
+const PICTURES = {
+  background: { member: 'bg', failure: 'backgroundUpdateFailed' },
+  avatar: { member: 'avatar', failure: 'avatarUpdateFailed' },
+} as const;
+
+/** A button that changes one of the user's pictures: choose, crop, save. */
+export function PictureChange({ picture, children }: { picture: keyof typeof PICTURES; children: ReactNode }) {
+  const { copy } = useI18n();
+  const { member } = PICTURES[picture];
+  const failure = copy.me.feedback[PICTURES[picture].failure];
+  const [source, setSource] = useState('');
+  const saving = useWrite((crop: string) => saveProfile({ [member]: crop }, { refused: failure }), { failure });
+
+  const choose = ([file]: File[]) =>
+    readFileAsDataUrl(file).then(setSource, () => browserFeedback.alert(copy.settings.feedback.imageReadFailed));
+
+  async function save(crop: string) {
+    setSource('');
+    const outcome = await saving.submit(crop);
+    if (outcome.failure) browserFeedback.alert(outcome.failure.message);
+  }
+
+  return (
+    <>
+      <FileChoice className="paper-button" accept="image/*" disabled={saving.isPending} onChoose={choose}>
+        {children}
+      </FileChoice>
+      {source && (
+        <AvatarCropper imageSrc={source} frame={picture} onCropComplete={save} onCancel={() => setSource('')} />
+      )}
+    </>
+  );
+}

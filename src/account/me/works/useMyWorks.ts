@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useList } from '#account/me/useList.ts';
+import type { Viewer } from '#account/me/viewer.ts';
+import { holdsCreatorRole } from '#account/publish/submitter.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { refreshFeed } from '#records/feed/refreshFeed.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { type MyWorkItem, storyEditorPath, type WorkTexts } from './myWork.ts';
+import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
+
+export type MyWorks = ReturnType<typeof useMyWorks>;
+
+export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer) {
+  const { copy, locale } = useI18n();
+  const { feedback } = copy.me;
+  const navigate = useNavigate();
+  const roles = user.professionalRoles;
+  const hasList =
+    !isPreview && !isHqOperator && !roles.includes('principal') && (!noUgcMode || holdsCreatorRole(roles));
+  const list = useList(
+    [user.avatar, user.nickname, user.realName, locale],
+    hasList ? (signal) => loadMyWorks(user, copy, signal) : null,
+  );
+  const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
+  const [isFullscreenMuted, setFullscreenMuted] = useState(true);
+  const [editingWork, setEditingWork] = useState<MyWorkItem | null>(null);
+  const [showWorkUpload, setShowWorkUpload] = useState(false);
+
+  const deletion = useWrite(deleteWork, {
+    key: ({ id }) => id,
+    failure: feedback.deleteWorkFailed,
+    onSuccess(_, { id }) {
+      list.change((works) => works.filter((work) => work.id !== id));
+      setFullscreenWork((open) => (open?.id === id ? null : open));
+      refreshFeed();
+    },
+  });
+
+  const update = useWrite(updateWork, {
+    key: ({ id }) => id,
+    failure: feedback.updateWorkFailed,
+    onSuccess(changed, { id }) {
+      list.change((works) => works.map((work) => (work.id === id ? changed : work)));
+      setFullscreenWork((open) => (open?.id === id ? changed : open));
+      setEditingWork((edited) => (edited?.id === id ? null : edited));
+    },
+  });
+
+  async function remove(work: MyWorkItem) {
+    if (!browserFeedback.confirm(feedback.deleteWorkConfirm)) return;
+    const { failure } = await deletion.submit(work);
+    if (failure) browserFeedback.alert(failure.message);
+  }
+
+  async function save(work: MyWorkItem, typed: WorkTexts) {
+    const { failure } = await update.submit(work, typed);
+    if (failure) browserFeedback.alert(failure.message);
+  }
+
+  return {
+    list,
+    fullscreenWork,
+    setFullscreenWork,
+    isFullscreenMuted,
+    toggleFullscreenMuted: () => setFullscreenMuted(!isFullscreenMuted),
+    editingWork,
+    startEditing: (work: MyWorkItem) => (work.isImageStory ? navigate(storyEditorPath(work.id)) : setEditingWork(work)),
+    cancelEdit: () => setEditingWork(null),
+    save,
+    isSaving: ({ id }: MyWorkItem) => update.busyKeys.has(id),
+    remove,
+    isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),
+    /** No control opens the sheet at present: works are handed in on the publishing screen. */
+    showWorkUpload,
+    setShowWorkUpload,
+  };
+}
