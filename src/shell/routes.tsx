@@ -109,6 +109,7 @@ const SCREENS = [
 
   // Buying
   at('/guest/payment-confirm', goodsCommerce, publicField('GOODS'), page('PaymentConfirmRoute')),
+  at('/guest/orders', goodsCommerce, publicField('GOODS'), page('BuyerOrdersRoute')),
 
   // Settings and messages
 

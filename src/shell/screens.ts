@@ -46,6 +46,7 @@ export const SCREEN_FILES = {
   PerformanceBooking: () => import('#catalogue/performances/sessions/PerformanceBooking.tsx'),
 
   // Buying
+  BuyerOrdersRoute: () => import('#commerce/orders/MyOrdersPage.tsx'),
   PaymentConfirmRoute: () => import('#commerce/payment/PaymentConfirmPage.tsx'),
 
   // Settings and messages

@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { isRunning } from '../../records/orders/afterSales.ts';
+import { goodsLineOf } from '../../records/orders/goodsOrders.ts';
 import {
   cancelOrder,
   isGoods,
@@ -8,7 +9,7 @@ import {
   requireOwnOrder,
   setSettlement,
 } from '../../records/orders/orders.ts';
-import { addressOf } from '../../records/orders/placeOrder.ts';
+import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder.ts';
 import { shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
@@ -17,7 +18,7 @@ import type { World } from '../../world.ts';
 
 const tooLate = (message: string) => new Refusal(409, 'ORDER_STATE_CONFLICT', message);
 
-/** What a buyer does with an order that exists, apart from paying and complaining. */
+/** Ordering local goods, and what a buyer does with any order apart from paying and complaining. */
 export function addOrderRoutes(api: Hono, world: World) {
   const ownOrder = (c: Context) => requireOwnOrder(world, requireUser(c, world), c.req.param('id') ?? '');
   const replyWith = (c: Context, order: Order) => reply(c, { order: orderView(world, order) });
@@ -28,6 +29,18 @@ export function addOrderRoutes(api: Hono, world: World) {
       ordersBoughtBy(world, requireUser(c, world)).map((order) => orderView(world, order)),
     ),
   );
+
+  api.post('/orders', async (c) => {
+    const body = await readBody(c);
+    const buyer = requireUser(c, world);
+    const line = goodsLineOf(world, body);
+    const order =
+      body.mode === 'CART'
+        ? putInBag(world, buyer, line)
+        : placeOrder(world, buyer, { ...line, recipient: addressOf(buyer, textOf(body, 'addressId')) }, body);
+    const cartCount = ordersBoughtBy(world, buyer).filter(({ status }) => status === 'CART').length;
+    return reply(c, { order: orderView(world, order), cartCount });
+  });
 
   api.post('/v2/orders/:id/cancel', async (c) => {
     const reason = requireText(await readBody(c), 'reason', '请填写取消原因');

@@ -1,9 +1,11 @@
 import type { Context, Hono } from 'hono';
+import { postNotice } from '../../records/messages/threads.ts';
+import { confirmBagOrder } from '../../records/orders/goodsOrders.ts';
 import { currentOrders, requireOwnOrder } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
 import { orderView, paymentView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
-import { notFound, reply } from '../../replies.ts';
+import { notFound, readBody, reply } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { cashierPage } from './cashierPage.ts';
 
@@ -14,8 +16,10 @@ export function addPaymentRoutes(api: Hono, world: World) {
   });
 
   api.post('/orders/:id/pay', async (c) => {
+    const body = await readBody(c).catch(() => ({}));
     const buyer = requireUser(c, world);
     const order = requireOwnOrder(world, buyer, c.req.param('id'));
+    if (order.status === 'CART') confirmBagOrder(world, buyer, order, body);
     openPayment(order);
     return reply(c, { order: orderView(world, order), paymentOrder: paymentView(order) });
   });
@@ -38,7 +42,10 @@ export function addPaymentRoutes(api: Hono, world: World) {
   api.post('/cashier/:id', async (c) => {
     const { outcome } = await c.req.parseBody();
     const { order, payment } = visitOf(c);
-    if (payment.status === 'PENDING' && outcome === 'pay') completePayment(order, payment);
+    if (payment.status === 'PENDING' && outcome === 'pay') {
+      completePayment(order, payment);
+      postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）已付款，可在“我的订单”查看进度。`);
+    }
     if (payment.status === 'PENDING' && outcome === 'fail') payment.status = 'FAILED';
     return c.redirect(`/guest/payment-confirm?${new URLSearchParams({ orderId: order.id, paymentReturn: '1' })}`, 303);
   });

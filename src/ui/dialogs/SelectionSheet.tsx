@@ -15,8 +15,8 @@ interface SelectionSheetProps {
 }
 
 function isBesideSheet({ target, currentTarget, clientX, clientY }: MouseEvent): boolean {
-  const { top, left, right } = currentTarget.getBoundingClientRect();
-  return target === currentTarget && (clientY < top || clientX < left || clientX > right);
+  const { top, bottom, left, right } = currentTarget.getBoundingClientRect();
+  return target === currentTarget && (clientY < top || clientY > bottom || clientX < left || clientX > right);
 }
 
 /** A modal sheet at the bottom edge. It never closes by itself: it asks its owner to. */

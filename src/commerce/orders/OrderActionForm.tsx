@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { orderTitle } from '#commerce/orderWords.ts';
+import type { Order } from '#records/order/order.ts';
+import { cancelOrder, changeShippingAddress, confirmReceipt, escalateAfterSales } from '#records/order/orderApi.ts';
+import { OrderForm } from './OrderDialog.tsx';
+import type { DialogDesk, OrderAction } from './useMyOrders.ts';
+
+interface ActionForm {
+  title: string;
+  notice?: string;
+  /** The one text that it asks for. */
+  field?: { label: string; rows: number; start: (order: Order) => string; whenBlank: string };
+  submitLabel?: string;
+  action: (order: Order, text: string) => OrderAction;
+}
+
+const ACTION_FORMS = {
+  CANCEL: {
+    title: '取消待支付订单',
+    notice: '取消后，服务器会立即释放本订单占用的库存、房态或班期名额。',
+    field: { label: '取消原因', rows: 3, start: () => '暂不购买', whenBlank: '请填写取消原因' },
+    action: ({ id }, reason) => ({
+      key: `cancel:${id}`,
+      send: () => cancelOrder(id, reason),
+      successText: '订单已取消',
+    }),
+  },
+  ADDRESS: {
+    title: '修改收货信息',
+    field: {
+      label: '完整收货人、电话与地址',
+      rows: 4,
+      start: ({ recipient }) => recipient.shippingAddress,
+      whenBlank: '请完整填写收货人、电话与地址',
+    },
+    action: ({ id }, shippingAddress) => ({
+      key: `address:${id}`,
+      send: () => changeShippingAddress(id, { shippingAddress }),
+      successText: '收货地址已更新',
+    }),
+  },
+  RECEIPT: {
+    title: '确认履约完成',
+    notice:
+      '请确认已经完整收到约定服务或全部包裹。确认后订单进入无争议观察期；观察期内仍可按订单规则申请售后，存在售后时资金不会分账。',
+    submitLabel: '确认已完成',
+    action: ({ id }) => ({ key: `receipt:${id}`, send: () => confirmReceipt(id), successText: '已确认完成履约' }),
+  },
+  ESCALATE: {
+    title: '申请平台介入',
+    field: {
+      label: '平台介入原因',
+      rows: 4,
+      start: () => '供应方处理超时或双方对处理方案存在分歧',
+      whenBlank: '请说明需要平台介入的原因',
+    },
+    action({ latestAfterSales }, note) {
+      const id = latestAfterSales?.id ?? '';
+      return { key: `escalate:${id}`, send: () => escalateAfterSales(id, note), successText: '已申请平台介入' };
+    },
+  },
+} satisfies Record<string, ActionForm>;
+
+export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORMS; desk: DialogDesk }) {
+  const { order, runningKeys } = desk;
+  const { title, notice, field, submitLabel = '提交', action: actionOf }: ActionForm = ACTION_FORMS[type];
+  const [text, setText] = useState(field?.start(order) ?? '');
+  const action = actionOf(order, text.trim());
+
+  return (
+    <OrderForm
+      desk={desk}
+      title={title}
+      leaveLabel="返回"
+      submitLabel={submitLabel}
+      isBusy={[...runningKeys].some((key) => key === action.key || key.endsWith(`:${order.id}`))}
+      onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : desk.run(action))}
+    >
+      <p className="order-dialog-subject">
+        订单：{orderTitle(order)}
+        <br />
+        订单号：{order.orderNo}
+      </p>
+      {notice && <p className="paper-notice is-info">{notice}</p>}
+      {field && (
+        <label className="paper-field">
+          {field.label}
+          <textarea rows={field.rows} value={text} onChange={({ target }) => setText(target.value)} />
+        </label>
+      )}
+    </OrderForm>
+  );
+}

@@ -1,0 +1,134 @@
+import { ImagePlus, X } from 'lucide-react';
+import { useState } from 'react';
+import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
+import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
+import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { uniqueTexts } from '#core/serverValues.ts';
+import { FileChoice } from '#ui/browser/FileChoice.tsx';
+import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
+
+interface AfterSalesDraft {
+  requestType: string;
+  /** As typed. */
+  requestedAmount: string;
+  reason: string;
+  details: string;
+}
+
+export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
+  const { order, showError } = desk;
+  const options = order.afterSalesOptions;
+  const [draft, setDraft] = useState<AfterSalesDraft>({
+    requestType: options[0]?.type ?? '',
+    requestedAmount: '',
+    reason: '',
+    details: '',
+  });
+  const [evidenceUrls, setEvidenceUrls] = useState<string[]>([]);
+  const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
+  const key = `after-sales:${order.id}`;
+
+  const field = (name: keyof AfterSalesDraft) => ({
+    value: draft[name],
+    onChange: ({ target }: { target: { value: string } }) => setDraft({ ...draft, [name]: target.value }),
+  });
+
+  const upload = useWrite((files: File[]) => uploadEvidenceBatch(order.id, files), {
+    failure: '凭证上传失败',
+    onSuccess: (urls) => setEvidenceUrls((attached) => uniqueTexts([...attached, ...urls])),
+  });
+
+  async function attach(chosen: File[]) {
+    showError('');
+    const { failure } = await upload.submit(chosen.slice(0, MAX_EVIDENCE - evidenceUrls.length));
+    if (failure) showError(failure.message);
+  }
+
+  function file() {
+    const { requestType } = draft;
+    const reason = draft.reason.trim();
+    const requestedAmount = Number(draft.requestedAmount);
+    if (!requestType || !reason) return showError('请选择售后类型并填写申请原因');
+    if (needsAmount && !(requestedAmount > 0)) return showError('请填写本次申请金额');
+    const filing = {
+      requestType,
+      ...(needsAmount && { requestedAmount }),
+      reason,
+      details: draft.details.trim(),
+      evidenceUrls,
+    };
+    void desk.run({ key, send: () => desk.fileAfterSales(filing), successText: '售后申请已提交' });
+  }
+
+  return (
+    <OrderForm
+      desk={desk}
+      title={`申请售后 · ${orderTitle(order)}`}
+      leaveLabel="取消"
+      submitLabel="提交申请"
+      isBusy={upload.isPending || desk.runningKeys.has(key)}
+      onSubmit={file}
+    >
+      <label className="paper-field">
+        售后类型
+        <select {...field('requestType')}>
+          {options.map(({ type, label }) => (
+            <option key={type} value={type}>
+              {label}
+            </option>
+          ))}
+        </select>
+      </label>
+      {needsAmount && (
+        <label className="paper-field">
+          申请金额（不高于订单实付 {formatOrderAmount(order.totalAmount)}）
+          <input
+            type="number"
+            inputMode="decimal"
+            min={0.01}
+            max={order.totalAmount ?? undefined}
+            step={0.01}
+            {...field('requestedAmount')}
+          />
+        </label>
+      )}
+      <label className="paper-field">
+        申请原因
+        <textarea rows={3} placeholder="请客观描述需要处理的问题" {...field('reason')} />
+      </label>
+      <label className="paper-field">
+        补充说明（改期请写明希望日期；争议请写明履约节点）
+        <textarea rows={4} {...field('details')} />
+      </label>
+      <FileChoice
+        className="order-evidence-chooser"
+        multiple
+        accept={EVIDENCE_TYPES.join(',')}
+        disabled={upload.isPending || evidenceUrls.length >= MAX_EVIDENCE}
+        onChoose={attach}
+      >
+        图片凭证（最多5张，单张不超过5MB）
+        <span aria-hidden="true">
+          <ImagePlus size={18} strokeWidth={1.6} />
+          {upload.isPending ? '正在上传…' : `添加图片 ${evidenceUrls.length} / ${MAX_EVIDENCE}`}
+        </span>
+      </FileChoice>
+      {evidenceUrls.length > 0 && (
+        <div className="order-evidence">
+          {evidenceUrls.map((url, index) => (
+            <button
+              key={url}
+              type="button"
+              title="点击移除"
+              onClick={() => setEvidenceUrls(evidenceUrls.filter((other) => other !== url))}
+            >
+              <img src={url} alt={`凭证 ${index + 1}`} />
+              <X size={14} aria-hidden="true" />
+            </button>
+          ))}
+        </div>
+      )}
+    </OrderForm>
+  );
+}

@@ -1,0 +1,68 @@
+import { describeGoodsLine, ORDER_CARD_STATUS_LABELS } from '#commerce/orderWords.ts';
+import { dayInChina } from '#core/calendarDay.ts';
+import type { Order } from '#records/order/order.ts';
+import { formatDateTime } from '#ui/dateTime.ts';
+
+export const ORDER_GROUPS = [
+  { id: 'TRAVEL', label: '旅行民宿', description: '出行安排、入住与服务进度', TO_SHIP: '待服务', SHIPPING: '服务中' },
+  { id: 'PERFORMANCE', label: '演出', description: '演出场次、入场与履约进度', TO_SHIP: '待演出', SHIPPING: '演出中' },
+  { id: 'GOODS', label: '物产文创', description: '商品配送、物流与退换货', TO_SHIP: '待发货', SHIPPING: '待收货' },
+] as const;
+
+export type OrderGroup = (typeof ORDER_GROUPS)[number];
+
+const [TRAVEL, PERFORMANCE, GOODS] = ORDER_GROUPS;
+
+export const groupCalled = (id: unknown): OrderGroup => ORDER_GROUPS.find((group) => group.id === id) ?? TRAVEL;
+
+export function orderGroupOf({ orderType, categoryCode }: Order): OrderGroup {
+  const kind = orderType || categoryCode;
+  if (/TRAVEL|HABITAT|LODGING/.test(kind)) return TRAVEL;
+  return /PERFORMANCE|TICKET/.test(kind) ? PERFORMANCE : GOODS;
+}
+
+function statusWord(status: string, group: OrderGroup): string | undefined {
+  return status === 'TO_SHIP' || status === 'SHIPPING' ? group[status] : ORDER_CARD_STATUS_LABELS[status];
+}
+
+export const statusWordOf = (order: Order) => statusWord(order.status, orderGroupOf(order)) ?? order.statusAsSent;
+
+export const ORDER_FILTERS = ['ALL', 'PENDING_PAY', 'TO_SHIP', 'SHIPPING', 'AFTER_SALES', 'DELIVERED'] as const;
+
+export type OrderFilter = (typeof ORDER_FILTERS)[number];
+
+export function filterLabel(filter: OrderFilter, group: OrderGroup): string {
+  return statusWord(filter, group) ?? (filter === 'ALL' ? '全部订单' : '售后');
+}
+
+export function visibleOrders(orders: readonly Order[], group: OrderGroup, filter: OrderFilter): Order[] {
+  const isKept = (order: Order) =>
+    filter === 'ALL' || (filter === 'AFTER_SALES' ? order.latestAfterSales !== null : order.status === filter);
+  return orders.filter((order) => orderGroupOf(order) === group && isKept(order));
+}
+
+export const formatOrderTime = (moment: string) => formatDateTime(moment);
+
+const WITH_ZONE = /[T ]\d.*(Z|[+-]\d{2}:?\d{2})$/i;
+
+/** Services take place in China, so a moment counts for the day that it is there. */
+const serviceDay = (time: string) => (WITH_ZONE.test(time) && dayInChina(time)) || time.slice(0, 10);
+
+export function describeOrderLine(order: Order): string {
+  const { snapshot, times, quantity } = order;
+  const group = orderGroupOf(order);
+  if (group === GOODS) return describeGoodsLine(order);
+  const days = times.start && [times.start, times.end].filter(Boolean).map(serviceDay).join(' — ');
+  const parts =
+    group === TRAVEL
+      ? [snapshot.spec, days, `${quantity} 份预订`]
+      : [snapshot.spec || times.sessionName, serviceDay(times.sessionStart), `${quantity} 张`];
+  return parts.filter(Boolean).join(' · ');
+}
+
+/** Empty unless the service was moved. */
+export function describeRescheduling({ times }: Order): string {
+  if (!times.rescheduledStartAt) return '';
+  const span = [times.rescheduledStartAt, times.rescheduledEndAt].filter(Boolean).map(formatOrderTime).join(' 至 ');
+  return [span, times.rescheduledSessionName].filter(Boolean).join(' · ');
+}

@@ -1,0 +1,168 @@
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { lookAtOrders } from '#core/orders/orderFate.ts';
+import { recordOf } from '#core/serverValues.ts';
+import type { Order } from '#records/order/order.ts';
+import { type AfterSalesFiling, loadOrders, remindShipment } from '#records/order/orderApi.ts';
+import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { conversationPath, openThread } from '#social/threads.ts';
+import { fileAfterSalesOnce } from './afterSales/fileAfterSalesOnce.ts';
+import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
+import { groupCalled, type OrderFilter, type OrderGroup, orderGroupOf } from './orderList.ts';
+
+const ACTION_FAILED = '操作失败，请稍后重试';
+
+/** Each opening is an object of its own, by which a late answer knows whether its dialog is still there. */
+export interface OrderDialogState {
+  type: OrderDialogType;
+  /** As it was when the button was pressed. */
+  order: Order;
+}
+
+interface OrderNotice {
+  tone: 'success' | 'error';
+  text: string;
+  /** While that dialog covers the page, the notice stands in it. */
+  from?: OrderDialogState;
+}
+
+export interface OrderAction {
+  /** "cancel:" with the order's id, and so on: a key that runs refuses a second start. */
+  key: string;
+  send: () => Promise<{ message: string }>;
+  successText: string;
+}
+
+/** What an open dialog may do on the page. */
+export interface DialogDesk {
+  order: Order;
+  isCompact: boolean;
+  error: string;
+  /** The empty text takes the notice away. */
+  showError: (text: string) => void;
+  runningKeys: ReadonlySet<string>;
+  /** Closes the dialog when the action has succeeded and the list was read again. */
+  run: (action: OrderAction) => Promise<void>;
+  fileAfterSales: (filing: AfterSalesFiling) => Promise<{ message: string }>;
+  close: () => void;
+}
+
+export function useMyOrders(isCompact: boolean) {
+  const navigate = useNavigate();
+  const handed = recordOf(useLocation().state);
+  const orders = useServerData([], (signal) => lookAtOrders(loadOrders, signal), { failure: '订单读取失败' });
+  const [group, setGroup] = useState(() => groupCalled(handed.orderGroup));
+  const [filter, setFilter] = useState<OrderFilter>('ALL');
+  const [notice, setNotice] = useState<OrderNotice | null>(null);
+  const [dialog, setDialog] = useState<OrderDialogState | null>(null);
+  const [unansweredFilings] = useState(() => new Set<string>());
+
+  /** After the loads that the page or the buyer asked for, not after those of an action. */
+  function greetPayment(list: Order[] | undefined) {
+    if (!list || !handed.paymentConfirmed) return;
+    const paid = list.find(({ id }) => id === handed.orderId);
+    if (paid) setGroup(orderGroupOf(paid));
+    setFilter('TO_SHIP');
+    setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
+  }
+  const greetFirstList = useEffectEvent(() => greetPayment(orders.data));
+  const isReady = orders.status === 'ready';
+  useLayoutEffect(() => {
+    if (isReady) greetFirstList();
+  }, [isReady]);
+
+  async function refresh() {
+    const list = await orders.reload();
+    if (list) setNotice((shown) => (shown === notice ? null : shown));
+    greetPayment(list);
+  }
+
+  const actions = useWrite(
+    ({ send }: OrderAction) => {
+      setNotice(null);
+      return send();
+    },
+    {
+      key: ({ key }) => key,
+      failure: ACTION_FAILED,
+      onSuccess({ message }, { successText }) {
+        setNotice({ tone: 'success', text: message || successText });
+        return orders.reload();
+      },
+    },
+  );
+
+  const close = (closed: OrderDialogState | undefined) => setDialog((open) => (open === closed ? null : open));
+
+  async function runOrderAction(action: OrderAction, from?: OrderDialogState) {
+    const { status, failure } = await actions.submit(action);
+    if (failure) setNotice({ tone: 'error', text: failure.message, from });
+    if (status === 'done') close(from);
+  }
+
+  const isShown = useRef(false);
+  useLayoutEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+  const support = useWrite(() => openThread('platform'), {
+    failure: ACTION_FAILED,
+    onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),
+  });
+
+  async function openPlatformSupport() {
+    setNotice(null);
+    const { failure } = await support.submit();
+    if (failure) setNotice({ tone: 'error', text: failure.message });
+  }
+
+  function press(command: OrderCommand, order: Order) {
+    const { id, raw } = order;
+    if (command === 'PAY') {
+      goToPayment(navigate, { orderId: id, order: raw, paymentOrder: raw.payment, returnPath: ORDERS_PATH });
+    } else if (command === 'SUPPORT') {
+      void openPlatformSupport();
+    } else if (command === 'REMIND') {
+      void runOrderAction({ key: `remind:${id}`, send: () => remindShipment(id), successText: '已提醒供应方' });
+    } else {
+      setDialog({ type: command, order });
+    }
+  }
+
+  const isNoticeInDialog = dialog !== null && notice?.from === dialog;
+  const desk: DialogDesk | null = dialog && {
+    order: dialog.order,
+    isCompact,
+    error: isNoticeInDialog ? notice.text : '',
+    showError: (text) => setNotice(text ? { tone: 'error', text, from: dialog } : null),
+    runningKeys: actions.busyKeys,
+    run: (action) => runOrderAction(action, dialog),
+    fileAfterSales: (filing) => fileAfterSalesOnce(dialog.order.id, filing, unansweredFilings),
+    close: () => close(dialog),
+  };
+
+  return {
+    orders,
+    isLoading: orders.status === 'loading' || (orders.status === 'ready' && orders.isReloading),
+    refresh,
+    group,
+    chooseGroup(chosen: OrderGroup) {
+      setGroup(chosen);
+      setFilter('ALL');
+    },
+    filter,
+    setFilter,
+    notice: isNoticeInDialog ? null : notice,
+    openPlatformSupport,
+    isOpeningSupport: support.isPending,
+    press,
+    isRunning: (command: OrderCommand, { id }: Order) =>
+      command === 'SUPPORT' ? support.isPending : command === 'REMIND' && actions.busyKeys.has(`remind:${id}`),
+    dialogType: dialog?.type,
+    desk,
+  };
+}
