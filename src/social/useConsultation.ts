@@ -1,7 +1,7 @@
-import { useEffect, useRef } from 'react';
 import { useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { conversationPath, openThread, type ThreadPartner } from './threads.ts';
 
@@ -9,13 +9,7 @@ import { conversationPath, openThread, type ThreadPartner } from './threads.ts';
 export function useConsultation(failure = '暂时无法打开咨询。') {
   const navigate = useNavigate();
   const requireAuth = useRequireAuth();
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
   const { submit, isPending } = useWrite(openThread, {
     failure,
     onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),

@@ -49,6 +49,7 @@ export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, on
             style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 7 - firstWeekday) % 7) + 1 } : undefined}
             data-day={day}
             aria-label={label}
+            aria-description={label.includes(note) ? undefined : note}
             aria-pressed={look.isSelected ?? false}
             disabled={look.isDisabled}
             onClick={() => onPick(day)}
