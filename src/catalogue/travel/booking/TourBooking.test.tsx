@@ -1,0 +1,106 @@
+import { screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { currentOrders } from '#local-api/records/orders/orders.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { TourBooking } from './TourBooking.tsx';
+
+/** Ten places, on Mondays, Wednesdays, Fridays and weekends; the weekend costs 200 more. */
+const ID = 'route-gulou-dage';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-07-14T10:00Z') }));
+afterEach(() => vi.useRealTimers());
+
+async function start() {
+  const { api, signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS.performer.phone, DEMO_PASSWORD);
+  const bookings = () =>
+    currentOrders(api.world).filter(
+      ({ productId, buyerId }) => productId === ID && buyerId === DEMO_ACCOUNTS.performer.id,
+    );
+  return { api, bookings, alert: vi.spyOn(window, 'alert').mockReturnValue() };
+}
+
+async function openPage(state?: unknown) {
+  const at = { pathname: `/guest/tour/${ID}/booking`, state };
+  const view = renderScreen(<TourBooking />, { at, route: '/guest/tour/:id/booking' });
+  await waitFor(() => expect(button('去支付')).toBeEnabled());
+  return view;
+}
+
+const button = (name: string | RegExp) => screen.getByRole('button', { name });
+
+async function fill(label: string, text: string) {
+  await userEvent.clear(screen.getByLabelText(label));
+  if (text) await userEvent.type(screen.getByLabelText(label), text);
+}
+
+async function order() {
+  await userEvent.click(button('去支付'));
+  await userEvent.click(button('同意并去支付'));
+}
+
+it.each([
+  ['2.5', 2],
+  ['', 1],
+  ['3', 3],
+])('for "%s" travellers orders %i places, and hands the order to the payment', async (typed, count) => {
+  const { bookings } = await start();
+  const { path, location } = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
+  await fill('旅人人数', typed);
+  await order();
+  await waitFor(() => expect(path()).toBe(`/guest/payment-confirm?orderId=${bookings()[0]?.id}`));
+  expect(location().state).toMatchObject({ title: '鼓楼下，学一首大歌 · 自由行', returnPath: '/guest/orders' });
+  expect(bookings()).toMatchObject([
+    { quantity: count, totalCents: 218_000 * count, metadata: { startDate: '2026-07-18', endDate: '2026-07-21' } },
+  ]);
+});
+
+it("books nothing, and shows no old price, until the chosen package's schedule is there", async () => {
+  const { api } = await start();
+  await openPage();
+  expect(screen.getByText('7月15日 · 定制行')).toBeVisible();
+  api.faults.add({ path: '/travel-routes/*/schedule', delay: 60_000 });
+  await userEvent.click(button(/自由行/));
+  expect(button('去支付')).toBeDisabled();
+  expect(screen.getAllByText('¥3,280')).toHaveLength(1);
+  await userEvent.click(button('查看须知'));
+  expect(button('同意并去支付')).toBeDisabled();
+});
+
+it('wants a contact before the notes', async () => {
+  const { alert } = await start();
+  await openPage();
+  await fill('联系人姓名', '  ');
+  await userEvent.click(button('去支付'));
+  expect(alert).toHaveBeenCalledWith('请补齐联系人姓名与手机号');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it('sells no more places than a departure has, and then moves on to the next', async () => {
+  const { alert, bookings } = await start();
+  const { unmount } = await openPage({ selectedDate: '2026-07-17' });
+  await fill('旅人人数', '11');
+  await order();
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('该行期仅剩 10 个名额'));
+  await fill('旅人人数', '10');
+  await order();
+  await waitFor(() => expect(bookings()).toHaveLength(1));
+  unmount();
+  await openPage({ selectedDate: '2026-07-17' });
+  expect(screen.getByText('7月15日 · 定制行')).toBeVisible();
+  expect(screen.queryByText('7月17日')).toBeNull();
+});
+
+it('orders once when the answer is lost, and shows the way to the orders', async () => {
+  const { api, bookings } = await start();
+  await openPage();
+  api.faults.add({ path: '/travel-route-bookings', answer: 'lost', once: true });
+  await order();
+  await screen.findByRole('link', { name: '查看我的订单' });
+  await order();
+  expect(await screen.findByRole('alert')).toHaveTextContent('避免重复下单');
+  expect(bookings()).toHaveLength(1);
+});

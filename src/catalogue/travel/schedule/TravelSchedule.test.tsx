@@ -1,0 +1,47 @@
+import { screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { TravelSchedule } from './TravelSchedule.tsx';
+
+const PAGE = '/guest/tour/route-gulou-dage';
+
+beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-10-20T10:00Z') }));
+afterEach(() => vi.useRealTimers());
+
+const openPage = (state?: unknown) =>
+  renderScreen(<TravelSchedule />, { at: { pathname: `${PAGE}/schedule`, state }, route: '/guest/tour/:id/schedule' });
+
+it("selects the season's first departure in the first package", async () => {
+  const { requests } = startLocalApi();
+  const { path, location } = openPage();
+  await screen.findByText('2026-10-21 · 定制行');
+  expect(requests[0]).toMatch(/schedule\?month=2026-06&windowMonths=5$/);
+  await userEvent.click(screen.getByText('预订'));
+  expect([path(), location().state]).toMatchObject([
+    `${PAGE}/booking`,
+    { packageCode: 'A', selectedDate: '2026-10-21' },
+  ]);
+});
+
+it("shows next year's season for a date in November, and books only a day that is on sale", async () => {
+  startLocalApi();
+  openPage({ packageCode: 'B', selectedDate: '2026-11-02' });
+  await screen.findByText('2026-11-02 · 自由行');
+  expect(screen.getByText('预订')).toBeDisabled();
+  expect(screen.getByLabelText('2027-06-01 暂不可订')).toBeDisabled();
+  await userEvent.click(screen.getByLabelText('2027-06-05 ¥2,180'));
+  expect(screen.getByText('预订')).toBeEnabled();
+});
+
+it('books the package that it shows when the handed one is unknown', async () => {
+  const offer = { code: 'S', name: '小团', priceValue: 900 };
+  const calendar = [{ date: '2026-10-25', isBookable: true }];
+  const data = { route: { title: '大歌' }, package: offer, packages: [offer], month: '2026-10', calendar };
+  startLocalApi().api.faults.add({ path: '/travel-routes/*/schedule', fail: { status: 200, body: { data } } });
+  const { location } = openPage({ packageCode: 'A' });
+  await screen.findByText('2026-10-25 · 小团');
+  await userEvent.click(screen.getByText('预订'));
+  expect(location().state).toMatchObject({ packageCode: 'S' });
+});
