@@ -10,7 +10,7 @@ test('finds a journey, reads a day, chooses tier and departure, and pays', async
   await card.click();
 
   await page.getByText('第2天').click();
-  await page.getByRole('button', { name: '展开图集与题记：锅庄' }).click();
+  await page.getByRole('button', { name: '锅庄 展开图集与题记' }).click();
   await expect(page.getByRole('heading', { name: '锅庄' })).toBeVisible();
   await expectAccessible(page);
   await page.getByRole('button', { name: '返回' }).click();

@@ -30,6 +30,9 @@ interface MonthGridProps {
 
 const FROM_SUNDAY = [...'日一二三四五六日'];
 
+/** Without leading zeros: someone who speaks the visible number must find it in the name. */
+const nameOf = (day: Day, note: string) => `${day.replaceAll('-0', '-')} ${note}`.trim();
+
 export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, onPick }: MonthGridProps) {
   const heads = weekdays ?? FROM_SUNDAY.slice(firstWeekday, firstWeekday + 7);
   return (
@@ -40,7 +43,7 @@ export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, on
         </span>
       ))}
       {daysOfMonth(month).map((day, index) => {
-        const { note = '', tag, label = `${day} ${note}`.trim(), className = '', ...look } = lookOf(day);
+        const { note = '', tag, label = nameOf(day, note), className = '', ...look } = lookOf(day);
         return (
           <button
             key={day}

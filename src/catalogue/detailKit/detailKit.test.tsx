@@ -74,7 +74,7 @@ test.each([
   [0, '1'],
 ] as const)('a Sunday the first, in weeks that begin with day %i, stands in column %s', (firstWeekday, column) => {
   render(<MonthGrid month="2026-02" label="二月" firstWeekday={firstWeekday} lookOf={() => ({})} onPick={() => {}} />);
-  expect(screen.getByRole('button', { name: '2026-02-01' }).style.gridColumnStart).toBe(column);
+  expect(screen.getByRole('button', { name: '2026-2-1' }).style.gridColumnStart).toBe(column);
 });
 
 test('a long text is not cut through an emoji', () => {

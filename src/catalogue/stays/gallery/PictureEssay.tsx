@@ -1,15 +1,14 @@
+import { type FrameShape, frameShapeAt, PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import '#ui/page/paper.css';
 import './pictureEssay.css';
 
 export interface GalleryTile {
   id: string;
   src: string;
-  shape: 'portrait' | 'wide' | 'square';
+  shape: FrameShape;
 }
 
-const shapeAt = (position: number) => (position % 5 === 0 ? 'portrait' : position % 3 === 0 ? 'wide' : 'square');
-
-export const stayGalleryTiles = (images: readonly string[], shapeOf: typeof shapeAt = shapeAt): GalleryTile[] =>
+export const stayGalleryTiles = (images: readonly string[], shapeOf = frameShapeAt): GalleryTile[] =>
   images.map((src, position) => ({ id: `${position}-${src}`, src, shape: shapeOf(position) }));
 
 interface PictureEssayProps {
@@ -33,9 +32,9 @@ export function PictureEssay({ label, title, lead, narrative, gallery }: Picture
       <h2 className="paper-eyebrow">{gallery.label}</h2>
       {tiles.length === 0 && <p className="paper-card">{gallery.empty}</p>}
       {tiles.map(({ id, src, shape }) => (
-        <figure key={id} className={`is-${shape}`}>
+        <PictureFrame key={id} shape={shape}>
           <img src={src} alt={alt} loading="lazy" decoding="async" onError={() => onError?.(src)} />
-        </figure>
+        </PictureFrame>
       ))}
     </article>
   );

@@ -105,8 +105,8 @@ it.each([
 });
 
 it.each([
-  ['展开民宿图集：鼓楼边客栈', '/habitats/hotel-congjiang', { referenceMode: 'ROUTE_QUOTE' }],
-  ['展开图集与题记：拦路歌', `/guest/quote/${ID}-1-scenery`, { referencePayload: { kind: 'SCENERY' } }],
+  ['鼓楼边客栈 展开民宿图集', '/habitats/hotel-congjiang', { referenceMode: 'ROUTE_QUOTE' }],
+  ['拦路歌 展开图集与题记', `/guest/quote/${ID}-1-scenery`, { referencePayload: { kind: 'SCENERY' } }],
 ])('leads from a day to %s', async (name, target, state) => {
   startLocalApi();
   const { path, location } = openPage();

@@ -85,20 +85,14 @@ function TourReferenceButton<Reference extends HabitatReference | QuoteReference
   const name = splitNodeTitle(reference.name)[0];
   const [picture] = reference.gallery;
   return (
-    <button
-      type="button"
-      className="tour-reference"
-      aria-label={`${label}：${name}`}
-      onClick={() => onClick(reference)}
-    >
+    <button type="button" className="tour-reference" aria-label={`${name} ${label}`} onClick={() => onClick(reference)}>
       {picture && (
         <span className="tour-reference-picture">
           <PlatformMediaImage src={picture} alt={name} loading="lazy" />
         </span>
       )}
       <span>
-        <b>{name}</b>
-        <span className="travel-muted">{label}</span>
+        <b>{name}</b> <span className="travel-muted">{label}</span>
       </span>
       <ChevronRight size={18} strokeWidth={1.6} aria-hidden="true" />
     </button>

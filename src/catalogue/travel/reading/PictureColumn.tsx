@@ -1,3 +1,4 @@
+import { PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import { Prose } from '#catalogue/travel/page/Prose.tsx';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import type { ShownImage } from './gallery.ts';
@@ -6,9 +7,9 @@ import type { ShownImage } from './gallery.ts';
 export function PictureColumn({ images, title }: { images: readonly ShownImage[]; title: string }) {
   return images.map(({ url, caption, aspect }, position) => (
     <figure key={position}>
-      <div className={`travel-frame is-${aspect}`}>
+      <PictureFrame shape={aspect}>
         {url && <PlatformMediaImage src={url} alt={caption || title} loading={position > 0 ? 'lazy' : undefined} />}
-      </div>
+      </PictureFrame>
       {caption && (
         <figcaption>
           <Prose text={caption} className="travel-muted" />

@@ -1,4 +1,5 @@
 import { useLocation, useNavigate } from 'react-router';
+import type { FrameShape } from '#catalogue/detailKit/PictureFrame.tsx';
 import { TravelPage } from '#catalogue/travel/page/TravelPage.tsx';
 import { splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
 import { routePath } from '#catalogue/travel/routePaths.ts';
@@ -10,7 +11,6 @@ import { travel } from '#ui/i18n/zhCN/travel.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import type { Aspect } from './gallery.ts';
 import { PictureColumn } from './PictureColumn.tsx';
 import './travelReading.css';
 
@@ -19,7 +19,7 @@ const CHAPTERS = new Map<string, 'dining' | 'performance'>([
   ['PERFORMANCE', 'performance'],
 ]);
 
-function aspectAt(position: number): Aspect {
+function aspectAt(position: number): FrameShape {
   if (position === 0) return 'portrait';
   return position % 2 === 1 ? 'square' : 'wide';
 }

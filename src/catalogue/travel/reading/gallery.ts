@@ -1,3 +1,4 @@
+import { type FrameShape, frameShapeAt } from '#catalogue/detailKit/PictureFrame.tsx';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
@@ -5,17 +6,10 @@ import { listOf, recordOf } from '#core/serverValues.ts';
 import { cleanText, tidyText } from '#core/texts.ts';
 import { type StorefrontScope, storefrontScopeParams } from '#records/storefront/storefrontScope.ts';
 
-export type Aspect = 'portrait' | 'wide' | 'square';
-
 export interface ShownImage {
   url: string;
   caption: string;
-  aspect: Aspect;
-}
-
-function aspectAt(position: number): Aspect {
-  if (position % 5 === 0) return 'portrait';
-  return position % 3 === 0 ? 'wide' : 'square';
+  aspect: FrameShape;
 }
 
 /** A caption is shown once, and not at all when it repeats the intro. */
@@ -26,7 +20,7 @@ export function readGallery(owner: unknown, sent: unknown) {
   const images = captions.map<ShownImage>((caption, position) => ({
     url: cleanText(entries[position]?.url),
     caption: caption !== intro && captions.indexOf(caption) === position ? caption : '',
-    aspect: aspectAt(position),
+    aspect: frameShapeAt(position),
   }));
   return { title: cleanText(recordOf(owner).title), intro, images };
 }

@@ -30,8 +30,8 @@ it("shows next year's season for a date in November, and books only a day that i
   openPage({ packageCode: 'B', selectedDate: '2026-11-02' });
   await screen.findByText('2026-11-02 · 自由行');
   expect(screen.getByText('预订')).toBeDisabled();
-  expect(screen.getByLabelText('2027-06-01 暂不可订')).toBeDisabled();
-  await userEvent.click(screen.getByLabelText('2027-06-05 ¥2,180'));
+  expect(screen.getByLabelText('2027-6-1 暂不可订')).toBeDisabled();
+  await userEvent.click(screen.getByLabelText('2027-6-5 ¥2,180'));
   expect(screen.getByText('预订')).toBeEnabled();
 });
 
