@@ -52,7 +52,7 @@ it('shows a handed card without a price, also when the route and the guessed pac
   await waitFor(() => expect(requests.filter((request) => request.includes(ROUTE))).toHaveLength(2));
   await press(/自由行/);
   expect(screen.getByRole('heading', { name: '大歌' })).toBeVisible();
-  expect(screen.getByRole('main')).not.toHaveTextContent('￥');
+  expect(screen.getByRole('main')).not.toHaveTextContent(/￥|暂未开放|仍在整理/);
 });
 
 it('shows a route whose packages have other codes than the guessed one', async () => {

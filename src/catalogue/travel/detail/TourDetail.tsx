@@ -98,7 +98,7 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
         }
         onOpenQuoteReference={(quote) => openReference(() => quotePath(quote.id), { referencePayload: quote })}
       />
-      {habitatReferences.length === 0 && <TourHabitatEmptyNote />}
+      {habitatReferences.length === 0 && !offer.isOnlyPreview && <TourHabitatEmptyNote />}
       <TourSocialSection id={id} model={model} authorId={payload.authorId} />
       <TourBookingNotesSection policy={model.policies.get(tier.code)} />
       <TourBottomBar offer={offer} onAction={isCommerceDisabled() ? consult : () => openPage('booking', choice)} />

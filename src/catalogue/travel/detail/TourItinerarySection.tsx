@@ -15,8 +15,10 @@ interface ItineraryProps {
 }
 
 export function TourItinerarySection({ days, ...props }: ItineraryProps & { days: readonly ItineraryDay[] }) {
+  const { itineraryLabel } = useI18n().copy.tourDetail;
+  if (days.length === 0) return null;
   return (
-    <TourSection title={useI18n().copy.tourDetail.itineraryLabel}>
+    <TourSection title={itineraryLabel}>
       <div>
         {days.map((day, position) => (
           <TourItineraryDayCard key={position} day={day} {...props} />

@@ -47,6 +47,7 @@ export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps
   const { copy, locale } = useI18n();
   const words = copy.tourDetail;
   const openNote = (yuan: number) => (isCommerceDisabled() ? '可咨询' : priceText(yuan));
+  const closedNote = offer.areDatesKnown ? '暂未开放' : '…';
   return (
     <TourSection
       title={words.dateWindowLabel}
@@ -68,7 +69,7 @@ export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps
             onClick={() => offer.selectDate(date)}
           >
             <small>{words.previewDateTag}</small> <b>{formatMonthDay(date, locale)}</b>{' '}
-            <span>{isBookable ? openNote(priceValue) : '暂未开放'}</span>
+            <span>{isBookable ? openNote(priceValue) : closedNote}</span>
           </button>
         ))}
       </DateRow>

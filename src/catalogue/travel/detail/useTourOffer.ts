@@ -36,7 +36,7 @@ function useRoute(id: string, scope: StorefrontScope, failure: string) {
   return {
     payload,
     isOnlyPreview: !answer.data && !cached,
-    isLoading: !payload && answer.status === 'loading',
+    isLoading: answer.status === 'loading',
     error: payload ? '' : answer.message,
   };
 }
@@ -78,13 +78,16 @@ export function useTourOffer(id: string, scope: StorefrontScope) {
   return {
     payload: route.payload,
     model,
-    isLoading: route.isLoading,
+    isLoading: !route.payload && route.isLoading,
+    /** What a preview lacks is not known to be missing. */
+    isOnlyPreview: route.isOnlyPreview,
     // Until the route is there the package's code is a guess, and may well be refused.
     error: route.error || (route.isOnlyPreview || !route.payload?.route ? '' : schedule.message),
     tiers,
     tier,
     selectTier,
     strip,
+    areDatesKnown: !route.isOnlyPreview || Boolean(own),
     selectedDate,
     selectDate: (date: Day) => setChoice({ date, settledFor: own && tier.code }),
     finalPrice: departure?.priceValue || tierPrice,
