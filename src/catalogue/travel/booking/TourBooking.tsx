@@ -1,3 +1,4 @@
+import { useLocation } from 'react-router';
 import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
@@ -25,18 +26,18 @@ export function TourBooking({ officialWebMode }: TravelScreenProps) {
 function BookingForm({ officialWebMode }: TravelScreenProps) {
   const { copy, locale } = useI18n();
   const words = copy.tourBooking;
-  const { id, scope, goBack } = useRouteLinks(officialWebMode);
+  const { search } = useLocation();
+  const { id, scope, path, goBack } = useRouteLinks(officialWebMode);
+  const leave = () => goBack(path + search);
   const booking = useTourBooking(id, scope);
   const { model, order, selectedDate, price, isLoading, error } = booking;
 
   if (error || !booking.hasRoute) {
-    return (
-      <TravelStatus title={words.eyebrow} onBack={() => goBack()} isLoading={isLoading} error={error} words={words} />
-    );
+    return <TravelStatus title={words.eyebrow} onBack={leave} isLoading={isLoading} error={error} words={words} />;
   }
   return (
     <>
-      <PageHeader title={model.title} subtitle={words.eyebrow} onBack={() => goBack()} />
+      <PageHeader title={model.title} subtitle={words.eyebrow} onBack={leave} />
       <div className="tour-booking-hero">
         <PlatformMediaImage src={model.heroImage} seed={model.id} />
         <div data-photo-copy>

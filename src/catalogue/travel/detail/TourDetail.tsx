@@ -46,7 +46,7 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
   const { copy } = useI18n();
   const navigate = useNavigate();
   const location = useLocation();
-  const { id, scope, scopeQuery, detailPath, openPage, goBack } = useRouteLinks(officialWebMode);
+  const { id, scope, scopeQuery, path, openPage, goBack } = useRouteLinks(officialWebMode);
   const offer = useTourOffer(id, scope);
   const { payload, model, tier, selectedDate } = offer;
   const habitatReferences = useMemo(() => habitatReferencesOf(model), [model]);
@@ -54,7 +54,7 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
   const { favorite, toggle: toggleRouteFavorite } = useFavorite({
     targetType: 'TRAVEL_ROUTE',
     targetId: id,
-    url: detailPath,
+    url: path + scopeQuery,
     title: model.title,
     desc: cutText(model.hookIntro, 80),
     img: model.heroImage,
@@ -65,8 +65,8 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
     goBack(officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
   }
 
-  function openReference(path: () => string, extra: ServerRecord) {
-    const target = addressOrNull(path);
+  function openReference(buildPath: () => string, extra: ServerRecord) {
+    const target = addressOrNull(buildPath);
     const state = buildReturnState(location, { routeId: id, routeTitle: model.title, selectedDate, ...extra });
     if (target) navigate(target, { state });
   }

@@ -18,7 +18,7 @@ export function useRouteLinks(officialWebMode = false) {
     id,
     scope,
     scopeQuery,
-    detailPath: path + scopeQuery,
+    path,
     openPage(page: 'gallery' | 'schedule' | 'booking', extra?: ServerRecord) {
       const state = buildReturnState(location, storefrontScopeState(scope, extra));
       navigate(`${path}/${page}${scopeQuery}`, { state });
