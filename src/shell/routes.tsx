@@ -108,6 +108,11 @@ const SCREENS = [
   at('/guest/performance/:id/booking', commerce, guest, page('PerformanceBooking')),
 
   // Buying
+  at('/products', page('CommerceProducts')),
+  at('/cart', page('CommerceCart')),
+  at('/service-center', page('ServiceCenter')),
+  at(['/merchant-entry', '/merchant-onboarding'], page('MerchantOnboarding')),
+  at('/guest/checkout', goodsCommerce, publicField('GOODS'), page('CheckoutPage')),
   at('/guest/payment-confirm', goodsCommerce, publicField('GOODS'), page('PaymentConfirmRoute')),
   at('/guest/orders', goodsCommerce, publicField('GOODS'), page('BuyerOrdersRoute')),
 

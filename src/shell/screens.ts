@@ -46,6 +46,11 @@ export const SCREEN_FILES = {
   PerformanceBooking: () => import('#catalogue/performances/sessions/PerformanceBooking.tsx'),
 
   // Buying
+  CommerceProducts: () => import('#commerce/shop/CommerceProducts.tsx'),
+  CommerceCart: () => import('#commerce/shop/CommerceCart.tsx'),
+  ServiceCenter: () => import('#commerce/info/ServiceCenter.tsx'),
+  MerchantOnboarding: () => import('#commerce/info/MerchantOnboarding.tsx'),
+  CheckoutPage: () => import('#commerce/checkout/CheckoutPage.tsx'),
   BuyerOrdersRoute: () => import('#commerce/orders/MyOrdersPage.tsx'),
   PaymentConfirmRoute: () => import('#commerce/payment/PaymentConfirmPage.tsx'),
 

@@ -1,9 +1,10 @@
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { lookAtOrders } from '#core/orders/orderFate.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
 import { type AfterSalesFiling, loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
@@ -102,13 +103,7 @@ export function useMyOrders(isCompact: boolean) {
     if (status === 'done') close(from);
   }
 
-  const isShown = useRef(false);
-  useLayoutEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
   const support = useWrite(() => openThread('platform'), {
     failure: ACTION_FAILED,
     onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),

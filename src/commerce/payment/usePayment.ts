@@ -1,6 +1,7 @@
-import { useEffect, useReducer, useRef } from 'react';
+import { useEffect, useReducer } from 'react';
 import { failureMessage } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { loadPaymentContext, type PaymentContext, payOrder } from '#records/order/orderApi.ts';
@@ -31,6 +32,7 @@ export function usePayment(orderId: string, hasReturned: boolean) {
   const { step, context, nextCheck } = flow;
   const standing = standingOf(context);
   const isLoading = step === 'loading';
+  const isShown = useIsShown();
 
   useEffect(() => {
     if (!isLoading) return;
@@ -57,11 +59,9 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     };
   }, [orderId, nextCheck]);
 
-  const pageLeft = useRef<AbortSignal>(null);
   useEffect(() => {
     const page = new AbortController();
     const { signal } = page;
-    pageLeft.current = signal;
     function cameBack() {
       if (document.visibilityState === 'visible') dispatch({ type: 'cameBack', hasMarker: hasReturnMarker(orderId) });
     }
@@ -79,7 +79,7 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     const prepared = await withOpenPayment(orderId, shown);
     dispatch({ type: 'paymentPrepared', context: prepared });
     // Who has chosen to pay later meanwhile is not pulled away from where they are now.
-    if (pageLeft.current?.aborted || standingOf(prepared) !== 'payable') throw new WordedError(NOT_READY);
+    if (!isShown.current || standingOf(prepared) !== 'payable') throw new WordedError(NOT_READY);
     if (prepared.order.totalAmount !== shown.order.totalAmount) {
       throw new WordedError('订单金额已变化，请核对后再前往支付。');
     }

@@ -1,0 +1,82 @@
+import { ChevronRight, MapPin } from 'lucide-react';
+import { Link } from 'react-router';
+import { firstCleanText } from '#core/texts.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { SETTINGS_PATH, type useCheckout } from './useCheckout.ts';
+
+type AddressChoiceProps = Pick<
+  ReturnType<typeof useCheckout>,
+  'user' | 'isVerified' | 'addresses' | 'address' | 'chooseAddress'
+>;
+
+/** Who gets the parcel and where, and what the buyer has yet to tell about themselves. */
+export function AddressChoice({ user, isVerified, addresses, address, chooseAddress }: AddressChoiceProps) {
+  const copy = useI18n().copy.checkout;
+  return (
+    <>
+      <section className="paper-card checkout-address">
+        <div className="checkout-recipient">
+          <MapPin size={20} strokeWidth={1.6} aria-hidden="true" />
+          <div>
+            <h2 className="paper-eyebrow">{copy.addressSectionLabel}</h2>
+            {address && <span className="checkout-pill">{address.label}</span>}
+            <strong>
+              {firstCleanText(address?.recipientName, user?.realName, copy.addressNameFallback)}{' '}
+              <span>{firstCleanText(address?.recipientPhone, user?.phone, user?.email, '138****8888')}</span>
+            </strong>
+            <p>{address?.shippingAddress ?? copy.addressDetailFallback}</p>
+          </div>
+          <Link className="paper-icon-button" to={SETTINGS_PATH} aria-label="管理收货地址">
+            <ChevronRight size={20} strokeWidth={1.6} aria-hidden="true" />
+          </Link>
+        </div>
+        {addresses.length > 1 && (
+          <div className="checkout-cards">
+            <p>{copy.addressSelectHint}</p>
+            {addresses.map((card) => (
+              <button
+                key={card.id}
+                type="button"
+                className="paper-choice"
+                aria-pressed={card.id === address?.id}
+                onClick={() => chooseAddress(card)}
+              >
+                <b>
+                  {card.label}
+                  {card.isDefault && <span className="checkout-pill">{copy.addressDefaultBadge}</span>}
+                  {card.id === address?.id && (
+                    <span className="checkout-pill is-chosen">{copy.addressSelectedBadge}</span>
+                  )}
+                </b>
+                <small>
+                  {card.recipientName} {card.recipientPhone}
+                </small>
+                <small>{card.shippingAddress}</small>
+              </button>
+            ))}
+          </div>
+        )}
+      </section>
+      {!isVerified && (
+        <Missing title={copy.identityNoticeTitle} text={copy.identityNoticeBody} action={copy.identityAction} />
+      )}
+      {!address && (
+        <Missing title={copy.addressNoticeTitle} text={copy.addressNoticeBody} action={copy.addressAction} />
+      )}
+    </>
+  );
+}
+
+function Missing({ title, text, action }: Record<'title' | 'text' | 'action', string>) {
+  return (
+    <section className="checkout-missing">
+      <div>
+        <h2>{title}</h2>
+        <p>{text}</p>
+      </div>
+      <Link className="paper-button" to={SETTINGS_PATH}>
+        {action}
+      </Link>
+    </section>
+  );
+}

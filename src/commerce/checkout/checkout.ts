@@ -1,0 +1,65 @@
+import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import type { ProductLine } from '#catalogue/products/model/productLines.ts';
+import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
+import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
+import type { AddressBook, BookAddress } from '#core/session/addressBook.ts';
+
+export const MAX_QUANTITY = 99;
+
+export function clampQuantity(value: unknown): number {
+  const count = Math.floor(Number(value));
+  return Number.isFinite(count) ? Math.min(MAX_QUANTITY, Math.max(1, count)) : 1;
+}
+
+/** The chosen specification, as an order carries it. */
+export interface OrderSpec {
+  skuId: string;
+  size: string;
+  material: string;
+  productLineId: string;
+  productLineName: string;
+  skuPrice: number;
+  skuPriceLabel: string;
+}
+
+export function buildOrderSpec(sku?: SaleSku, line?: ProductLine): OrderSpec {
+  return {
+    skuId: sku?.id ?? '',
+    size: sku?.name || sku?.spec || line?.name || '默认规格',
+    material: sku?.cutLabel || sku?.unitLabel || sku?.spec || '以实际批次为准',
+    productLineId: line?.id || sku?.productLineId || '',
+    productLineName: line?.name || sku?.productLineName || '',
+    skuPrice: sku?.priceValue ?? 0,
+    skuPriceLabel: sku?.priceLabel ?? '0',
+  };
+}
+
+export const describeSpecText = ({ size, material }: OrderSpec) =>
+  [size, material].filter(Boolean).join(' / ') || '标准版 / 以真实细节说明为准';
+
+/** The name counts only where no id was given: a SKU whose id is gone is never replaced by its namesake. */
+export const skuOfSpec = (skus: readonly SaleSku[], { skuId, size }: OrderSpec) =>
+  skus.find(({ id, name }) => (skuId ? id === skuId : name === size));
+
+export const openingSkuOf = ({ saleSkus }: ProductLine) => saleSkus.find((sku) => !isSoldOut(sku)) ?? saleSkus[0];
+
+export const isFreshProduct = (product: LocalProduct) => intakeCategoryOf(product) === 'FRESH';
+
+const REGION = '(?:新疆|西藏|青海|甘肃|宁夏|海南|香港|澳门|台湾)';
+
+/** Inside a longer name a region means nothing: "上海南京路" holds "海南", and "西藏中路" is in Shanghai. */
+const REMOTE_REGION = new RegExp(
+  `(?:^|[\\s\\p{N}\\p{P}]|中国)${REGION}|${REGION}(?:省|岛|(?:维吾尔|回族)?自治区|特别行政区)|海外|海岛|偏远`,
+  'u',
+);
+
+export const isRemoteDeliveryRegion = (addressText: string) => REMOTE_REGION.test(addressText);
+
+/** Cards that are stored without an id get a new one whenever the user is read, so a card is also known by its words. */
+export function findAddressAgain(book: AddressBook, chosen: BookAddress | null): BookAddress | null {
+  const hasSameWords = (card: BookAddress) =>
+    card.recipientName === chosen?.recipientName &&
+    card.recipientPhone === chosen.recipientPhone &&
+    card.shippingAddress === chosen.shippingAddress;
+  return book.addresses.find(({ id }) => id === chosen?.id) ?? book.addresses.find(hasSameWords) ?? book.defaultAddress;
+}

@@ -1,0 +1,34 @@
+import { unlessRefused } from '#core/api/types.ts';
+import type { PlaceOrder } from '#core/orders/useOrder.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { type Order, readOrder } from '#records/order/order.ts';
+import { changeShippingAddress, payOrder } from '#records/order/orderApi.ts';
+import type { OrderAgreementConsentPayload } from '#records/order/useOrderAgreementConsent.ts';
+import type { OrderSpec } from './checkout.ts';
+
+export interface OrderCreateRequest {
+  productId: string;
+  quantity: number;
+  spec: OrderSpec;
+  sellerId: string | null;
+  storefrontHostUserId: string | null;
+  addressId: string | null;
+  mode: 'BUY';
+  orderAgreement: OrderAgreementConsentPayload | null;
+}
+
+/** An order from the bag exists already, so paying it may be repeated. */
+async function payFromBag({ id }: Order, { addressId, orderAgreement }: OrderCreateRequest): Promise<Order> {
+  if (!id) throw new WordedError('请一次选择一个有效订单付款。');
+  if (addressId) unlessRefused(await changeShippingAddress(id, { addressId }));
+  const { order } = await payOrder(id, { orderAgreement });
+  return order?.id ? order : readOrder({ id });
+}
+
+/** Gives the order that is to be paid next. */
+export async function createOrPayCheckoutOrder(place: PlaceOrder, payload: OrderCreateRequest, cartOrder?: Order) {
+  if (cartOrder) return payFromBag(cartOrder, payload);
+  if (!payload.productId) throw new WordedError('请重新选择商品与有效数量。');
+  return place('/orders', payload, (data) => readOrder(recordOf(data).order));
+}

@@ -1,0 +1,39 @@
+import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
+import { address, addressOrNull } from '#core/address.ts';
+import { formatYuan } from '#core/money.ts';
+import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { cleanText, firstCleanText } from '#core/texts.ts';
+
+export const CHECKOUT_PATH = '/guest/checkout';
+
+export const SHOP_CATEGORIES = new Map([
+  ['FRESH', '生鲜肉类'],
+  ['FOOD', '食品 / 食材'],
+  ['DRINK', '饮品 / 水源'],
+  ['ALCOHOL', '酒水'],
+  ['HANDCRAFT', '手工艺 / 器物'],
+  ['TEXTILE', '服饰 / 织物'],
+  ['GIFT', '礼品 / 组合'],
+  ['OTHER', '其它商品'],
+]);
+
+export const shopProductPath = (id: string) => addressOrNull(() => address`/products/${id}`);
+
+export const formatShopPrice = (value: unknown) => formatYuan(textOf(value).replaceAll(',', ''));
+
+export const productCoverOf = ({ images, mediaUrls }: LocalProduct) =>
+  firstCleanText(listOf(images)[0], listOf(mediaUrls)[0]);
+
+export function productCategoryOf(product: LocalProduct): string {
+  const category = intakeCategoryOf(product);
+  return SHOP_CATEGORIES.has(category) ? category : 'OTHER';
+}
+
+export function productOriginText({ originProvinceName, originCityName, shippingOrigin }: LocalProduct): string {
+  const origin = [originProvinceName, originCityName].map(cleanText).filter(Boolean).join(' · ');
+  return firstCleanText(origin, shippingOrigin, '产地信息待补充');
+}
+
+export const countsByCategory = (categories: readonly unknown[]) =>
+  new Map(categories.map(recordOf).map(({ value, count }) => [codeOf(value), Number(count) || 0]));
