@@ -95,6 +95,10 @@ const SCREENS = [
   at('/guest/quote/:id', guest, page('RouteQuoteDetail')),
 
   // The published catalogue
+  at('/catalog', publicField('GOODS'), page('Phase1CatalogList', { surface: 'WEB' })),
+  at('/catalog/:id', page('WebCatalogDetailRoute')),
+  at('/guest/catalog', guest, page('Phase1CatalogList')),
+  at('/guest/catalog/:id', guest, page('GuestCatalogDetailRoute')),
 
   // Goods and shows
   at('/products/:id', page('CommerceProductDetail')),

@@ -34,6 +34,9 @@ export const SCREEN_FILES = {
   PublicTravelBooking: () => import('#catalogue/travel/booking/TourBooking.tsx'),
 
   // The published catalogue
+  Phase1CatalogList: () => import('#catalogue/published/list/Phase1CatalogList.tsx'),
+  WebCatalogDetailRoute: () => import('#catalogue/published/CatalogDetailRoutes.tsx'),
+  GuestCatalogDetailRoute: () => import('#catalogue/published/CatalogDetailRoutes.tsx'),
 
   // Goods and shows
   CommerceProductDetail: () => import('#catalogue/products/CommerceProductDetail.tsx'),

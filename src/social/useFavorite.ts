@@ -20,7 +20,11 @@ interface Presses {
  * The mark of one favourite. It flips at the press; quick presses go out one after another, so the answer to the last
  * one decides. Without an id nothing is asked or sent.
  */
-export function useFavorite(target: FavoriteTarget, onFailure: (message: string) => void = browserFeedback.alert) {
+export function useFavorite(
+  target: FavoriteTarget,
+  onFailure: (message: string) => void = browserFeedback.alert,
+  failure = '收藏失败，请稍后再试。',
+) {
   const { targetType, targetId = '' } = target;
   const userId = useAuthStore((session) => session.user?.id);
   const requireAuth = useRequireAuth();
@@ -35,7 +39,7 @@ export function useFavorite(target: FavoriteTarget, onFailure: (message: string)
     try {
       presses.confirmed = (await withRequestTimeout(toggleFavorite(target))).isCollected;
     } catch (error) {
-      onFailure(failureMessage(error, '收藏失败，请稍后再试。'));
+      onFailure(failureMessage(error, failure));
     }
     presses.unanswered -= 1;
     redraw({});

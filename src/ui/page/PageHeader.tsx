@@ -7,7 +7,8 @@ interface PageHeaderProps {
   subtitle?: string;
   /** False where the page has its main heading further down. */
   isHeading?: boolean;
-  onBack: () => void;
+  /** Left out on a page that has nothing before it. */
+  onBack?: () => void;
   backLabel?: string;
   /** The controls on the right. */
   children?: ReactNode;
@@ -25,9 +26,13 @@ export function PageHeader({
   const Title = isHeading ? 'h1' : 'p';
   return (
     <header className="paper-header">
-      <button type="button" className="paper-icon-button" aria-label={backLabel} data-native-dismiss onClick={onBack}>
-        <ArrowLeft size={20} strokeWidth={1.6} aria-hidden="true" />
-      </button>
+      {onBack ? (
+        <button type="button" className="paper-icon-button" aria-label={backLabel} data-native-dismiss onClick={onBack}>
+          <ArrowLeft size={20} strokeWidth={1.6} aria-hidden="true" />
+        </button>
+      ) : (
+        <span />
+      )}
       <div className="paper-header-words">
         {title && <Title>{title}</Title>}
         {subtitle && <p>{subtitle}</p>}

@@ -1,5 +1,5 @@
 import { amountOf, fromCents, roundMoney, sumMoney, toCents } from '#core/money.ts';
-import { isRecord, listOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 
 /** In the order in which a supplier is offered them. */
@@ -142,3 +142,7 @@ export function physicalPolicySummary(typedPolicy: unknown): string {
   const returns = [RETURN_POLICY_LABELS[noReasonReturn], exceptionReason].filter(Boolean).join('：');
   return `每单运费：${fee}；配送：${deliveryProvinces}；付款后 ${shipWithinHours} 小时内发货；${returns}。质量问题仍可申请售后。`;
 }
+
+/** The buyer has to confirm that these goods can't be sent back without a reason. */
+export const hasReturnException = (typedPolicy: unknown) =>
+  !['', 'APPLICABLE'].includes(textOf(recordOf(typedPolicy).noReasonReturn));

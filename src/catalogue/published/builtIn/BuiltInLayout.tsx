@@ -1,0 +1,169 @@
+import { MessageCircle, ShoppingBag } from 'lucide-react';
+import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
+import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
+import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
+import { CaptionedPrice, MainButton, priceCaption } from '#catalogue/published/order/OrderAction.tsx';
+import { OrderEntries } from '#catalogue/published/order/OrderPreparation.tsx';
+import type { CatalogOrder } from '#catalogue/published/order/useCatalogOrder.ts';
+import { categoryLabel, categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
+import { pickFactRows, rowsWithKeys } from '#catalogue/published/product/factRows.ts';
+import { counted, dotted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import {
+  isPerformance,
+  isStay,
+  isTravel,
+  type ProductSnapshot,
+  productCoverUrl,
+} from '#catalogue/published/product/productSnapshot.ts';
+import {
+  Choice,
+  Cover,
+  FactTiles,
+  NarrativeSection,
+  OperatorCard,
+  ProgramSection,
+  Section,
+} from '#catalogue/published/renderer/blocks.tsx';
+import { ImageGalleryFold } from '#catalogue/published/renderer/images/ImageGalleryFold.tsx';
+import { NoticeSection } from '#catalogue/published/renderer/NoticeSection.tsx';
+import { PublishedTravelDetailContent } from '#catalogue/published/renderer/PublishedTravelDetailContent.tsx';
+import type { CommerceSurface } from '#platform/surface.ts';
+import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { FOOD_LABEL_FACTS, keyFacts, STAY_FACT_GROUPS } from './builtInFacts.ts';
+
+interface LayoutProps {
+  input: PublishedPresentationInput;
+  order: CatalogOrder;
+  surface: CommerceSurface;
+}
+
+/** The product page where it is given no presentation, made of the preview's blocks. */
+export function BuiltInLayout(props: LayoutProps) {
+  const { input, order } = props;
+  const Icon = order.isOnSale ? ShoppingBag : MessageCircle;
+  return (
+    <div className="paper-page">
+      <PageHeader title={categoryLabel(input.product.categoryCode)} isHeading={false} onBack={input.onBack} />
+      {isTravel(input.product) ? <TravelLayout {...props} /> : <ProductLayout {...props} />}
+      <ActionBar>
+        <CaptionedPrice caption={priceCaption(order)}>¥{formatDetailPrice(order.offer?.retailPrice)}</CaptionedPrice>
+        <MainButton order={order} icon={<Icon size={17} strokeWidth={1.6} aria-hidden="true" />} label={order.label} />
+      </ActionBar>
+      {input.consultation}
+    </div>
+  );
+}
+
+function TravelLayout({ input, surface }: LayoutProps) {
+  // There is no calendar here, so the day that was restored must not be lost.
+  function chooseSession(id: string) {
+    input.onSession(id);
+    input.onDepartureDate(input.departureDate);
+  }
+  return (
+    <>
+      <ActionNoticeLine notice={input.actionNotice} />
+      <PublishedTravelDetailContent
+        product={input.product}
+        device={surface === 'WEB' ? 'WEB' : 'MOBILE'}
+        selectedSessionId={input.selectedSession?.id}
+        selectedOfferId={input.selectedSku?.id}
+        onSelectSession={chooseSession}
+        onSelectOffer={input.onSku}
+      />
+      <div className="product-content">
+        <div className="product-section">{input.preparation}</div>
+      </div>
+    </>
+  );
+}
+
+function ProductLayout({ input, order }: LayoutProps) {
+  const { product, selectedSession, selectedSku } = input;
+  const { title, media, sessions } = product;
+  const titles = categorySectionTitles(product.categoryCode);
+  const cover = productCoverUrl(product);
+  return (
+    <div className="product-content">
+      <Cover
+        picture={cover && <img src={cover} alt={title} />}
+        title={title}
+        subtitle={product.subtitle}
+        price={formatDetailPrice(selectedSku?.retailPrice)}
+      />
+      <ActionNoticeLine notice={input.actionNotice} />
+      <Section title={titles.facts}>
+        <FactTiles rows={keyFacts(product)} />
+      </Section>
+      <Section title={titles.sessions} when={sessions.length}>
+        {sessions.map(({ id, name, startsAt, remainingCapacity, venueName }) => (
+          <Choice
+            key={id}
+            name={name}
+            line={dotted(formatSessionTime(startsAt), counted('剩余', remainingCapacity), venueName)}
+            isChosen={id === selectedSession?.id}
+            onChoose={() => input.onSession(id)}
+          />
+        ))}
+      </Section>
+      <Section title={titles.offers}>
+        {input.availableOffers.map(({ id, name, retailPrice, inventory }) => (
+          <Choice
+            key={id}
+            name={name}
+            line={dotted(`¥${formatDetailPrice(retailPrice)}`, counted('余', inventory))}
+            isChosen={id === selectedSku?.id}
+            onChoose={() => input.onSku(id)}
+          />
+        ))}
+      </Section>
+      <CategoryFacts product={product} />
+      {media.length > 1 && (
+        <div className="product-section">
+          <ImageGalleryFold title={titles.media} images={media} />
+        </div>
+      )}
+      <NarrativeSection title={titles.narrative} blocks={product.narrative} />
+      <NoticeSection presentation={input.notice} />
+      <div className="product-section">
+        <OrderEntries order={order} />
+      </div>
+      <Section title={titles.operator}>
+        <OperatorCard product={product}>
+          {isPerformance(product) && <small>本产品仅指线下现场体验，不提供直播或线上付费内容。</small>}
+        </OperatorCard>
+        {order.isOnSale && <OrderAgreementConsent controller={order.buyer.consent} />}
+      </Section>
+    </div>
+  );
+}
+
+function CategoryFacts({ product }: { product: ProductSnapshot }) {
+  if (isPerformance(product))
+    return <ProgramSection programs={product.programs} noPerformers="演职人员以现场公示为准" />;
+  if (isStay(product)) return <StayFactGroups product={product} />;
+  return (
+    <Section title="食品标签事实" when={product.categoryCode === 'GOODS_PREPACKAGED_FOOD'}>
+      {Object.entries(FOOD_LABEL_FACTS).map(([key, label]) => (
+        <p key={key}>
+          {label}
+          {product.facts[key]}
+        </p>
+      ))}
+    </Section>
+  );
+}
+
+function StayFactGroups({ product }: { product: ProductSnapshot }) {
+  const stated = pickFactRows(product.facts, PRODUCT_FACT_LABELS);
+  return Object.entries(STAY_FACT_GROUPS).map(([title, keys]) => {
+    const rows = rowsWithKeys(stated, keys);
+    return (
+      <Section key={title} title={title} when={rows.length}>
+        <FactTiles rows={rows} />
+      </Section>
+    );
+  });
+}

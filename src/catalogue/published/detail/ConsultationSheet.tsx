@@ -1,0 +1,71 @@
+import { type FormEvent, useState } from 'react';
+import { ContactField } from '#catalogue/published/order/ContactField.tsx';
+import type { Selection } from '#catalogue/published/order/selection.ts';
+import { type ConsultationRequest, sendConsultation } from '#catalogue/published/product/catalogApi.ts';
+import { categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
+import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
+
+type Question = Pick<ConsultationRequest, 'contactName' | 'contactPhone' | 'message'>;
+
+interface ConsultationSheetProps {
+  open: boolean;
+  product: ProductSnapshot;
+  selection: Selection;
+  ownContact: Omit<Question, 'message'>;
+  onClose: () => void;
+  onSent: (message: string) => void;
+}
+
+/** Keeps the question while it is closed, until it has been sent. */
+export function ConsultationSheet({ open, product, selection, ownContact, onClose, onSent }: ConsultationSheetProps) {
+  const [typed, setTyped] = useState<Partial<Question>>({});
+  const question = { ...ownContact, message: '', ...typed };
+  const sending = useWrite(sendConsultation, {
+    failure: '提交咨询失败',
+    onSuccess({ message }) {
+      setTyped({});
+      onClose();
+      onSent(message || '咨询已提交');
+    },
+  });
+
+  function submit(event: FormEvent) {
+    event.preventDefault();
+    void sending.submit({
+      productId: product.productId,
+      skuId: selection.selectedSku?.id ?? null,
+      sessionId: selection.selectedSession?.id ?? null,
+      ...question,
+    });
+  }
+
+  const field = (name: keyof Question) => ({
+    value: question[name],
+    onChange: (text: string) => setTyped((before) => ({ ...before, [name]: text })),
+  });
+  return (
+    <SelectionSheet
+      open={open}
+      title={categorySectionTitles(product.categoryCode).consultation}
+      closeLabel="关闭咨询"
+      onClose={onClose}
+    >
+      <form className="catalog-order-block" onSubmit={submit}>
+        <p>{product.title}</p>
+        <ContactField label="联系人" {...field('contactName')} />
+        <ContactField label="联系电话" isPhone {...field('contactPhone')} />
+        <ContactField label="想了解的班期、场次、规格或其他问题" lines={4} {...field('message')} />
+        <PageNotice>{sending.failure?.message}</PageNotice>
+        <ActionBar>
+          <button type="submit" className="paper-button is-primary" disabled={sending.isPending}>
+            {sending.isPending ? '正在提交…' : '提交咨询'}
+          </button>
+        </ActionBar>
+      </form>
+    </SelectionSheet>
+  );
+}

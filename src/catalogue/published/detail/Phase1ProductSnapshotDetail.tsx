@@ -1,0 +1,134 @@
+import { type ComponentType, useMemo, useState } from 'react';
+import { useLocation, useNavigate, useParams } from 'react-router';
+import { OrderAction } from '#catalogue/published/order/OrderAction.tsx';
+import { OrderPreparation } from '#catalogue/published/order/OrderPreparation.tsx';
+import { type Buyer, useBuyer } from '#catalogue/published/order/useBuyer.ts';
+import { useCatalogOrder } from '#catalogue/published/order/useCatalogOrder.ts';
+import { useSelection } from '#catalogue/published/order/useSelection.ts';
+import { loadPublishedProduct } from '#catalogue/published/product/catalogApi.ts';
+import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
+import { buildNoticePresentation } from '#catalogue/published/product/noticePresentation.ts';
+import { isTravel, type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { goBackOrFallback, goBackToReturnTarget } from '#core/navigation.ts';
+import { type CommerceSurface, nativePlatformSurface, resolveHomePath } from '#platform/surface.ts';
+import { useFavorite } from '#social/useFavorite.ts';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { ConsultationSheet } from './ConsultationSheet.tsx';
+import type { ActionNotice, PublishedPresentationInput } from './presentationInput.ts';
+import './productPage.css';
+
+const BuiltInLayout = lazyScreen(() => import('#catalogue/published/builtIn/BuiltInLayout.tsx'), 'BuiltInLayout');
+
+interface DetailProps {
+  surface?: CommerceSurface;
+  /** Without one the page draws a plain layout of its own. */
+  presentation?: ComponentType<PublishedPresentationInput>;
+}
+
+export function Phase1ProductSnapshotDetail({ surface = nativePlatformSurface(), presentation }: DetailProps) {
+  const { id = '' } = useParams();
+  const navigate = useNavigate();
+  const buyer = useBuyer();
+  const product = useServerData([id, surface], () => loadPublishedProduct(id, surface), {
+    failure: '产品详情暂时不可用',
+  });
+  const goBack = () => goBackOrFallback(navigate, resolveHomePath());
+
+  if (product.data) {
+    // What was chosen and confirmed holds for this version of this product only.
+    const key = `${id} ${product.data.contentHash}`;
+    return <ProductPage key={key} product={product.data} {...{ id, surface, presentation, buyer, goBack }} />;
+  }
+  return (
+    <div className="paper-page">
+      {!presentation && <PageHeader title="产品详情" onBack={goBack} />}
+      {product.status === 'loading' ? (
+        <PageStatus kind="loading" text={presentation ? '正在加载线路与产品…' : '正在读取发布快照…'} />
+      ) : (
+        <PageStatus kind="failed" text={product.message || '产品不存在或尚未发布'}>
+          {presentation && (
+            <button type="button" className="paper-button" onClick={goBack}>
+              返回列表
+            </button>
+          )}
+        </PageStatus>
+      )}
+    </div>
+  );
+}
+
+interface ProductPageProps extends DetailProps {
+  id: string;
+  surface: CommerceSurface;
+  product: ProductSnapshot;
+  buyer: Buyer;
+  goBack: () => void;
+}
+
+function ProductPage({ id, surface, product, buyer, goBack, presentation: Presentation }: ProductPageProps) {
+  const navigate = useNavigate();
+  const location = useLocation();
+  const [told, tell] = useState<ActionNotice | null>(null);
+  const [isConsulting, setConsulting] = useState(false);
+  const onConsultation = () => setConsulting(true);
+  const selection = useSelection(id, product);
+  const order = useCatalogOrder({
+    product,
+    selection,
+    buyer,
+    surface,
+    onConsultation,
+    onFault: (message) => tell(message ? { tone: 'error', message, isAboutOrder: true } : null),
+  });
+  const { isInDoubt } = order;
+  const actionNotice = useMemo(() => (told?.isAboutOrder ? { ...told, isInDoubt } : told), [told, isInDoubt]);
+
+  const kept = useFavorite(
+    {
+      // The platform files every published product under this type.
+      targetType: 'TRAVEL_ROUTE',
+      targetId: id,
+      title: product.title,
+      desc: product.subtitle,
+      img: productCoverUrl(product),
+      url: `${publishedProductPath(id)}?mobile=1`,
+    },
+    (message) => tell({ tone: 'error', message }),
+    '收藏暂未成功，请重试',
+  );
+
+  function toggleCatalogFavorite() {
+    if (!buyer.isSignedIn) buyer.goToLogin();
+    else if (!kept.isPending) kept.toggle();
+  }
+
+  const input: PublishedPresentationInput = {
+    ...selection,
+    product,
+    notice: buildNoticePresentation(product.categoryCode, { policies: product.policies }),
+    actionNotice,
+    preparation: <OrderPreparation order={order} />,
+    action: <OrderAction order={order} />,
+    consultation: (
+      <ConsultationSheet
+        open={isConsulting}
+        product={product}
+        selection={selection}
+        ownContact={buyer.ownContact}
+        onClose={() => setConsulting(false)}
+        onSent={(message) => tell({ tone: 'success', message })}
+      />
+    ),
+    onConsultation,
+    favorite: kept.favorite,
+    onFavorite: toggleCatalogFavorite,
+    onBack:
+      surface === 'WEB' && isTravel(product)
+        ? () => goBackToReturnTarget(navigate, location, '/shop#creators')
+        : goBack,
+  };
+  return Presentation ? <Presentation {...input} /> : <BuiltInLayout input={input} order={order} surface={surface} />;
+}

@@ -1,0 +1,120 @@
+import { CalendarDays } from 'lucide-react';
+import { Link, useNavigate, useSearchParams } from 'react-router';
+import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { lowestBookablePrice, nextBookableSession } from '#catalogue/published/product/bookingRules.ts';
+import { loadCommerceCapabilities, loadPublishedProducts } from '#catalogue/published/product/catalogApi.ts';
+import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
+import { categoryLabel } from '#catalogue/published/product/categoryWords.ts';
+import { formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import { addressOrNull } from '#core/address.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
+import {
+  type CommerceSurface,
+  commerceModeForSurface,
+  nativePlatformSurface,
+  resolveHomePath,
+} from '#platform/surface.ts';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
+import './catalogList.css';
+
+const SHORT_LABELS: Record<string, string> = { GOODS_PREPACKAGED_FOOD: '物产', GOODS_CULTURAL_CREATIVE: '文创' };
+
+const CHIPS = [
+  { code: '', label: '全部' },
+  ...PHASE1_CATEGORIES.map(({ code, label }) => ({ code, label: SHORT_LABELS[code] ?? label })),
+];
+
+async function loadCatalog(surface: CommerceSurface, category: string) {
+  const [products, capabilities] = await Promise.all([
+    loadPublishedProducts(surface, category),
+    loadCommerceCapabilities(),
+  ]);
+  return { products, takesOrders: commerceModeForSurface(capabilities, surface) === 'TRANSACTION' };
+}
+
+export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surface?: CommerceSurface }) {
+  const navigate = useNavigate();
+  const [query, setQuery] = useSearchParams();
+  const category = query.get('category')?.toUpperCase() ?? '';
+  const catalog = useServerData([surface, category], () => loadCatalog(surface, category), {
+    failure: '产品目录暂时不可用',
+  });
+  const known = catalog.status === 'loading' ? catalog.previous : catalog.data;
+  const isWeb = surface === 'WEB';
+
+  return (
+    <main className="paper-page catalog-list">
+      <PageHeader
+        title="旅行 · 演出 · 物产"
+        subtitle="由实际经营主体提供，平台负责展示与交易技术服务"
+        onBack={isWeb ? undefined : () => goBackOrFallback(navigate, resolveHomePath())}
+      />
+      <section className="catalog-intro">
+        <p className="paper-eyebrow">已发布产品</p>
+        <h2 className="paper-title">旅行、演出与在地好物</h2>
+        <p>查看价格、日期、规格和服务内容。实际经营主体承担经营、履约与开票责任。</p>
+        <p className={`catalog-mode${known?.takesOrders ? ' is-open' : ''}`}>
+          {known && (known.takesOrders ? '当前可下单' : '当前展示＋咨询')}
+        </p>
+      </section>
+      <nav className="catalog-chips" aria-label="产品类目">
+        {CHIPS.map(({ code, label }) => (
+          <button
+            key={code}
+            type="button"
+            aria-pressed={code === category}
+            onClick={() => setQuery(code ? { category: code } : {}, { replace: true })}
+          >
+            {label}
+          </button>
+        ))}
+      </nav>
+      {catalog.status === 'loading' && <PageStatus kind="loading" text="正在读取已发布产品…" />}
+      {catalog.status === 'failed' && <PageStatus kind="failed" text={catalog.message} onRetry={catalog.reload} />}
+      {catalog.data?.products.length === 0 && <PageStatus kind="empty" text="当前类目还没有完成审核并发布的产品。" />}
+      <div className="catalog-cards">
+        {catalog.data?.products.map((product) => (
+          <ProductCard key={product.productId} product={product} isWeb={isWeb} />
+        ))}
+      </div>
+    </main>
+  );
+}
+
+function ProductCard({ product, isWeb }: { product: ProductSnapshot; isWeb: boolean }) {
+  const { facts, subtitle } = product;
+  const title = product.title || facts.productName || facts.performanceName;
+  const path = addressOrNull(() => publishedProductPath(product.productId, isWeb));
+  const cover = productCoverUrl(product);
+  const price = lowestBookablePrice(product);
+  const session = nextBookableSession(product);
+  if (!path) return null;
+  return (
+    <Link className="catalog-card" to={path}>
+      {cover && <DetailPhoto src={cover} alt={title} />}
+      <p className="paper-eyebrow">{categoryLabel(product.categoryCode)}</p>
+      <h3 className="paper-heading">{title}</h3>
+      {subtitle && <p>{subtitle}</p>}
+      <footer>
+        {price === null ? (
+          <p>暂无可售报价</p>
+        ) : (
+          <p className="paper-price">
+            ¥{formatDetailPrice(price)}
+            <small> 起</small>
+          </p>
+        )}
+        {session && (
+          <p className="catalog-next">
+            <CalendarDays size={15} strokeWidth={1.6} aria-hidden="true" />
+            {formatSessionTime(session.startsAt)}
+          </p>
+        )}
+      </footer>
+    </Link>
+  );
+}

@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { formatDetailPrice } from '#catalogue/published/product/formats.ts';
+import type { CatalogOrder } from './useCatalogOrder.ts';
+import './order.css';
+
+/** The left half of a bar. */
+export function CaptionedPrice({ caption, children }: { caption: string; children: ReactNode }) {
+  return (
+    <p className="catalog-price">
+      <span>{caption}</span>
+      <strong className="paper-price">{children}</strong>
+    </p>
+  );
+}
+
+export const priceCaption = ({ isOnSale }: CatalogOrder) => (isOnSale ? '价格' : '参考价格');
+
+export function MainButton({ order, icon, label }: { order: CatalogOrder; icon?: ReactNode; label: string }) {
+  return (
+    <button type="button" className="paper-button is-primary" disabled={order.isDisabled} onClick={order.press}>
+      {icon}
+      {order.isSubmitting ? '正在处理…' : label}
+    </button>
+  );
+}
+
+/** The price and the main button, for a bar to hold. */
+export function OrderAction({ order }: { order: CatalogOrder }) {
+  const { offer, shipping } = order;
+  return (
+    <>
+      <CaptionedPrice caption={shipping?.quote ? '含运费合计' : priceCaption(order)}>
+        {offer ? `¥${formatDetailPrice(shipping?.quote?.totalAmount ?? offer.retailPrice)}` : '价格待公布'}
+      </CaptionedPrice>
+      <MainButton order={order} label={order.needsLogin ? '登录后继续预订' : order.label} />
+    </>
+  );
+}

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import { isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
+import { categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
+import { isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { useOrder } from '#core/orders/useOrder.ts';
+import type { CommerceSurface } from '#platform/surface.ts';
+import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
+import { isMobileLayout } from '#ui/i18n/locale.ts';
+import {
+  catalogOrderRequest,
+  departureFault,
+  entryFault,
+  type OrderDraft,
+  placeCatalogOrder,
+  shippingOf,
+} from './catalogOrder.ts';
+import type { Selection } from './selection.ts';
+import type { Buyer } from './useBuyer.ts';
+
+interface OrderSetting {
+  product: ProductSnapshot;
+  selection: Selection;
+  buyer: Buyer;
+  surface: CommerceSurface;
+  /** Tells the buyer why the order wasn't placed; a new attempt starts with the empty text. */
+  onFault: (message: string) => void;
+  /** What the main button does for a product that can't be ordered. */
+  onConsultation: () => void;
+}
+
+function orderLabelOf({ commerce, categoryCode }: ProductSnapshot, isReady: boolean): string {
+  if (!commerce.orderCreationEnabled) return categorySectionTitles(categoryCode).consultation;
+  if (!isReady) return '暂无可预约班期';
+  return commerce.paymentActionType === 'SUPPLIER_DIRECT_ALIPAY' ? '预订并支付' : '确认下单';
+}
+
+export type CatalogOrder = ReturnType<typeof useCatalogOrder>;
+
+/** The order form of one product, and its main button. */
+export function useCatalogOrder({ product, selection, buyer, surface, onFault, onConsultation }: OrderSetting) {
+  const navigate = useNavigate();
+  const { hostUserId } = useStorefrontScope();
+  const [isExceptionConfirmed, confirmException] = useState(false);
+  const order = useOrder(placeCatalogOrder, {
+    failure: '创建订单失败',
+    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
+  });
+  const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
+
+  async function submitCatalogOrder() {
+    const fault = departureFault(draft);
+    if (fault) return onFault(fault);
+    if (!buyer.isSignedIn) return buyer.goToLogin();
+    const missing = entryFault(draft);
+    onFault(missing);
+    if (missing) return;
+    const { failure } = await order.submit(catalogOrderRequest(draft, surface, hostUserId));
+    if (failure) onFault(failure.message);
+  }
+
+  const isOnSale = product.commerce.orderCreationEnabled;
+  const isReady = isOnSale && (!isTravel(product) || isSessionOpen(selection.selectedSession));
+  const needsLogin = isOnSale && !buyer.isSignedIn && (isMobileLayout() || isTravel(product));
+  const isComplete = isReady && selection.selectedSku !== undefined && (needsLogin || buyer.consent.canSubmit);
+  return {
+    product,
+    buyer,
+    offer: selection.selectedSku,
+    shipping: shippingOf(draft),
+    isExceptionConfirmed,
+    confirmException,
+    isOnSale,
+    isReady,
+    needsLogin,
+    label: orderLabelOf(product, isReady),
+    isSubmitting: order.isPending,
+    isInDoubt: order.isInDoubt,
+    isDisabled: order.isPending || (isOnSale && !isComplete),
+    press: isOnSale ? submitCatalogOrder : onConsultation,
+  };
+}

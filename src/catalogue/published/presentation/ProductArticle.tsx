@@ -1,0 +1,127 @@
+import { ArrowRight } from 'lucide-react';
+import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
+import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
+import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
+import { DetailSection, SectionAnchor, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
+import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
+import { lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
+import { pickFactRows } from '#catalogue/published/product/factRows.ts';
+import { counted, dotted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import { formatDay } from '#core/calendarDay.ts';
+import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { OfferChoices } from './OfferChoices.tsx';
+import { Facts, Hero, Narrative, OperatorSection } from './pageSections.tsx';
+
+const CAPTIONS: Record<string, string> = {
+  GOODS_CULTURAL_CREATIVE: '文创',
+  HABITAT_STAY: '民宿',
+  PERFORMANCE_LIVE: '演出',
+};
+
+const CHAPTERS = [
+  ['published-intro', '介绍'],
+  ['published-facts', '详细信息'],
+  ['published-booking', '规格与场次'],
+  ['published-notice', '服务与售后'],
+] as const;
+
+const ARROW = <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />;
+
+/** A show, a stay or goods: read from the top, ordered at the end. */
+export function ProductArticle(input: PublishedPresentationInput) {
+  const { product, notice, actionNotice, action } = input;
+  const isMobile = isMobileLayout();
+  const isAboutOrder = actionNotice?.isAboutOrder;
+  return (
+    <article className="paper-page published-page">
+      <DetailToolsBar onBack={input.onBack} onSupport={input.onConsultation} />
+      <Hero product={product} cover={productCoverUrl(product)} eyebrow={CAPTIONS[product.categoryCode] ?? '物产'}>
+        <SectionAnchor id="published-booking" className="published-anchor">
+          查看规格{ARROW}
+        </SectionAnchor>
+      </Hero>
+      {!isAboutOrder && <ActionNoticeLine notice={actionNotice} />}
+      <SectionNav items={CHAPTERS} />
+
+      <DetailSection id="published-intro" title={product.title}>
+        <Narrative blocks={product.narrative} />
+        <GalleryViewer images={product.media.slice(0, 3)} title={product.title} />
+      </DetailSection>
+
+      <DetailSection id="published-facts" title="详细信息">
+        <Facts rows={pickFactRows(product.facts, PRODUCT_FACT_LABELS)} />
+        {product.programs.map(({ name, performers }, index) => (
+          <div key={index} className="published-entry">
+            <h3>{name}</h3>
+            <p className="published-small">{performers.join('、')}</p>
+          </div>
+        ))}
+        <GalleryViewer images={product.media} title="产品图片" />
+      </DetailSection>
+
+      <DetailSection id="published-notice" title="服务与售后">
+        <Facts rows={notice.serviceGroup?.facts} />
+        <GalleryViewer images={notice.serviceGroup?.images} title="服务说明" />
+        <Facts rows={notice.policyGroup?.items} />
+      </DetailSection>
+
+      <OperatorSection product={product} />
+
+      <DetailSection id="published-booking" title="选择规格与场次">
+        <SessionChoices {...input} />
+        <OfferChoices {...input} />
+        {input.preparation}
+        {isAboutOrder && <ActionNoticeLine notice={actionNotice} />}
+        {isMobile && <div className="published-action">{action}</div>}
+      </DetailSection>
+
+      <ActionBar>{isMobile ? <WayToBooking {...input} /> : action}</ActionBar>
+      {input.consultation}
+    </article>
+  );
+}
+
+const dateOf = (time: string) => formatDay(shanghaiDate(time), {});
+
+function SessionChoices({ product: { sessions }, selectedSession, onSession }: PublishedPresentationInput) {
+  if (sessions.length === 0) return null;
+  return (
+    <fieldset className="published-choices" aria-label="场次">
+      {sessions.map(({ id, name, startsAt, endsAt, venueName, venueAddress, remainingCapacity }) => (
+        <button
+          key={id}
+          type="button"
+          className="paper-choice"
+          aria-pressed={id === selectedSession?.id}
+          onClick={() => onSession(id)}
+        >
+          <b>{name}</b>
+          <small>{counted('剩余', remainingCapacity)}</small>
+          <span>{[startsAt, endsAt].map(dateOf).filter(Boolean).join(' — ')}</span>
+          <span>{dotted(venueName, venueAddress)}</span>
+        </button>
+      ))}
+    </fieldset>
+  );
+}
+
+function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
+  const price = selectedSku?.retailPrice ?? lowestPrice(product.offers);
+  return (
+    <>
+      <p className="catalog-price">
+        <strong className="paper-price">
+          {price === null ? '价格待公布' : shortPrice(price)}
+          {price !== null && <small> 起</small>}
+        </strong>
+        <span>以所选规格与班期为准</span>
+      </p>
+      <SectionAnchor id="published-booking" className="paper-button is-primary">
+        选择规格{ARROW}
+      </SectionAnchor>
+    </>
+  );
+}
