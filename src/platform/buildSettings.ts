@@ -44,6 +44,9 @@ const RELEASE_VALUES = {
   DEFAULT_STORY_COVER_URL: '',
   OFFICIAL_AVATAR_URL: '',
   HIDDEN_STAY_ID: '',
+  INBOX_AVATAR_URL: '/assets/quenlo-logo.png',
+  PAYMENT_PROVIDER_LINK_DOMAINS:
+    'YEEPAY:yeepay.com,ALIPAY:alipay.com,ALIPAY:alipayobjects.com,WECHAT:weixin.qq.com,WECHAT:qq.com,WECHAT:tenpay.com',
   ICP_LOOKUP_URL: 'https://beian.miit.gov.cn/',
   BRAND_TAGLINE: '循着乡音，去见山河里的人。',
   BRAND_SLOGAN: '看见民俗，走进生活',

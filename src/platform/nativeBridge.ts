@@ -6,6 +6,9 @@ export interface NativeBridge {
   getPlatform?: () => unknown;
 }
 
+/** Raised on the window by the Android back button; a screen that cancels it takes the step itself. */
+export const NATIVE_BACK_EVENT = 'brisel:native-back';
+
 export const nativeBridge: NativeBridge = Capacitor;
 
 export function isNativePlatform(bridge: NativeBridge | null | undefined = nativeBridge): boolean {

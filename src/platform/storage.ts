@@ -17,6 +17,8 @@ function guarded(storage: () => Storage) {
     }, false);
 
   return {
+    /** Collected at once: walking the storage while removing from it skips entries. */
+    keys: (): string[] => attempt((entries) => Object.keys(entries), []),
     read: (key: string): string | null => attempt((entries) => entries.getItem(key), null),
     /** Null also for an entry that is no JSON. */
     readJson: (key: string): unknown => attempt((entries) => JSON.parse(entries.getItem(key) ?? 'null'), null),

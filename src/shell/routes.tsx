@@ -121,6 +121,9 @@ const SCREENS = [
   at('/guest/orders', goodsCommerce, publicField('GOODS'), page('BuyerOrdersRoute')),
 
   // Settings and messages
+  at('/guest/settings', account, page('SettingsPage')),
+  at('/guest/messages', publicField(), page('Messages')),
+  at('/guest/messages/:threadId', publicField(), page('Conversation')),
 
   // Publishing
   at('/guest/publish', operations, userContent, admitting(ADMISSIONS.publishing), page('Publish')),

@@ -58,6 +58,9 @@ export const SCREEN_FILES = {
   PaymentConfirmRoute: () => import('#commerce/payment/PaymentConfirmPage.tsx'),
 
   // Settings and messages
+  SettingsPage: () => import('#account/settings/SettingsPage.tsx'),
+  Messages: () => import('#account/messages/inbox/Messages.tsx'),
+  Conversation: () => import('#account/messages/conversation/Conversation.tsx'),
 
   // The account page and publishing
   MePage: () => import('#account/me/MePage.tsx'),

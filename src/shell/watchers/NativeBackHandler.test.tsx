@@ -1,9 +1,9 @@
 import { act, screen } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
-import { nativeBridge } from '#platform/nativeBridge.ts';
+import { NATIVE_BACK_EVENT, nativeBridge } from '#platform/nativeBridge.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { NATIVE_BACK_EVENT, NativeBackHandler } from './NativeBackHandler.tsx';
+import { NativeBackHandler } from './NativeBackHandler.tsx';
 
 const shell = vi.hoisted(() => {
   const listeners = new Map<(state?: object) => void, string>();

@@ -1,11 +1,9 @@
 import { useEffect } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { historyIndex } from '#core/navigation.ts';
-import { isNativeAndroid } from '#platform/nativeBridge.ts';
+import { isNativeAndroid, NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { DISMISS_CONTROLS } from '#ui/dialogs/useDialog.ts';
-
-export const NATIVE_BACK_EVENT = 'brisel:native-back';
 
 const ROOT_PATHS = ['/', '/guest/feed', '/guest/me', '/guest/map'];
 

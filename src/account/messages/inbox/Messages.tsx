@@ -1,0 +1,69 @@
+import { Navigate, useNavigate } from 'react-router';
+import { messageViewClass } from '#account/messages/messageView.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isUgcDisabled } from '#platform/surface.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { ThreadRow } from './ThreadRow.tsx';
+import { useInbox } from './useInbox.ts';
+import './inbox.css';
+
+export function Messages() {
+  const userId = useAuthStore((session) => session.user?.id);
+  return userId ? <Inbox key={userId} /> : <Navigate to="/login" replace />;
+}
+
+function Inbox() {
+  const copy = useI18n().copy.messages;
+  const navigate = useNavigate();
+  const { inbox, tabs, threads, ...desk } = useInbox();
+  const { title, subtitle } = isUgcDisabled() ? { title: '服务通知', subtitle: '查看订单、协议进度和服务提醒' } : copy;
+
+  return (
+    <main className={`${messageViewClass()} inbox`}>
+      <PageHeader title={title} subtitle={subtitle} onBack={() => goBackOrFallback(navigate)}>
+        <button
+          type="button"
+          className="inbox-clear"
+          disabled={desk.isClearing || threads.length === 0}
+          onClick={desk.clearActiveTab}
+        >
+          {desk.isClearing ? copy.clearingLabel : copy.clearLabel}
+        </button>
+      </PageHeader>
+      <div className="inbox-tabs">
+        {tabs.map(({ category, label, count }) => (
+          <button
+            key={category}
+            type="button"
+            aria-pressed={category === desk.activeCategory}
+            onClick={() => desk.chooseCategory(category)}
+          >
+            {label} <small>{count}</small>
+          </button>
+        ))}
+      </div>
+
+      {inbox.status === 'loading' && <PageStatus kind="loading" text={copy.loading} />}
+      {inbox.status === 'failed' && <PageStatus kind="failed" text={inbox.message} onRetry={inbox.reload} />}
+      {inbox.status === 'ready' && threads.length === 0 && <PageStatus kind="empty" {...desk.emptyTexts} />}
+      {threads.length > 0 && (
+        <ul>
+          {threads.map((thread) => (
+            <ThreadRow
+              key={thread.id}
+              thread={thread}
+              isUncovered={thread.id === desk.uncoveredId}
+              isDeleting={thread.id === desk.deletingId}
+              onUncover={() => desk.uncover(thread.id)}
+              onCover={() => desk.uncover(null)}
+              onDelete={() => desk.deleteThread(thread)}
+            />
+          ))}
+        </ul>
+      )}
+    </main>
+  );
+}

@@ -1,0 +1,69 @@
+import { useState } from 'react';
+import { type MessageThread, type ThreadCategory, threadCategory } from '#account/messages/thread.ts';
+import { clearThreadCategory, loadThreads, removeThread } from '#account/messages/threadApi.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { isUgcDisabled } from '#platform/surface.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+
+const TABS = [
+  { category: 'SYSTEM', name: 'system' },
+  { category: 'PRODUCT', name: 'product' },
+  { category: 'DIRECT', name: 'direct' },
+] as const;
+
+export function useInbox() {
+  const { tabs: labels, empty, clearConfirm, clearFailed, deleteFailed } = useI18n().copy.messages;
+  const inbox = useServerData([], loadThreads);
+  const [chosen, setChosen] = useState<ThreadCategory>('SYSTEM');
+  const [removedIds, setRemovedIds] = useState<string[]>([]);
+  const [uncoveredId, setUncoveredId] = useState<string | null>(null);
+  const [deletedId, setDeletedId] = useState<string | null>(null);
+
+  const threadsOf = (category: ThreadCategory) =>
+    inbox.data?.filter((thread) => threadCategory(thread) === category && !removedIds.includes(thread.id));
+  const tabs = TABS.filter(({ category }) => category !== 'DIRECT' || !isUgcDisabled());
+  const active = tabs.find(({ category }) => category === chosen) ?? TABS[0];
+
+  function forget(threads: MessageThread[] = []) {
+    setRemovedIds((before) => [...before, ...threads.map(({ id }) => id)]);
+    setUncoveredId(null);
+  }
+
+  const deletion = useWrite(
+    ({ id }: MessageThread) => {
+      setDeletedId(id);
+      return removeThread(id);
+    },
+    { failure: deleteFailed, onSuccess: (_, thread) => forget([thread]) },
+  );
+  const clearing = useWrite(clearThreadCategory, {
+    failure: clearFailed,
+    onSuccess: (_, category) => forget(threadsOf(category)),
+  });
+
+  return {
+    inbox,
+    /** A list that wasn't read has no number. */
+    tabs: tabs.map(({ category, name }) => ({ category, label: labels[name], count: threadsOf(category)?.length })),
+    activeCategory: active.category,
+    chooseCategory: setChosen,
+    threads: threadsOf(active.category) ?? [],
+    emptyTexts: { title: empty[`${active.name}Title`], text: empty[`${active.name}Subtitle`] },
+    uncoveredId,
+    uncover: setUncoveredId,
+    deletingId: deletion.isPending ? deletedId : null,
+    isClearing: clearing.isPending,
+    async deleteThread(thread: MessageThread) {
+      if (!thread.id) return;
+      const { failure } = await deletion.submit(thread);
+      if (failure) browserFeedback.alert(failure.message);
+    },
+    async clearActiveTab() {
+      if (!browserFeedback.confirm(clearConfirm(labels[active.name]))) return;
+      const { failure } = await clearing.submit(active.category);
+      if (failure) browserFeedback.alert(failure.message);
+    },
+  };
+}

@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import type { SettingsProfile } from '#account/settings/settingsProfile.ts';
+import { tellFailure } from '#account/settings/tellFailure.ts';
+import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
+
+/** Without a draft the dialog is closed. */
+export function useVerification({
+  realName,
+  identityVerificationStatus: status,
+  identityIdNumberMasked,
+}: SettingsProfile) {
+  const { feedback, ...labels } = useI18n().copy.settings;
+  const [authorization, setAuthorization] = useState<AgreementPreview | null>(null);
+  const [draft, setDraft] = useState<VerificationDraft | null>(null);
+  const failure = feedback.identityStartFailed;
+
+  const opening = useWrite(async () => authorization ?? loadAuthorization(failure), {
+    failure,
+    onSuccess(loaded) {
+      setAuthorization(loaded);
+      setDraft({ realName, idNumber: '', hasConsented: false });
+    },
+  });
+  const submitting = useWrite((sent: VerificationDraft) => startVerification(sent, authorization, failure), {
+    failure,
+    onSuccess(nextPage) {
+      setDraft(null);
+      if (nextPage) window.location.assign(nextPage);
+      else browserFeedback.alert(feedback.identitySubmitted);
+    },
+  });
+
+  function whatIsMissing({ realName, idNumber, hasConsented }: VerificationDraft): string | null {
+    if (!realName.trim()) return feedback.identityNamePrompt;
+    if (!idNumber.trim()) return feedback.identityIdPrompt;
+    return hasConsented && agreementTemplateVersion(authorization)
+      ? null
+      : '请先阅读并同意《实名认证授权与信息处理告知》';
+  }
+
+  const statusLabels = new Map([
+    ['VERIFIED', labels.identityStatusVerified],
+    ['PENDING', labels.identityStatusPending],
+    ['FAILED', labels.identityStatusRetry],
+  ]);
+
+  return {
+    statusLabel: statusLabels.get(status) ?? labels.identityStatusGo,
+    authorization,
+    draft,
+    isOpening: opening.isPending,
+    isSubmitting: submitting.isPending,
+    change: (changes: Partial<VerificationDraft>) => setDraft((before) => before && { ...before, ...changes }),
+    close: () => setDraft(null),
+    async open() {
+      if (status === 'VERIFIED') browserFeedback.alert(feedback.identityCurrent(realName, identityIdNumberMasked));
+      else if (status === 'PENDING') browserFeedback.alert(feedback.identityPending);
+      else tellFailure(await opening.submit(), feedback.identityFailed);
+    },
+    async submit(sent: VerificationDraft) {
+      const missing = whatIsMissing(sent);
+      if (missing) browserFeedback.alert(missing);
+      else tellFailure(await submitting.submit(sent), feedback.identityFailed);
+    },
+  };
+}
+
+export type Verification = ReturnType<typeof useVerification>;

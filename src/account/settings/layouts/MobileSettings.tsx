@@ -1,0 +1,59 @@
+import { ChevronRight } from 'lucide-react';
+import { useEffect, useEffectEvent } from 'react';
+import { useNavigate } from 'react-router';
+import { SETTINGS_PANELS } from '#account/settings/panels.ts';
+import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
+import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import type { SettingsLayoutProps } from './layoutProps.ts';
+
+/** A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself. */
+export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+  const navigate = useNavigate();
+  const { panel, focusesTerritory, selectPanel, leavePanel } = useSettingsQuery();
+  const selected = panel ?? (focusesTerritory ? 'profile' : null);
+  const shown = SETTINGS_PANELS.find(({ key }) => key === selected);
+
+  function goBack() {
+    if (bioEditor) onCloseBioEditor();
+    else if (selected) leavePanel();
+    else goBackOrFallback(navigate);
+  }
+
+  const takeNativeBack = useEffectEvent((event: Event) => {
+    event.preventDefault();
+    goBack();
+  });
+  useEffect(() => {
+    window.addEventListener(NATIVE_BACK_EVENT, takeNativeBack);
+    return () => window.removeEventListener(NATIVE_BACK_EVENT, takeNativeBack);
+  }, []);
+
+  return (
+    <main className="paper-page settings-page is-mobile">
+      <PageHeader title={bioEditor ? '人物介绍' : (shown?.label ?? '设置')} onBack={goBack} />
+      <div className="settings-body">
+        {bioEditor}
+        {!selected && (
+          <nav className="settings-panels" aria-label="设置分类">
+            {SETTINGS_PANELS.map(({ key, label, icon: Icon }) => (
+              <button
+                key={key}
+                type="button"
+                className="settings-row"
+                onClick={() => selectPanel(key, { replace: true })}
+              >
+                <Icon size={20} strokeWidth={1.5} aria-hidden="true" />
+                <span>{label}</span>
+                <ChevronRight size={18} strokeWidth={1.6} aria-hidden="true" />
+              </button>
+            ))}
+          </nav>
+        )}
+        {shown && <div hidden={Boolean(bioEditor)}>{sections[shown.key]}</div>}
+        {children}
+      </div>
+    </main>
+  );
+}

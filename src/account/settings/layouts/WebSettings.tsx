@@ -1,0 +1,60 @@
+import { Fragment } from 'react';
+import { Link } from 'react-router';
+import { type CategoryKey, SETTINGS_CATEGORIES, SETTINGS_SECTION_ORDER } from '#account/settings/panels.ts';
+import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
+import '#ui/page/paper.css';
+import type { SettingsLayoutProps } from './layoutProps.ts';
+import './webSettings.css';
+
+/** Categories beside an overview of all sections, or beside one of them. */
+export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+  const { panel, focusesTerritory, selectPanel } = useSettingsQuery();
+  const category = SETTINGS_CATEGORIES.find(({ key }) => key === panel);
+  const selected = category?.key ?? (focusesTerritory ? 'profile' : 'overview');
+  const crumb = bioEditor ? '人物介绍' : category?.key !== 'overview' && category?.label;
+
+  return (
+    <main className="settings-page is-web">
+      <header className={crumb ? 'settings-header is-secondary' : 'settings-header'}>
+        <p className="settings-hint">
+          <Link to="/guest/me">个人中心</Link> / 设置{crumb && ` / ${crumb}`}
+        </p>
+        <h1>账号与设置</h1>
+        <p className="settings-hint">管理个人资料、常用地址和账号偏好。</p>
+      </header>
+      <div className="settings-columns">
+        {bioEditor ? (
+          <SettingsNav selected="profile" onChoose={onCloseBioEditor} />
+        ) : (
+          <SettingsNav selected={selected} onChoose={(key) => key !== panel && selectPanel(key)} />
+        )}
+        <div className="settings-body">
+          {bioEditor}
+          <div className={selected === 'overview' ? 'settings-overview' : undefined} hidden={Boolean(bioEditor)}>
+            {SETTINGS_SECTION_ORDER.filter((key) => selected === 'overview' || key === selected).map((key) => (
+              <Fragment key={key}>{sections[key]}</Fragment>
+            ))}
+          </div>
+          {children}
+        </div>
+      </div>
+    </main>
+  );
+}
+
+function SettingsNav({ selected, onChoose }: { selected: CategoryKey; onChoose: (key: CategoryKey) => void }) {
+  return (
+    <nav className="settings-nav" aria-label="设置分类">
+      {SETTINGS_CATEGORIES.map(({ key, label }) => (
+        <button
+          key={key}
+          type="button"
+          aria-current={key === selected ? 'page' : undefined}
+          onClick={() => onChoose(key)}
+        >
+          {label}
+        </button>
+      ))}
+    </nav>
+  );
+}

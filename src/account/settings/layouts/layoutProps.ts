@@ -1,0 +1,11 @@
+import type { ReactNode } from 'react';
+import type { SectionKey } from '#account/settings/panels.ts';
+
+export interface SettingsLayoutProps {
+  sections: Record<SectionKey, ReactNode>;
+  /** While it is open, it stands in place of the sections. */
+  bioEditor: ReactNode;
+  onCloseBioEditor: () => void;
+  /** Follows in every panel. */
+  children: ReactNode;
+}

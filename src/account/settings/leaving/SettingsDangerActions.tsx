@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import { Row, Section } from '#account/settings/rows.tsx';
+import { SettingsAgreement } from '#account/settings/SettingsAgreement.tsx';
+import { tellFailure } from '#account/settings/tellFailure.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { firstCleanText } from '#core/texts.ts';
+import { isCommerceDisabled } from '#platform/surface.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import {
+  type AccountDeletionPrecheck,
+  deleteAccount,
+  lastConfirmation,
+  loadDeletionPrecheck,
+} from './accountDeletion.ts';
+import { clearLocalAccountData } from './clearLocalAccountData.ts';
+
+export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
+  const { deleteFailed, deleteSuccess } = useI18n().copy.settings.feedback;
+  const navigate = useNavigate();
+  const [isAskingToLogOut, setIsAskingToLogOut] = useState(false);
+  const [precheck, setPrecheck] = useState<AccountDeletionPrecheck | null>(null);
+
+  function leave() {
+    useAuthStore.getState().logout();
+    navigate('/login', { replace: true });
+  }
+
+  const checking = useWrite(loadDeletionPrecheck, { failure: '注销核验失败', onSuccess: setPrecheck });
+  const deleting = useWrite(deleteAccount, {
+    failure: '网络通讯终止',
+    isFinal: true,
+    onSuccess({ message }) {
+      // Before the alert, at which the app may well be closed.
+      clearLocalAccountData(user?.id);
+      browserFeedback.alert(
+        isCommerceDisabled() ? '账号注销已完成。公开资料和账号资料已清理。' : message || deleteSuccess,
+      );
+      leave();
+    },
+  });
+
+  async function confirmAccountDeletion(read: AccountDeletionPrecheck) {
+    if (browserFeedback.confirm(lastConfirmation(read))) tellFailure(await deleting.submit(read), deleteFailed);
+  }
+
+  return (
+    <Section title="账号操作">
+      <Row label="退出登录" onPress={() => setIsAskingToLogOut(true)} />
+      <Row
+        label="注销账号"
+        isDanger
+        isBusy={checking.isPending}
+        onPress={async () => tellFailure(await checking.submit(), deleteFailed)}
+      />
+      <NoticeDialog
+        open={isAskingToLogOut}
+        message={`${firstCleanText(user?.nickname, user?.realName, user?.name) || '用户'}，确定要退出登录吗？`}
+        confirmLabel="退出登录"
+        cancelLabel="取消"
+        onConfirm={leave}
+        onCancel={() => setIsAskingToLogOut(false)}
+      />
+      {precheck && (
+        <SettingsAgreement
+          agreement={precheck.agreement}
+          confirmLabel="我已完整阅读，继续注销"
+          confirmDisabled={deleting.isPending || !precheck.requestId}
+          onConfirm={() => confirmAccountDeletion(precheck)}
+          onClose={() => setPrecheck(null)}
+        />
+      )}
+    </Section>
+  );
+}

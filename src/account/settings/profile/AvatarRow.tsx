@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { AvatarCropper } from '#account/cropper/AvatarCropper.tsx';
+import { RowWords } from '#account/settings/rows.tsx';
+import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { FileChoice } from '#ui/browser/FileChoice.tsx';
+import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { Portrait } from './Portrait.tsx';
+
+const LARGEST_FILE_BYTES = 5 * 1024 * 1024;
+
+export function AvatarRow({ avatar }: { avatar?: string | null }) {
+  const { imageTooLarge, imageReadFailed, updateFailed } = useI18n().copy.settings.feedback;
+  const { save, isSaving } = useProfileSave(updateFailed);
+  const [picked, setPicked] = useState<string | null>(null);
+
+  function pickAvatarFile([file]: [File, ...File[]]) {
+    if (file.size > LARGEST_FILE_BYTES) return browserFeedback.alert(imageTooLarge);
+    readFileAsDataUrl(file).then(setPicked, () => browserFeedback.alert(imageReadFailed));
+  }
+
+  return (
+    <>
+      <FileChoice className="settings-row" label="头像" accept="image/*" disabled={isSaving} onChoose={pickAvatarFile}>
+        <RowWords label="头像" value={isSaving ? '保存中…' : <Portrait avatar={avatar} />} />
+      </FileChoice>
+      {picked && (
+        <AvatarCropper
+          imageSrc={picked}
+          onCancel={() => setPicked(null)}
+          onCropComplete={(cropped) => {
+            setPicked(null);
+            void save({ avatar: cropped });
+          }}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
+import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+
+interface TerritoryDraft {
+  provinceCode: string;
+  cityCode: string;
+  cityName: string;
+  alias: string;
+}
+
+export function useTerritoryEditor(user: UserRecord | null) {
+  const { territorySelectRequired, territorySaveFailed } = useI18n().copy.settings.feedback;
+  const query = useSettingsQuery();
+  const { save, isSaving } = useProfileSave(territorySaveFailed, '地域归属更新失败');
+  const isPreview = useAuthStore((session) => isLocalPreviewToken(session.token));
+  const storedCode = user?.territoryCode ?? '';
+  const [isOpen, setIsOpen] = useState(false);
+  // Only what was changed; the picker finds the province of the stored city by itself.
+  const [changes, setChanges] = useState<Partial<TerritoryDraft>>({});
+  const draft = { provinceCode: '', cityCode: storedCode, cityName: '', alias: user?.locationLabel ?? '', ...changes };
+
+  useEffect(() => {
+    if (!storedCode || query.asksForTerritory) setIsOpen(true);
+  }, [storedCode, query.asksForTerritory]);
+
+  // As an effect, it neither fetches back a user who has left nor works on the query of before the save.
+  const dropRequest = useEffectEvent(() => query.asksForTerritory && query.dropTerritoryRequest());
+  const [saves, setSaves] = useState(0);
+  useEffect(() => {
+    if (saves === 0) return;
+    dropRequest();
+    setIsOpen(false);
+    setChanges({});
+  }, [saves]);
+
+  const isInPanel = query.panel === 'profile' || query.focusesTerritory;
+  return {
+    isShown: isInPanel && isOpen,
+    isSaving,
+    draft,
+    change: (changed: Partial<TerritoryDraft>) => setChanges((before) => ({ ...before, ...changed })),
+    toggle() {
+      if (!isInPanel) query.selectPanel('profile');
+      setIsOpen(!isInPanel || !isOpen);
+    },
+    async saveTerritory() {
+      const { cityCode, cityName, alias } = draft;
+      if (!cityCode) return browserFeedback.alert(territorySelectRequired);
+      // A server fills in a missing label; a preview has none.
+      const locationLabel = alias.trim() || (isPreview ? cityName || cityCode : '');
+      if (await save({ territoryCode: cityCode, locationLabel })) setSaves((count) => count + 1);
+    },
+    cancelTerritory() {
+      setChanges({});
+      setIsOpen(false);
+    },
+  };
+}
