@@ -3,8 +3,10 @@ import { recordOf } from '#core/serverValues.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
 import { AvatarModal } from './AvatarModal.tsx';
 import { useProfileActions } from './actions/useProfileActions.ts';
-import { type ChapterKey, sellerScope } from './chapters/chapters.ts';
+import { type ChapterKey, type ChapterTab, sellerScope } from './chapters/chapters.ts';
 import { PendingChapter } from './chapters/PendingChapter.tsx';
+import { ProfileGoodsChapter } from './chapters/ProfileGoodsChapter.tsx';
+import { ProfilePerformancesChapter } from './chapters/ProfilePerformancesChapter.tsx';
 import { ProfileTravelChapter } from './chapters/ProfileTravelChapter.tsx';
 import { useChapters } from './chapters/useChapters.ts';
 import type { ProfileParts } from './profileParts.ts';
@@ -40,7 +42,7 @@ function Person({ profile, parts }: PersonProps) {
   const { page, person, target, officialWebMode } = profile;
   const { goBack, goHome, openWork } = useWaysOut(officialWebMode);
   const actions = useProfileActions(profile);
-  const chapters = useChapters(profile, false);
+  const chapters = useChapters(profile);
   const [isBioExpanded, setBioExpanded] = useState(false);
   const [isAvatarOpen, setAvatarOpen] = useState(false);
   const [film, setFilm] = useState<ProfileWork>();
@@ -51,7 +53,7 @@ function Person({ profile, parts }: PersonProps) {
     return <Status error={error} isMissing={isMissing} onRetry={page.reload} onBack={goHome} />;
   }
 
-  const { activeTab } = chapters;
+  const { activeTab, chapterTabs } = chapters;
   const works = allWorks(profile.works);
   return (
     <>
@@ -79,6 +81,7 @@ function Person({ profile, parts }: PersonProps) {
       >
         <Chapter
           chapter={activeTab}
+          chapterTabs={chapterTabs}
           profile={profile}
           parts={parts}
           onOpenFilm={Theater && !officialWebMode ? setFilm : openWork}
@@ -91,10 +94,11 @@ function Person({ profile, parts }: PersonProps) {
 
 interface ChapterProps extends PersonProps {
   chapter: ChapterKey;
+  chapterTabs: readonly ChapterTab[];
   onOpenFilm: (film: ProfileWork) => void;
 }
 
-function Chapter({ chapter, profile, parts, onOpenFilm }: ChapterProps) {
+function Chapter({ chapter, chapterTabs, profile, parts, onOpenFilm }: ChapterProps) {
   const { id, page, person, works, pendingWorks, officialWebMode } = profile;
   const { openStory } = useWaysOut(officialWebMode);
   const scope = sellerScope(id, person.roles, page.data?.chiefId ?? '');
@@ -120,7 +124,19 @@ function Chapter({ chapter, profile, parts, onOpenFilm }: ChapterProps) {
           prefetchedTravelPage={page.data?.travelPage}
         />
       );
-    default:
-      return null;
+    case 'performances':
+      return <ProfilePerformancesChapter presentation={parts.Performances} profile={profile} />;
+    case 'goods':
+      return (
+        <ProfileGoodsChapter
+          presentation={parts.Goods}
+          officialWebMode={officialWebMode}
+          profileId={profile.target.id || profile.key}
+          prefetchedShowcase={page.data?.showcase}
+          person={person}
+          chapterTabs={chapterTabs}
+          storefrontHostUserId={scope.hostUserId}
+        />
+      );
   }
 }

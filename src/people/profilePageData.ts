@@ -3,7 +3,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type PersonProfile, readPersonProfile } from '#records/person/personProfile.ts';
-import { ownWorkLists, type ProfileWorks, readProfileWorks } from './works/profileWork.ts';
+import { type ProfileWorks, readOwnVideos, readProfileWorks } from './works/profileWork.ts';
 
 /** All that the platform tells about a person at once. The offers stay as they came: their own areas read them. */
 export interface ProfilePageData {
@@ -52,7 +52,7 @@ function readProfilePageData(value: unknown): ProfilePageData {
 
 /** The signed-in user's uploads. */
 export const loadOwnVideos = (userId: string) =>
-  dataOf(apiClient.get(address`/content/user/${userId}`), (data) => ownWorkLists(readProfileWorks(requireList(data))));
+  dataOf(apiClient.get(address`/content/user/${userId}`), (data) => readOwnVideos(requireList(data)));
 
 export const loadSubscriptionStatus = (creatorId: string) =>
   dataOf(apiClient.get(address`/creators/${creatorId}/subscription-status`), (data) => ({

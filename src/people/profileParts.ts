@@ -2,6 +2,8 @@ import type { ComponentType, ReactNode, Ref } from 'react';
 import type { PersonProfile } from '#records/person/personProfile.ts';
 import type { ProfileActions } from './actions/useProfileActions.ts';
 import type { ChapterKey, ChapterTab } from './chapters/chapters.ts';
+import type { GoodsProps } from './chapters/ProfileGoodsChapter.tsx';
+import type { PerformancesProps } from './chapters/ProfilePerformancesChapter.tsx';
 import type { TravelProps } from './chapters/ProfileTravelChapter.tsx';
 import type { ProfilePerson } from './person/profilePerson.ts';
 import type { ProfileWork, ProfileWorks } from './works/profileWork.ts';
@@ -15,6 +17,8 @@ export interface ProfileParts {
   Creations: ComponentType<CreationsProps>;
   Status: ComponentType<StatusProps>;
   Travel: ComponentType<TravelProps>;
+  Performances: ComponentType<PerformancesProps>;
+  Goods: ComponentType<GoodsProps>;
   /** Plays a film over the page in the plain presentation. Without it a film opens on a page of its own. */
   Theater?: ComponentType<TheaterPartProps>;
 }

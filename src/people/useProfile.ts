@@ -1,5 +1,6 @@
 import { useLocation, useParams } from 'react-router';
-import { type ServerData, useServerData } from '#core/data/useServerData.ts';
+import { normalizePerformance, performanceMatchesTerritory } from '#catalogue/performances/record/performance.ts';
+import { useServerData } from '#core/data/useServerData.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { buildProfilePerson } from './person/profilePerson.ts';
@@ -8,7 +9,15 @@ import { loadOwnVideos, loadProfilePage, OWN_PROFILE } from './profilePageData.t
 import { NO_WORKS } from './works/profileWork.ts';
 
 /** A read that a chapter is still waiting for, or that failed. */
-export type PendingRead = Pick<ServerData<null>, 'status'> & { reload: () => unknown };
+export interface PendingRead {
+  hasFailed: boolean;
+  reload: () => unknown;
+}
+
+const pending = ({ message, reload }: { message: string; reload: () => unknown }): PendingRead => ({
+  hasFailed: message !== '',
+  reload,
+});
 
 export type Profile = ReturnType<typeof useProfile>;
 
@@ -29,8 +38,16 @@ export function useProfile(officialWebMode: boolean) {
 
   const { data } = page;
   const works = data?.works ?? NO_WORKS;
-  const pendingPage: PendingRead | undefined = key && !data ? page : undefined;
-  const pendingUploads: PendingRead | undefined = listsUploads && !uploads.data ? uploads : undefined;
+  const person = buildProfilePerson({ target, user, profile: data?.profile, state, officialWebMode });
+  const performances = (data?.performancePage ?? [])
+    .filter((item) => performanceMatchesTerritory(item, person.territoryCode))
+    .map(normalizePerformance);
+
+  const pendingPage = key && !data ? pending(page) : undefined;
+  const pendingUploads = listsUploads && !uploads.data ? pending(uploads) : undefined;
+  // A reduced answer without shows doesn't say that there are none.
+  const awaitsFullRecord =
+    page.status === 'ready' && page.data.isLite && performances.length === 0 && (page.isReloading || page.message);
   const showsPreview = !officialWebMode && PREVIEW_MEMBERS.some((name) => state[name]);
 
   return {
@@ -41,11 +58,14 @@ export function useProfile(officialWebMode: boolean) {
     /** What the profile is asked for by. */
     key,
     page,
-    person: buildProfilePerson({ target, user, profile: data?.profile, state, officialWebMode }),
+    person,
+    performances,
     works: target.isSelf ? { ...NO_WORKS, ...uploads.data, stories: works.stories } : works,
     pendingPage,
     pendingWorks: pendingPage ?? pendingUploads,
-    showsStatus:
-      pendingPage?.status === 'failed' ? officialWebMode : pendingPage !== undefined && !target.isSelf && !showsPreview,
+    pendingPerformances: awaitsFullRecord ? pending(page) : pendingPage,
+    showsStatus: pendingPage?.hasFailed
+      ? officialWebMode
+      : pendingPage !== undefined && !target.isSelf && !showsPreview,
   };
 }

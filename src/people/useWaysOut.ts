@@ -1,7 +1,6 @@
 import { useLocation, useNavigate } from 'react-router';
 import { address, addressOrNull } from '#core/address.ts';
-import { pathInsideClient } from '#core/navigation.ts';
-import { recordOf, textOf } from '#core/serverValues.ts';
+import { returnTargetOf } from '#core/navigation.ts';
 import { isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '#platform/surface.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
@@ -14,13 +13,13 @@ export function useWaysOut(officialWebMode: boolean) {
   const location = useLocation();
   const navigate = useNavigate();
   const opensPublicPages = usePublicPages();
-  const state = recordOf(location.state);
   const isOnSite = officialWebMode && !isMobilePresentation();
 
   function goBack() {
+    const { returnTo, returnState } = returnTargetOf(location);
     const target = isOnSite
-      ? { path: pathInsideClient(textOf(state.returnTo).trim()) ?? SHOP_PATH, state: state.returnState }
-      : resolveReturnTarget(state, true);
+      ? { path: returnTo ?? SHOP_PATH, state: returnState }
+      : resolveReturnTarget(location.state, true);
     navigate(target.path, { replace: true, state: target.state });
   }
 

@@ -16,6 +16,9 @@ HTMLDialogElement.prototype.close = function close() {
   this.open = false;
 };
 
+// jsdom lays nothing out, and so has no way to scroll.
+if (typeof Element !== 'undefined') Element.prototype.scrollIntoView ??= () => {};
+
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   localStorage.clear();

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import { performancePageOf, showcaseOf } from '../../records/listings/views.ts';
 import { isPublicPerson, peopleOf } from '../../records/people/people.ts';
 import { requireUser, visitor } from '../../records/people/sessions.ts';
 import { profileView } from '../../records/people/views.ts';
@@ -26,8 +27,8 @@ export function addProfileRoutes(api: Hono, world: World) {
       videos,
       stories,
       travelPage: travelPageOf(world, person.id),
-      performancePage: [],
-      showcase: [],
+      performancePage: performancePageOf(world, person),
+      showcase: showcaseOf(world, person, viewer),
     });
   });
 

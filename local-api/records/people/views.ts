@@ -33,6 +33,8 @@ export function userView(person: Person): Fields {
     accountStatus,
     ...profile,
     ...settings,
+    ethnicityLabel: person.ethnicityLabel,
+    ethnicCommunityLabel: person.ethnicCommunityLabel,
     isRealNameVerified,
     identityVerificationStatus: isRealNameVerified ? 'VERIFIED' : identity ? 'FAILED' : 'UNVERIFIED',
     ...(isRealNameVerified && { realName: identity?.realName, identityIdNumberMasked: identity?.idNumberMasked }),

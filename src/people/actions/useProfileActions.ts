@@ -1,8 +1,8 @@
-import { useEffect, useRef } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { loadSubscriptionStatus } from '#people/profilePageData.ts';
 import type { Profile } from '#people/useProfile.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
@@ -46,18 +46,11 @@ export function useProfileActions({ id, target, person, page, officialWebMode }:
     void sharePage(shared, '人物专题链接已复制。', '分享失败，请稍后再试。');
   }
 
-  // By the time a block is answered the visitor may be elsewhere.
-  const shownId = useRef('');
-  useEffect(() => {
-    shownId.current = id;
-    return () => {
-      shownId.current = '';
-    };
-  }, [id]);
+  const isShown = useIsShown();
   const report = useReport({ blockReason: '作者页投诉后屏蔽' });
   const reportPerson = () =>
-    report({ targetType: 'USER', targetId: id, targetUserId: id, detail: `PROFILE:${id}` }, (blockedId) => {
-      if (blockedId === shownId.current) navigate(GUEST_FEED_PATH);
+    report({ targetType: 'USER', targetId: id, targetUserId: id, detail: `PROFILE:${id}` }, () => {
+      if (isShown.current) navigate(GUEST_FEED_PATH);
     });
 
   function openSubscription() {

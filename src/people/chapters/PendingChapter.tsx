@@ -3,7 +3,6 @@ import { PageStatus } from '#ui/page/PageStatus.tsx';
 
 /** Stands where a chapter would otherwise claim to be empty. */
 export function PendingChapter({ read, subject }: { read: PendingRead; subject: string }) {
-  if (read.status === 'failed')
-    return <PageStatus kind="failed" text={`${subject}暂时无法加载`} onRetry={read.reload} />;
+  if (read.hasFailed) return <PageStatus kind="failed" text={`${subject}暂时无法加载`} onRetry={read.reload} />;
   return <PageStatus kind="loading" text={`正在加载${subject}…`} />;
 }

@@ -15,7 +15,7 @@ import { useRememberedChoice } from './useRememberedChoice.ts';
 import { useScrollAnchor } from './useScrollAnchor.ts';
 
 /** Which chapters a person has, and which of them is open. */
-export function useChapters(profile: Profile, hasPerformances: boolean): ChapterNavProps {
+export function useChapters(profile: Profile): ChapterNavProps {
   const { target, person, page, pendingPage, showsStatus, officialWebMode } = profile;
   const location = useLocation();
   const state = recordOf(location.state);
@@ -27,7 +27,7 @@ export function useChapters(profile: Profile, hasPerformances: boolean): Chapter
     roles: person.roles,
     profile: page.data?.profile,
     state,
-    hasPerformances,
+    hasPerformances: profile.performances.length > 0,
   });
   // Until somebody else's record is there, nobody can say that they lack the chapter.
   const activeTab = pendingPage && !target.isSelf ? wanted : availableChapter(wanted, chapterTabs);

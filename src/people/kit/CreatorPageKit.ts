@@ -1,3 +1,5 @@
+import { PerformanceCarousel } from '#catalogue/performances/carousel/PerformanceCarousel.tsx';
+import { GoodsRegionList } from '#catalogue/products/region/GoodsRegionList.tsx';
 import type { ProfileParts } from '#people/profileParts.ts';
 import { CreatorChapterTabs } from './CreatorChapterTabs.tsx';
 import { CreatorCreations } from './CreatorCreations.tsx';
@@ -15,4 +17,6 @@ export const CreatorPageKit = {
   Creations: CreatorCreations,
   Status: CreatorStatus,
   Travel: CreatorTravelPanel,
+  Performances: PerformanceCarousel,
+  Goods: GoodsRegionList,
 } satisfies ProfileParts;

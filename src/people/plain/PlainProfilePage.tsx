@@ -2,7 +2,9 @@ import { ProfilePage } from '#people/ProfilePage.tsx';
 import type { ProfileParts } from '#people/profileParts.ts';
 import { ProfileChapterNav } from './ProfileChapterNav.tsx';
 import { ProfileCreations } from './ProfileCreations.tsx';
+import { ProfileGoods } from './ProfileGoods.tsx';
 import { ProfileHero, ProfileLoadingView } from './ProfileHero.tsx';
+import { ProfilePerformances } from './ProfilePerformances.tsx';
 import { ProfileSummary } from './ProfileSummary.tsx';
 import { ProfileTravel } from './ProfileTravel.tsx';
 import './plainProfile.css';
@@ -15,6 +17,8 @@ const PLAIN_PARTS: ProfileParts = {
   Creations: ProfileCreations,
   Status: ProfileLoadingView,
   Travel: ProfileTravel,
+  Performances: ProfilePerformances,
+  Goods: ProfileGoods,
 };
 
 interface PlainProfilePageProps {

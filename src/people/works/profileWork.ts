@@ -1,5 +1,5 @@
-import { isRecord, listOf, textOf } from '#core/serverValues.ts';
-import { type ContentItem, isImageStory, readContentItem } from '#records/work/contentItem.ts';
+import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { type ContentItem, readContentItem } from '#records/work/contentItem.ts';
 
 /** What a person's page reads of a work beyond what the feed does. */
 const MORE_TEXTS = [
@@ -36,16 +36,14 @@ export function readProfileWorks(value: unknown): ProfileWork[] {
     });
 }
 
-/** Uploads as the gallery lists them: only one that says it is not vertical counts as a landscape film. */
-export function ownWorkLists(uploads: readonly ProfileWork[]): Omit<ProfileWorks, 'stories'> {
-  const videos = uploads
-    .filter((upload) => !isImageStory(upload))
-    .map((upload) => ({
-      ...upload,
-      vid: upload.url,
-      title: upload.title || upload.desc || '无题',
-      isVertical: upload.isVertical !== false,
-    }));
+/** The films among uploads. Only one that says it is not vertical counts as a landscape film. */
+export function readOwnVideos(uploads: readonly unknown[]): Omit<ProfileWorks, 'stories'> {
+  const videos = readProfileWorks(uploads.filter((upload) => !recordOf(upload).isImageStory)).map((upload) => ({
+    ...upload,
+    vid: upload.url,
+    title: upload.title || upload.desc || '无题',
+    isVertical: upload.isVertical !== false,
+  }));
   return {
     blockbusters: videos.filter(({ isVertical }) => !isVertical),
     vlogs: videos.filter(({ isVertical }) => isVertical),
