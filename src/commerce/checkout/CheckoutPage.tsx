@@ -73,10 +73,9 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
       <ActionBar>
         <OrderFailure order={order} prefix="下单未完成：" orderGroup="GOODS" />
         <p className="checkout-total">
-          <span>
-            {copy.payableLabel}：{isDirect && choice.sku && <StockWord sku={choice.sku} />}
-          </span>
+          <span>{copy.payableLabel}：</span>
           <strong className="paper-price">{amountText}</strong>
+          {isDirect && choice.sku && <StockWord sku={choice.sku} />}
         </p>
         <button
           type="button"

@@ -1,9 +1,10 @@
-import { ChevronRight, Minus, Plus } from 'lucide-react';
+import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { isSoldOut } from '#catalogue/products/model/saleSkus.ts';
+import { QuantityField } from '#catalogue/products/QuantityField.tsx';
 import { StockWord } from '#catalogue/products/StockWord.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { MAX_QUANTITY, openingSkuOf } from './checkout.ts';
+import { openingSkuOf } from './checkout.ts';
 import type { CheckoutHandoffState } from './checkoutHandoff.ts';
 import type { ProductChoice } from './useProductChoice.ts';
 
@@ -73,28 +74,7 @@ export function SpecChoice({ choice, options }: SpecChoiceProps) {
         </>
       )}
 
-      <div className="checkout-quantity">
-        <span>{copy.skuQuantityLabel}</span>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label="减少数量"
-          aria-disabled={quantity <= 1}
-          onClick={() => choice.changeQuantity(-1)}
-        >
-          <Minus size={16} aria-hidden="true" />
-        </button>
-        <output aria-label={copy.skuQuantityLabel}>{quantity}</output>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label="增加数量"
-          aria-disabled={quantity >= MAX_QUANTITY}
-          onClick={() => choice.changeQuantity(1)}
-        >
-          <Plus size={16} aria-hidden="true" />
-        </button>
-      </div>
+      <QuantityField label={copy.skuQuantityLabel} quantity={quantity} onQuantity={choice.setQuantity} />
     </section>
   );
 }

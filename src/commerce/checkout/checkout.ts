@@ -4,13 +4,6 @@ import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
 import type { AddressBook, BookAddress } from '#core/session/addressBook.ts';
 
-export const MAX_QUANTITY = 99;
-
-export function clampQuantity(value: unknown): number {
-  const count = Math.floor(Number(value));
-  return Number.isFinite(count) ? Math.min(MAX_QUANTITY, Math.max(1, count)) : 1;
-}
-
 /** The chosen specification, as an order carries it. */
 export interface OrderSpec {
   skuId: string;

@@ -1,9 +1,10 @@
 import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import { clampQuantity } from '#catalogue/products/model/quantity.ts';
 import { amountOf } from '#core/money.ts';
 import { isRecord, listOf, recordOf, uniqueTexts } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
-import { clampQuantity, type OrderSpec } from './checkout.ts';
+import type { OrderSpec } from './checkout.ts';
 
 /** What a product page, a shop card or the bag tells the checkout. */
 export interface CheckoutHandoffState {

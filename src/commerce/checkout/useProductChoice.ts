@@ -4,7 +4,7 @@ import { type ProductLine, saleDataOf } from '#catalogue/products/model/productL
 import { isSoldOut, parsePriceValue, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
-import { buildOrderSpec, clampQuantity, openingSkuOf, skuOfSpec } from './checkout.ts';
+import { buildOrderSpec, openingSkuOf, skuOfSpec } from './checkout.ts';
 import type { CheckoutHandoffState } from './checkoutHandoff.ts';
 
 export type ProductChoice = ReturnType<typeof useProductChoice>;
@@ -64,6 +64,6 @@ export function useProductChoice(handed: CheckoutHandoffState) {
       chooseSku(openingSkuOf(chosen), chosen);
     },
     chooseOption: (name: 'size' | 'material', text: string) => setSpec({ ...spec, [name]: text }),
-    changeQuantity: (step: number) => setQuantity((count) => clampQuantity(count + step)),
+    setQuantity,
   };
 }

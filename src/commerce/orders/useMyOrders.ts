@@ -137,7 +137,10 @@ export function useMyOrders(isCompact: boolean) {
     runningKeys: actions.busyKeys,
     run: (action) => runOrderAction(action, dialog),
     fileAfterSales: (filing) => fileAfterSalesOnce(dialog.order.id, filing, unansweredFilings),
-    close: () => close(dialog),
+    close() {
+      if (isNoticeInDialog) setNotice(null);
+      close(dialog);
+    },
   };
 
   return {

@@ -1,0 +1,60 @@
+import { beforeEach, expect, test } from 'vitest';
+import { createLocalApi, type LocalApi } from '../../app.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { previewOf } from '../../records/agreements/templates.ts';
+import { ordersOf } from '../../records/orders/orders.ts';
+
+const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
+const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
+const orderAgreement = { accepted: true, agreementCode, agreementVersion, documentHash };
+
+/** All three sacks that there are. */
+const LAST_SACKS = { productId: 'goods-xianghe-nuo', spec: { skuId: '5kg', skuPrice: 1 }, quantity: 3, orderAgreement };
+
+let api: LocalApi;
+beforeEach(() => {
+  api = createLocalApi();
+});
+
+async function postAs(account: keyof typeof DEMO_ACCOUNTS) {
+  const post = async (path: string, body: object, headers = {}) =>
+    (await api.request(`/api${path}`, { method: 'POST', body: JSON.stringify(body), headers })).json();
+  const { data } = await post('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD });
+  return (path: string, body: object = {}) => post(path, body, { Authorization: `Bearer ${data.token}` });
+}
+
+test('an unpaid order holds its stock until it expires; the bag holds none', async () => {
+  const post = await postAs('traveller');
+  const inBag = (await post('/orders', { ...LAST_SACKS, mode: 'CART' })).data.order;
+  const { order } = (await post('/orders', LAST_SACKS)).data;
+  expect(order.totalAmount).toBe(504);
+  expect(await post(`/orders/${inBag.id}/pay`, { orderAgreement })).toMatchObject({ code: 'OUT_OF_STOCK' });
+
+  const { id: paymentId } = (await post(`/orders/${order.id}/pay`)).data.paymentOrder;
+  Object.assign(ordersOf(api.world).get(order.id) ?? {}, { payBy: '2020-01-01' });
+  expect(await post(`/orders/${inBag.id}/pay`, { orderAgreement })).toMatchObject({ success: true });
+
+  await api.request(`/api/cashier/${paymentId}`, {
+    method: 'POST',
+    body: 'outcome=pay',
+    headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
+  });
+  expect(ordersOf(api.world).get(order.id)).toMatchObject({ status: 'CANCELLED', payments: [{ status: 'CLOSED' }] });
+});
+
+test.each([
+  [{ orderAgreement: null }, 'AGREEMENT_REQUIRED'],
+  [{ orderAgreement: { ...orderAgreement, documentHash: 'old' } }, 'AGREEMENT_VERSION_CHANGED'],
+  [{ addressId: 'gone' }, 'VALIDATION_FAILED'],
+])('an order with %j is refused and leaves nothing behind', async (change, code) => {
+  const post = await postAs('traveller');
+  const before = ordersOf(api.world).size;
+  expect(await post('/orders', { ...LAST_SACKS, ...change })).toMatchObject({ code });
+  expect(ordersOf(api.world).size).toBe(before);
+});
+
+test("nobody reaches another buyer's order or case", async () => {
+  const post = await postAs('host');
+  expect(await post('/orders/order-tea/confirm-receipt')).toMatchObject({ code: 'NOT_FOUND' });
+  expect(await post('/after-sales/after-sales-ham/escalate', { note: '请介入' })).toMatchObject({ code: 'NOT_FOUND' });
+});

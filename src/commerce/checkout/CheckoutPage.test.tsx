@@ -1,0 +1,123 @@
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { beforeEach, expect, test } from 'vitest';
+import { useOrderFate } from '#core/orders/orderFate.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { currentOrders } from '#local-api/records/orders/orders.ts';
+import { loadOrders } from '#records/order/orderApi.ts';
+import { asTraveller } from '#testing/asTraveller.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { CheckoutPage } from './CheckoutPage.tsx';
+
+const RICE = { productId: 'goods-xianghe-nuo', spec: { skuId: '1kg', skuPrice: 39.8 }, quantity: 3 };
+const MUSHROOMS = { productId: 'goods-cangshan-jun', spec: { skuId: 'xianggu', skuPrice: 58 } };
+
+let platform: Awaited<ReturnType<typeof asTraveller>>;
+beforeEach(async () => {
+  platform = await asTraveller();
+});
+
+const submitButton = () => screen.getByRole('button', { name: '确认本单并继续' });
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+const render = (state: object) =>
+  renderScreen(<CheckoutPage />, { at: { pathname: '/guest/checkout', state }, route: '/guest/checkout' });
+
+async function open(state: object) {
+  const view = render(state);
+  await userEvent.click(await screen.findByRole('checkbox'));
+  await waitFor(() => expect(screen.queryByText(/正在重新核对/)).toBeNull());
+  return view;
+}
+
+const bag = async () => (await loadOrders()).filter(({ status }) => status === 'CART').map(({ raw }) => raw);
+
+test('what was chosen is what is ordered', async () => {
+  const { path } = await open(RICE);
+  await press(/^爸妈家/);
+  expect(screen.getAllByText('¥119.40')).toHaveLength(3);
+  await userEvent.click(submitButton());
+
+  await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm/));
+  const [order] = currentOrders(platform.api.world);
+  expect(path()).toBe(`/guest/payment-confirm?orderId=${order?.id}`);
+  expect(order).toMatchObject({ status: 'PENDING_PAY', totalCents: 11940, recipient: { name: '李国平' } });
+});
+
+test('a price that the buyer has not seen must be confirmed, anew after each choice', async () => {
+  await open({ ...MUSHROOMS, spec: { skuId: 'xianggu', skuPrice: 50 } });
+  expect(screen.getByText('当前规格价格为 ¥58，请重新确认。')).toBeVisible();
+  expect(submitButton()).toBeDisabled();
+  await press('确认当前规格与价格');
+  expect(submitButton()).toBeEnabled();
+
+  await press(/^牛肝菌/);
+  expect(submitButton()).toBeDisabled();
+  await press(/^黑松露.*售罄/);
+  await press('确认当前规格与价格');
+  expect(submitButton()).toBeDisabled();
+});
+
+test('a specification that is gone is not replaced by its namesake', async () => {
+  await open({ ...RICE, spec: { skuId: 'retired', size: '尝鲜装 1kg', skuPrice: 39.8 } });
+  expect(screen.getByText('原规格已不可用，请明确选择新的规格。')).toBeVisible();
+  expect(submitButton()).toBeDisabled();
+});
+
+test('a product that cannot be read is not sold at its handed price, and can be asked for again', async () => {
+  platform.api.faults.add({ path: '/products/*', once: true, fail: { status: 500 } });
+  render({ ...RICE, product: { title: '从江香禾糯', price: 1 } });
+  await userEvent.click(await screen.findByRole('checkbox'));
+  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(submitButton()).toBeDisabled();
+  await press('重新加载');
+  await waitFor(() => expect(submitButton()).toBeEnabled());
+});
+
+test('fresh goods do not go to a remote region, and an unverified buyer goes to the settings', async () => {
+  const { updateUser } = useAuthStore.getState();
+  updateUser({ shippingAddresses: [{ id: 'far', shippingAddress: '新疆喀什市' }] });
+  const { path } = await open(MUSHROOMS);
+  await userEvent.click(submitButton());
+  expect(await screen.findByRole('alert')).toHaveTextContent(
+    '下单未完成：当前收货地区暂不支持本批次配送，请更换地址。',
+  );
+
+  act(() => updateUser({ isRealNameVerified: false, identityVerificationStatus: 'UNVERIFIED' }));
+  await userEvent.click(submitButton());
+  expect(path()).toBe('/guest/settings');
+  expect(platform.writes()).toEqual([]);
+});
+
+test('an entry that has led to an order leads to that order again', async () => {
+  const { path } = render({ ...RICE, checkoutOrderId: 'order 1' });
+  await userEvent.click(submitButton());
+  expect(path()).toBe('/guest/payment-confirm?orderId=order+1');
+  expect(platform.writes()).toEqual([]);
+});
+
+test('a buyer who leaves before the answer stays where they went, and must look before ordering again', async () => {
+  const release = platform.hold(/\/orders$/);
+  const { path } = await open(RICE);
+  await userEvent.click(submitButton());
+  await userEvent.click(screen.getByRole('link', { name: '管理收货地址' }));
+  release();
+
+  await waitFor(() => expect([...useOrderFate.getState().doubts.values()]).toEqual([{ isUnderWay: false }]));
+  await act(async () => {});
+  expect(path()).toBe('/guest/settings');
+  expect(useOrderFate.getState().doubts.size).toBe(1);
+});
+
+test('of the bag, only the chosen order is paid, and not before its address was accepted', async () => {
+  const refused = { status: 200, body: { success: false, error: '该地址不在配送范围' } };
+  platform.api.faults.add({ path: '/orders/*/shipping-address', once: true, fail: refused });
+  const { location } = await open({ cartItems: await bag() });
+  await userEvent.selectOptions(screen.getByLabelText('本次订单'), '三宝影青碗 · ¥192');
+  await userEvent.click(submitButton());
+  expect(await screen.findByRole('alert')).toHaveTextContent('该地址不在配送范围');
+  expect(platform.writes()).toEqual(['PATCH /api/orders/order-bowls/shipping-address']);
+
+  await userEvent.click(submitButton());
+  await waitFor(() => expect(location().state).toMatchObject({ orderId: 'order-bowls', returnPath: '/cart' }));
+  expect(await bag()).toMatchObject([{ id: 'order-rice' }]);
+});

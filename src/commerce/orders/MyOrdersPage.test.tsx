@@ -1,0 +1,180 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { beforeEach, expect, test } from 'vitest';
+import { raiseDoubt, useOrderFate } from '#core/orders/orderFate.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { asTraveller } from '#testing/asTraveller.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { MyOrdersPage } from './MyOrdersPage.tsx';
+
+const FILING = '/orders/*/after-sales';
+const EVIDENCE = '/orders/*/after-sales/evidence';
+const listFails = { path: '/me/orders', once: true, fail: { status: 500 } };
+
+let platform: Awaited<ReturnType<typeof asTraveller>>;
+beforeEach(async () => {
+  platform = await asTraveller();
+});
+
+const open = (state: object = { orderGroup: 'GOODS' }) =>
+  renderScreen(<MyOrdersPage surface="IOS" />, { at: { pathname: '/guest/orders', state }, route: '/guest/orders' });
+
+const card = (title: string) => screen.findByLabelText(title, { selector: 'article' });
+const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
+const pressOn = async (title: string, label: string) => userEvent.click(button(label, await card(title)));
+const dialog = () => screen.getByRole('dialog');
+const pressInDialog = (label: string) => userEvent.click(button(label, dialog()));
+const dialogAlert = async () => (await within(dialog()).findByRole('alert')).textContent;
+const dialogClosed = () => waitFor(() => expect(document.querySelector('dialog')).toBeNull());
+const filings = () => platform.writes().filter((request) => request.endsWith('/after-sales')).length;
+
+const picture = (type = 'image/png') => new File(['picture'], 'picture', { type });
+const attach = (...files: File[]) =>
+  userEvent.upload(screen.getByLabelText(/^图片凭证/), files, { applyAccept: false });
+const attached = () => screen.queryAllByAltText(/^凭证/).length;
+
+async function startRequest(title: string) {
+  await pressOn(title, '申请售后');
+  await userEvent.type(screen.getByLabelText('申请原因'), '破了');
+}
+
+test('a visitor is sent to the login page', () => {
+  useAuthStore.getState().logout();
+  expect(open().path()).toBe('/login?mode=login&next=%2Fguest%2Forders');
+  expect(platform.requests).toEqual([]);
+});
+
+test('a list that could not be read confirms no payment, is not empty and lifts no lock', async () => {
+  raiseDoubt()?.requestEnded();
+  platform.api.faults.add(listFails);
+  open({ paymentConfirmed: true, orderId: 'order-chorus' });
+  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(screen.queryByText(/^已付款|没有订单/)).toBeNull();
+  expect(useOrderFate.getState().doubts.size).toBe(1);
+
+  await userEvent.click(button('刷新状态'));
+  expect(await card('鼓楼下的大歌')).toHaveTextContent('待演出');
+  expect(screen.getByText(/^已付款，订单已进入待履约/)).toBeVisible();
+  expect(useOrderFate.getState().doubts.size).toBe(0);
+
+  await pressOn('鼓楼下的大歌', '提醒履约');
+  await screen.findByText('已提醒供应方');
+  await card('鼓楼下的大歌');
+  expect(screen.queryByText(/^已付款/)).toBeNull();
+});
+
+test('a refused cancellation keeps its dialog; one that worked says so even when the list then fails', async () => {
+  const refused = { status: 200, body: { success: false, error: '订单已付款' } };
+  platform.api.faults.add({ path: '/v2/orders/*/cancel', once: true, fail: refused });
+  open({});
+  await pressOn('喜洲稻田边的小院', '取消订单');
+  await userEvent.clear(screen.getByLabelText('取消原因'));
+  await pressInDialog('提交');
+  expect(await dialogAlert()).toBe('请填写取消原因');
+  await userEvent.type(screen.getByLabelText('取消原因'), '改期了');
+  await pressInDialog('提交');
+  expect(await dialogAlert()).toBe('订单已付款');
+
+  platform.api.faults.add(listFails);
+  await pressInDialog('提交');
+  await dialogClosed();
+  expect(screen.getByText('订单已取消')).toBeVisible();
+  expect(screen.getByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(platform.storedOrder('order-courtyard')).toMatchObject({ status: 'CANCELLED', cancelReason: '改期了' });
+});
+
+test.each([
+  ['周城扎染方巾', '修改收货信息', { '完整收货人、电话与地址': '（放门口）' }, '提交', /301 室（放门口）/],
+  ['苍山感通茶', '确认收货', {}, '确认已完成', /资金保障：可结算/],
+  ['诺邓三年火腿', '申请平台介入', {}, '提交', /部分退款 · 平台处理中/],
+  ['喜德三色漆碗', '登记回寄物流', { 物流公司: '山海', 物流单号: '1' }, '确认提交', /等待寄回/],
+])('%s: %s', async (title, label, fields, submit, outcome) => {
+  open();
+  await pressOn(title, label);
+  for (const [field, text] of Object.entries(fields)) await userEvent.type(screen.getByLabelText(field), text);
+  await pressInDialog(submit);
+  await dialogClosed();
+  expect(await card(title)).toHaveTextContent(outcome);
+  expect(platform.writes()).toHaveLength(1);
+});
+
+test('a request that runs stays locked through other actions, and its answer closes no other form', async () => {
+  const release = platform.hold(/order-tea\/after-sales/);
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  await attach(picture());
+  expect(button('提交申请')).toBeDisabled();
+  await pressInDialog('取消');
+  await startRequest('苍山感通茶');
+  await pressInDialog('提交申请');
+  await pressInDialog('取消');
+
+  await pressOn('周城扎染方巾', '提醒履约');
+  await screen.findByText('已提醒供应方');
+  await pressOn('苍山感通茶', '申请售后');
+  expect(button('提交申请')).toBeDisabled();
+  await pressInDialog('取消');
+
+  await startRequest('周城扎染方巾');
+  release();
+  await screen.findByText('仅退款 · 待商家处理');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+  expect([attached(), filings()]).toEqual([0, 1]);
+});
+
+test.each([
+  ['at once', 0],
+  ['at the next press', 1],
+])('a request whose answer was lost is found among the orders %s', async (_, failedReadings) => {
+  open();
+  await startRequest('苍山感通茶');
+  platform.api.faults.add({ path: FILING, once: true, answer: 'lost' });
+  if (failedReadings) platform.api.faults.add(listFails);
+  await pressInDialog('提交申请');
+  if (failedReadings) {
+    await dialogAlert();
+    await pressInDialog('提交申请');
+  }
+  await dialogClosed();
+  expect(screen.getByText('售后申请已提交')).toBeVisible();
+  expect(filings()).toBe(1);
+});
+
+test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
+  open();
+  await startRequest('苍山感通茶');
+  await attach(picture(), picture('image/gif'));
+  expect(await dialogAlert()).toBe('凭证仅支持 JPG、PNG、WebP，且单张不超过 5MB');
+  platform.api.faults.add({ path: EVIDENCE, once: true, fail: { status: 200, body: { data: {} } } });
+  await attach(picture());
+  expect(await dialogAlert()).toBe('凭证上传失败');
+  expect(attached()).toBe(0);
+
+  await attach(...Array.from({ length: 6 }, () => picture()));
+  await waitFor(() => expect(attached()).toBe(5));
+  expect(screen.getByLabelText(/^图片凭证/)).toBeDisabled();
+  await userEvent.click(screen.getByAltText('凭证 2'));
+
+  await userEvent.selectOptions(screen.getByLabelText('售后类型'), '部分退款');
+  await pressInDialog('提交申请');
+  expect(await dialogAlert()).toBe('请填写本次申请金额');
+  await userEvent.type(screen.getByLabelText('申请金额（不高于订单实付 ¥476.00）'), '19.9');
+  await pressInDialog('提交申请');
+  await dialogClosed();
+  const [filed] = platform.storedOrder('order-tea').afterSales;
+  expect([filed?.requestedCents, filed?.evidenceUrls.length]).toEqual([1990, 4]);
+});
+
+test('packages that were read stay when their maps cannot be refreshed', async () => {
+  platform.api.faults.add({ path: '/orders/*/logistics/map', fail: { status: 500 } });
+  open();
+  await pressOn('苍山感通茶', '查看全部物流');
+  expect(await dialogAlert()).toBe('服务暂时不可用');
+  expect(dialog()).toHaveTextContent(/包裹 1山海速运 · SH7305119032.*包裹 2.*本人已签收/);
+});
+
+test('an order that its buyer cannot cancel leads to the support', async () => {
+  const { path } = open();
+  await pressOn('小院玫瑰糖', '取消或修改请联系订单服务');
+  await waitFor(() => expect(path()).toMatch(/^\/guest\/messages\/./));
+});
