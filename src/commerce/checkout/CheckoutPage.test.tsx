@@ -88,6 +88,15 @@ test('fresh goods do not go to a remote region, and an unverified buyer goes to 
   expect(platform.writes()).toEqual([]);
 });
 
+test('a success without an order is not sent again', async () => {
+  platform.api.faults.add({ path: '/orders', once: true, fail: { status: 200, body: { data: { order: {} } } } });
+  await open(RICE);
+  await userEvent.click(submitButton());
+  expect(await screen.findByRole('alert')).toHaveTextContent(/未取得订单编号.*查看我的订单/);
+  await userEvent.click(submitButton());
+  expect(platform.writes()).toHaveLength(1);
+});
+
 test('an entry that has led to an order leads to that order again', async () => {
   const { path } = render({ ...RICE, checkoutOrderId: 'order 1' });
   await userEvent.click(submitButton());
@@ -97,14 +106,14 @@ test('an entry that has led to an order leads to that order again', async () => 
 
 test('a buyer who leaves before the answer stays where they went, and must look before ordering again', async () => {
   const release = platform.hold(/\/orders$/);
-  const { path } = await open(RICE);
+  const { path } = await open({ ...RICE, returnTo: '/guest/feed' });
   await userEvent.click(submitButton());
-  await userEvent.click(screen.getByRole('link', { name: '管理收货地址' }));
+  await press('返回');
   release();
 
   await waitFor(() => expect([...useOrderFate.getState().doubts.values()]).toEqual([{ isUnderWay: false }]));
   await act(async () => {});
-  expect(path()).toBe('/guest/settings');
+  expect(path()).toBe('/guest/feed');
   expect(useOrderFate.getState().doubts.size).toBe(1);
 });
 

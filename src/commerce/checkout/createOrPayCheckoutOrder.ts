@@ -7,6 +7,8 @@ import { changeShippingAddress, payOrder } from '#records/order/orderApi.ts';
 import type { OrderAgreementConsentPayload } from '#records/order/useOrderAgreementConsent.ts';
 import type { OrderSpec } from './checkout.ts';
 
+const NO_ORDER_ID = '未取得订单编号，请先到我的订单核对，避免重复下单。';
+
 export interface OrderCreateRequest {
   productId: string;
   quantity: number;
@@ -30,5 +32,5 @@ async function payFromBag({ id }: Order, { addressId, orderAgreement }: OrderCre
 export async function createOrPayCheckoutOrder(place: PlaceOrder, payload: OrderCreateRequest, cartOrder?: Order) {
   if (cartOrder) return payFromBag(cartOrder, payload);
   if (!payload.productId) throw new WordedError('请重新选择商品与有效数量。');
-  return place('/orders', payload, (data) => readOrder(recordOf(data).order));
+  return place('/orders', payload, (data) => readOrder(recordOf(data).order), NO_ORDER_ID);
 }

@@ -6,11 +6,12 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { buyerOf, raiseDoubt, useOrderFate } from './orderFate.ts';
 
-/** The one request that places the order. An answer in which `read` finds no id counts as lost. */
+/** The one request that places the order. An answer in which `read` finds no id counts as lost; `withoutId` tells of it. */
 export type PlaceOrder = <Order extends { id: string }>(
   url: string,
   body: unknown,
   read: (data: unknown) => Order,
+  withoutId?: string,
 ) => Promise<Order>;
 
 export const UNKNOWN_ORDER_MESSAGE = '网络中断，暂时无法确认订单是否已经提交。请先到“我的订单”查看，避免重复下单。';
@@ -52,7 +53,7 @@ async function runSteps<R>(steps: (place: PlaceOrder) => Promise<R>): Promise<R>
   const order: { fate: 'none' | 'unknown' | 'placed'; settle?: () => void } = { fate: 'none' };
   let hasEnded = false;
 
-  const place: PlaceOrder = async (url, body, read) => {
+  const place: PlaceOrder = async (url, body, read, withoutId = UNKNOWN_ORDER_MESSAGE) => {
     // Steps that were given up on may still get here, when the form is long open again.
     const doubt = hasEnded ? null : raiseDoubt();
     if (!doubt) throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
@@ -60,7 +61,7 @@ async function runSteps<R>(steps: (place: PlaceOrder) => Promise<R>): Promise<R>
     order.settle = doubt.settle;
     try {
       const placed = await dataOf(apiClient.post(url, body), read);
-      if (!placed.id) throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
+      if (!placed.id) throw new OrderInDoubt(withoutId);
       order.fate = 'placed';
       return placed;
     } catch (error) {
@@ -80,7 +81,7 @@ async function runSteps<R>(steps: (place: PlaceOrder) => Promise<R>): Promise<R>
     order.settle?.();
     return result;
   } catch (error) {
-    if (order.fate === 'none') throw error;
+    if (order.fate === 'none' || (order.fate === 'unknown' && error instanceof OrderInDoubt)) throw error;
     const reason = failureMessage(error);
     const placed = `订单已提交，但后续步骤没有完成（${reason}）。请到“我的订单”继续，避免重复下单。`;
     throw new OrderInDoubt(order.fate === 'placed' ? placed : UNKNOWN_ORDER_MESSAGE, { cause: error });
