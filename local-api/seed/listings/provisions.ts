@@ -8,7 +8,7 @@ export const PROVISIONS: GoodsEntry[] = [
     category: 'FOOD',
     name: '从江香禾糯',
     place: '黔东南 · 从江',
-    description: '稻田里养着鱼和鸭，一年只收一季的老品种糯米。蒸熟以后，隔着一条巷子也闻得到。',
+    description: '稻田里养着鱼和鸭，一年只收一季的老品种红糯米。蒸熟以后，隔着一条巷子也闻得到。',
     lead: '一家蒸饭，全寨都香。',
     craft: '禾穗用摘禾刀一根一根剪下，挂在禾晾上风干，有人要了才脱粒。淘洗后浸泡一夜，上木甑蒸四十分钟，凉了也不回生。',
     pictures: [
@@ -70,7 +70,7 @@ export const PROVISIONS: GoodsEntry[] = [
     story: [
       ['teaHills', 'celadon'],
       ['mushrooms', 'dawn', 3],
-      ['plateau', 'dawn'],
+      ['terraces', 'celadon'],
     ],
     skus: [
       ['xianggu', '椴木花菇 500g', '500g', 58, 36, { cutLabel: '整朵', badge: '今日可拍' }],

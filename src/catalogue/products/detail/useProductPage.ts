@@ -8,6 +8,7 @@ import { productBrandPath, productGalleryPath } from '#catalogue/products/produc
 import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { buildReturnState } from '#core/navigation.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { useConsultation } from '#social/useConsultation.ts';
 import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -35,6 +36,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
   const navigate = useNavigate();
   const location = useLocation();
   const requireAuth = useRequireAuth();
+  const isDesktopSite = usePublicPages();
   const scope = useSellerScope();
   const [choice, choose] = useProductChoice(detail);
   const offer = offerOf(detail, choice);
@@ -44,6 +46,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
   const { busy, startProductPurchase } = useProductPurchase(detail, offer, openProductSupport);
   const report = useReport({ question: '请简要说明投诉原因。平台会按商品治理规则处理。', blockOffer: null });
   const seller = { ...scope, sellerId: scope.sellerId || (detail.sellerId ?? '') };
+  const openProductBrand = () => navigate(productBrandPath(detail.id), { state: buildReturnState(location, seller) });
 
   return {
     detail,
@@ -72,7 +75,8 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
     onReport: () =>
       requireAuth(() => report({ targetType: 'PRODUCT', targetId: detail.id, targetUserId: detail.sellerId ?? '' })),
     onGallery: (section = 'hero') => navigate(productGalleryPath(detail.id, section), { state: seller }),
-    onBrand: () => navigate(productBrandPath(detail.id), { state: buildReturnState(location, seller) }),
+    // On the desktop site the brand's page leads straight back here, and the way back would be lost on the trip.
+    onBrand: isDesktopSite ? undefined : openProductBrand,
   };
 }
 

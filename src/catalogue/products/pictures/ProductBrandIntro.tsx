@@ -23,14 +23,12 @@ export function ProductBrandIntro() {
       <div className="picture-page-words">
         <p className="paper-eyebrow">{brandPartyLabel}</p>
         <h1 className="paper-title">{title}</h1>
-        <p className="detail-text">{brandIntroLead}</p>
+        <p>{brandIntroLead}</p>
       </div>
       <PictureColumn tiles={tiles.slice(0, 1)} title={title} />
       <div className="picture-page-words">
         {(brandIntroBody.length > 0 ? brandIntroBody : [brandIntroLead]).map((paragraph, index) => (
-          <p key={index} className="detail-text">
-            {paragraph}
-          </p>
+          <p key={index}>{paragraph}</p>
         ))}
       </div>
       <PictureColumn tiles={tiles.slice(1)} title={title} />

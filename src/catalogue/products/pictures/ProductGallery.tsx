@@ -23,9 +23,7 @@ export function ProductGallery() {
       <div className="picture-page-words">
         <h1 className="paper-title">{title}</h1>
         {lines.map((line) => (
-          <p key={line} className="detail-text">
-            {line}
-          </p>
+          <p key={line}>{line}</p>
         ))}
       </div>
       <PictureColumn tiles={productGalleryTiles(images)} title={title} emptyText={words.galleryEmpty} />

@@ -51,7 +51,7 @@ export function ShowcaseGallery() {
         <blockquote>
           <Quote size={18} strokeWidth={1.6} aria-hidden="true" />“{words.galleryQuote?.(region) || note}”
         </blockquote>
-        <p className="paper-card detail-text">{note}</p>
+        <p className="paper-card">{note}</p>
         <h2 className="paper-heading">{words.galleryLabel}</h2>
       </div>
       <PictureColumn tiles={buildShowcaseImages(cards)} title={title} emptyText={words.empty} />

@@ -49,7 +49,7 @@ export function WebGoodsLayout(props: GoodsDetailProps) {
         <FactList rows={detail.proofFacts} />
         <p className="detail-text">{detail.disclosure}</p>
         <GalleryViewer images={proofImages} title="商品证明与标签" />
-        {detail.brandPartyName && (
+        {detail.brandPartyName && onBrand && (
           <button type="button" className="paper-button" onClick={onBrand}>
             {`认识 ${detail.brandPartyName}`}
             <ArrowRight size={16} aria-hidden="true" />
