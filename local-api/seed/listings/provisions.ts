@@ -113,7 +113,7 @@ export const PROVISIONS: GoodsEntry[] = [
     lead: '把一个春天封进坛子里。',
     craft: '梅子手摘去蒂，一层梅一层冰糖，注入自家蒸的小曲酒。不向未成年人销售，饮酒后请勿驾车。',
     pictures: [
-      ['jars', 'celadon'],
+      ['jars', 'night'],
       ['jars', 'indigo', 2],
     ],
     story: [
