@@ -8,7 +8,6 @@ const evenings = (venueName: string, venueAddress: string, capacity: number) =>
     return {
       name: '周六晚场 19:30',
       startsAt: timeInChina(day, '19:30'),
-      endsAt: timeInChina(day, '21:00'),
       bookingDeadlineAt: timeInChina(day, '17:30'),
       capacity,
       venueName,

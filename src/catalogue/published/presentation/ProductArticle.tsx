@@ -1,4 +1,5 @@
 import { ArrowRight } from 'lucide-react';
+import { useEffect, useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
@@ -78,7 +79,7 @@ export function ProductArticle(input: PublishedPresentationInput) {
         {isMobile && <div className="published-action">{action}</div>}
       </DetailSection>
 
-      <ActionBar>{isMobile ? <WayToBooking {...input} /> : action}</ActionBar>
+      {isMobile ? <WayToBooking {...input} /> : <ActionBar>{action}</ActionBar>}
       {input.consultation}
     </article>
   );
@@ -108,10 +109,21 @@ function SessionChoices({ product: { sessions }, selectedSession, onSession }: P
   );
 }
 
+/** Steps aside at the booking section, where its price would stand beside the one that is owed. */
 function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
   const price = selectedSku?.retailPrice ?? lowestPrice(product.offers);
+  const [hasArrived, setArrived] = useState(false);
+  useEffect(() => {
+    const booking = document.getElementById('published-booking');
+    if (!booking || !('IntersectionObserver' in window)) return;
+    const watcher = new IntersectionObserver((changes) => setArrived(changes.at(-1)?.isIntersecting ?? false), {
+      rootMargin: '0px 0px -160px',
+    });
+    watcher.observe(booking);
+    return () => watcher.disconnect();
+  }, []);
   return (
-    <>
+    <ActionBar className={hasArrived ? 'has-arrived' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
           {price === null ? '价格待公布' : shortPrice(price)}
@@ -122,6 +134,6 @@ function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
       <SectionAnchor id="published-booking" className="paper-button is-primary">
         选择规格{ARROW}
       </SectionAnchor>
-    </>
+    </ActionBar>
   );
 }

@@ -103,7 +103,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       <DateSummary {...input} />
       {input.preparation}
       {canContinue ? (
-        <ActionBar>{input.action}</ActionBar>
+        <ActionBar className="travel-booking-end">{input.action}</ActionBar>
       ) : (
         <PageNotice
           action={
