@@ -1,6 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { Link } from 'react-router';
-import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { OrderFailure } from '#records/order/OrderFailure.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import type { ActionNotice } from './presentationInput.ts';
 
@@ -11,11 +10,14 @@ export function ActionNoticeLine({ notice }: { notice: ActionNotice | null }) {
     if (notice) line.current?.scrollIntoView({ block: 'nearest' });
   }, [notice]);
   if (!notice) return null;
+  const { tone, message, doubtfulIn } = notice;
   return (
     <div ref={line} className="published-notice-line">
-      <PageNotice tone={notice.tone} action={notice.isInDoubt && <Link to={ORDERS_PATH}>查看我的订单</Link>}>
-        {notice.message}
-      </PageNotice>
+      {doubtfulIn ? (
+        <OrderFailure order={{ failure: { message, error: null }, isInDoubt: true }} orderGroup={doubtfulIn} />
+      ) : (
+        <PageNotice tone={tone}>{message}</PageNotice>
+      )}
     </div>
   );
 }

@@ -5,6 +5,7 @@ import { type ConsultationRequest, sendConsultation } from '#catalogue/published
 import { categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
 import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { keepComposingEnter } from '#ui/browser/keepComposingEnter.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -54,7 +55,7 @@ export function ConsultationSheet({ open, product, selection, ownContact, onClos
       closeLabel="关闭咨询"
       onClose={onClose}
     >
-      <form className="catalog-order-block" onSubmit={submit}>
+      <form className="catalog-order-block" onSubmit={submit} onKeyDown={keepComposingEnter}>
         <p>{product.title}</p>
         <ContactField label="联系人" {...field('contactName')} />
         <ContactField label="联系电话" isPhone {...field('contactPhone')} />

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import type { CatalogOrder } from '#catalogue/published/order/useCatalogOrder.ts';
 import type { SelectionControls } from '#catalogue/published/order/useSelection.ts';
 import type { NoticePresentation } from '#catalogue/published/product/noticePresentation.ts';
 import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
@@ -8,8 +9,8 @@ export interface ActionNotice {
   message: string;
   /** It answers a press of the main button. */
   isAboutOrder?: boolean;
-  /** The order may exist all the same. */
-  isInDoubt?: boolean;
+  /** The order may exist all the same, in this group of the buyer's orders. */
+  doubtfulIn?: CatalogOrder['doubtfulIn'];
 }
 
 /** What a layout of the product page is given. The state and the rules stay with the page. */

@@ -2,8 +2,14 @@ import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
 import { categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
-import { isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import {
+  isGoods,
+  isPerformance,
+  isTravel,
+  type ProductSnapshot,
+} from '#catalogue/published/product/productSnapshot.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -36,16 +42,23 @@ function orderLabelOf({ commerce, categoryCode }: ProductSnapshot, isReady: bool
   return commerce.paymentActionType === 'SUPPLIER_DIRECT_ALIPAY' ? '预订并支付' : '确认下单';
 }
 
+function orderGroupOf(product: ProductSnapshot): 'TRAVEL' | 'PERFORMANCE' | 'GOODS' {
+  if (isGoods(product)) return 'GOODS';
+  return isPerformance(product) ? 'PERFORMANCE' : 'TRAVEL';
+}
+
 export type CatalogOrder = ReturnType<typeof useCatalogOrder>;
 
 /** The order form of one product, and its main button. */
 export function useCatalogOrder({ product, selection, buyer, surface, onFault, onConsultation }: OrderSetting) {
   const navigate = useNavigate();
+  const isShown = useIsShown();
   const { hostUserId } = useStorefrontScope();
   const [isExceptionConfirmed, confirmException] = useState(false);
   const order = useOrder(placeCatalogOrder, {
     failure: '创建订单失败',
-    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
+    onSuccess: ({ id, order }) =>
+      isShown.current && goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
   });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
 
@@ -76,7 +89,7 @@ export function useCatalogOrder({ product, selection, buyer, surface, onFault, o
     needsLogin,
     label: orderLabelOf(product, isReady),
     isSubmitting: order.isPending,
-    isInDoubt: order.isInDoubt,
+    doubtfulIn: order.isInDoubt ? orderGroupOf(product) : undefined,
     isDisabled: order.isPending || (isOnSale && !isComplete),
     press: isOnSale ? submitCatalogOrder : onConsultation,
   };

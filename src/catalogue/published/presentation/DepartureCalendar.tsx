@@ -55,7 +55,7 @@ export function DepartureCalendar({ sellable, month, onMonth, ...selection }: De
         firstWeekday={0}
         lookOf={(day) =>
           sessionOn(day)
-            ? { note: '可出发', isSelected: day === selection.departureDate }
+            ? { label: `${day} 可出发`, note: '可出发', isSelected: day === selection.departureDate }
             : { label: `${day} 不可售`, isDisabled: true }
         }
         onPick={pick}

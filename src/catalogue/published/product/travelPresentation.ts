@@ -53,7 +53,7 @@ export const normalizeTravelMedia = (media: readonly ProductMediaItem[]) =>
 
 /** Of pictures with one address, the first. */
 export const distinctImages = (images: readonly ProductMediaItem[]) =>
-  images.filter((image) => image === images.find(({ url }) => url === image.url));
+  images.filter((image, place) => place === images.findIndex(({ url }) => url === image.url));
 
 export interface DepartureOption extends ProductSession {
   offers: ProductOffer[];

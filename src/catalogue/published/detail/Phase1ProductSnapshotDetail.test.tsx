@@ -1,0 +1,213 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { userEvent } from '@testing-library/user-event';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
+import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { commerceModesOf } from '#local-api/records/published/commerceModes.ts';
+import { requirePublication } from '#local-api/records/published/products.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { sentOffer, sentProduct, sentSession } from '#testing/publishedProducts.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { Phase1ProductSnapshotDetail } from './Phase1ProductSnapshotDetail.tsx';
+
+const JOURNEY = 'cangshan-indigo-journey';
+
+let local: ReturnType<typeof startLocalApi>;
+
+beforeEach(() => {
+  local = startLocalApi();
+  Element.prototype.scrollIntoView = vi.fn();
+});
+
+const signIn = () => local.signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+const answer = (path: string, body: object) => local.api.faults.add({ path, once: true, fail: { status: 200, body } });
+const ordersSent = () => local.requests.filter((request) => request === 'POST /api/v2/orders').length;
+
+const open = (
+  id: string,
+  props: Parameters<typeof Phase1ProductSnapshotDetail>[0] = { presentation: PublishedProductPresentation },
+) =>
+  renderScreen(<Phase1ProductSnapshotDetail {...props} />, {
+    at: `/guest/catalog/${id}?hostUserId=duan-ruoxi`,
+    route: '/guest/catalog/:id',
+  });
+
+const button = (name: string | RegExp) => screen.findByRole('button', { name });
+const press = async (name: string | RegExp) => userEvent.click(await button(name));
+const tick = async (name: RegExp) => userEvent.click(await screen.findByRole('checkbox', { name }));
+const consent = () => tick(/^我已阅读并同意/);
+
+test('goods are ordered once, for the amount that the page showed, and only with the exception confirmed', async () => {
+  await signIn();
+  const { location } = open('she-name-ribbon');
+  expect(await button('确认下单')).toBeDisabled();
+  expect(screen.getByText('含运费合计').parentElement).toHaveTextContent('¥246');
+  await consent();
+  await press('确认下单');
+  expect(screen.getByRole('alert')).toHaveTextContent('请阅读并主动确认此商品的退货例外说明');
+
+  await tick(/不适用无理由退货/);
+  const main = await button('确认下单');
+  for (const _ of [1, 2, 3]) fireEvent.click(main);
+  await waitFor(() => expect(location().pathname).toBe('/guest/payment-confirm'));
+  expect(ordersSent()).toBe(1);
+  expect(location().state).toMatchObject({
+    returnPath: '/guest/orders',
+    order: { totalAmount: 246, metadata: { storefrontHostUserId: 'duan-ruoxi' } },
+  });
+});
+
+test('nothing is ordered before it is known whether a contract is needed', async () => {
+  await signIn();
+  local.api.faults.add({ path: '/agreements/runtime', delay: 60_000 });
+  open('zharan');
+  expect(await button('确认下单')).toBeDisabled();
+});
+
+test.each([
+  [{ success: false, message: '名额已满' }, '名额已满', 2],
+  [{ success: false }, '创建订单失败', 2],
+  [{ success: true, data: {} }, '避免重复下单', 1],
+])('after an order is answered with %j', async (body, text, sentInTheEnd) => {
+  await signIn();
+  answer('/v2/orders', body);
+  open('gulou-grand-song');
+  await consent();
+  await press('确认下单');
+  expect(await screen.findByRole('alert')).toHaveTextContent(text);
+  await press('确认下单');
+  await waitFor(() => expect(screen.queryByText('正在处理…')).toBeNull());
+  expect(ordersSent()).toBe(sentInTheEnd);
+});
+
+test('a lost answer leads to the tab of the orders where the ticket would be', async () => {
+  await signIn();
+  local.api.faults.add({ path: '/v2/orders', answer: 'lost' });
+  const { location } = open('gulou-grand-song');
+  await consent();
+  await press('确认下单');
+  await userEvent.click(await screen.findByRole('link', { name: '查看我的订单' }));
+  expect(location()).toMatchObject({ pathname: '/guest/orders', state: { orderGroup: 'PERFORMANCE' } });
+});
+
+test('an offer that has sold out meanwhile is refused, and another can be ordered', async () => {
+  await signIn();
+  const { location } = open('zharan');
+  await consent();
+  // The seeded order holds one; with a stock of one, nothing is left.
+  for (const sku of requirePublication(local.api.world, 'zharan').version.skus) sku.inventory = 1;
+  await press('确认下单');
+  expect(await screen.findByRole('alert')).toHaveTextContent('所选规格已售罄');
+  await press(/山茶纹/);
+  await press('确认下单');
+  await waitFor(() => expect(location().state?.order.snapshot.spec).toBe('山茶纹'));
+});
+
+const DEPARTURES = sentProduct('TRAVEL_DOMESTIC', {
+  sessions: [
+    sentSession('五月', '2099-05-03T00:00:00Z'),
+    sentSession('满员', '2099-05-10T00:00:00Z'),
+    sentSession('八月', '2099-07-31T20:00:00Z'),
+  ],
+  offers: [
+    sentOffer('甲', '五月', 100),
+    sentOffer('乙', '满员', 100, { inventory: 0 }),
+    sentOffer('丙', '八月', 200),
+    sentOffer('丁', '八月', 299.5),
+  ],
+});
+
+test('the day and the offer that a visitor chose are there again after the login', async () => {
+  answer('/v2/catalog/products/p', { data: DEPARTURES });
+  const visit = open('p');
+  await press('选择出发日期');
+  expect(await button('2099-05-10 不可售')).toBeDisabled();
+  expect(await button(/确认日期并继续/)).toBeDisabled();
+  await press('下一个可售月份');
+  await press('2099-08-01 可出发');
+  await press(/^丁/);
+  await press(/确认日期并继续/);
+  await press('登录后继续预订');
+  expect(visit.location()).toMatchObject({
+    pathname: '/login',
+    state: { from: '/guest/catalog/p?hostUserId=duan-ruoxi' },
+  });
+  visit.unmount();
+
+  await signIn();
+  answer('/v2/catalog/products/p', { data: DEPARTURES });
+  open('p');
+  expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.5 起2099-08-01 出发');
+  await press('继续预订');
+  await userEvent.selectOptions(screen.getByRole('combobox', { name: '选择班期' }), '五月');
+  expect(await button('2099-05-03 可出发')).not.toBePressed();
+  expect(await button(/确认日期并继续/)).toBeDisabled();
+});
+
+test('what can not be ordered is asked about, and a refused question stays in its sheet', async () => {
+  await signIn();
+  commerceModesOf(local.api.world).IOS = 'CONSULTATION';
+  answer('/v2/consultations', { success: false });
+  open('gantong-tea');
+  await press('咨询商品');
+  expect(screen.getByText('参考价格').parentElement).toHaveTextContent('¥87.50');
+  expect(screen.queryByText('本单收货信息')).toBeNull();
+
+  const question = screen.getByPlaceholderText(/^想了解的/);
+  await userEvent.type(question, '新茶？');
+  await press('提交咨询');
+  expect(await screen.findByRole('alert')).toHaveTextContent('提交咨询失败');
+  expect(question).toHaveValue('新茶？');
+  await press('提交咨询');
+  await screen.findByText(/^咨询已提交/);
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a journey is kept as a favourite, and a refusal takes the mark back', async () => {
+  await signIn();
+  answer('/social/favorites/toggle', { success: false });
+  open('jingning-bridges-journey');
+  await press('收藏');
+  expect(await screen.findByRole('alert')).toHaveTextContent('收藏暂未成功，请重试');
+  await press('收藏');
+  expect(await button('已收藏')).toBePressed();
+});
+
+test.each([
+  [{ success: false, message: '产品已下架' }, '产品已下架'],
+  [{ success: true }, '产品不存在或尚未发布'],
+])('a product answered with %j has a way out', async (body, text) => {
+  answer('/v2/catalog/products/p', body);
+  const { path } = open('p');
+  await screen.findByText(text);
+  await press('返回列表');
+  expect(path()).toBe('/guest/feed');
+});
+
+test('the wide article of a journey books in place', async () => {
+  await signIn();
+  const { location } = open(JOURNEY, { presentation: TravelArticle });
+  await userEvent.click((await screen.findAllByRole('button', { name: /可出发$/ }))[0] as HTMLElement);
+  await press(/确认日期并继续/);
+  await consent();
+  await press('确认下单');
+  await waitFor(() => expect(location().state?.order.totalAmount).toBe(2380));
+});
+
+test('without a presentation a stay is ordered on the plain layout', async () => {
+  await signIn();
+  const { location } = open('xizhou-courtyard', {});
+  await press(/稻田大床房/);
+  expect(screen.getByText('房间／床位').parentElement).toHaveTextContent('5 间／7 张');
+  await consent();
+  await press('确认下单');
+  await waitFor(() => expect(location().state?.order.totalAmount).toBe(518));
+});
+
+test('a journey without a day is stopped before the login', async () => {
+  const { location } = open(JOURNEY, {});
+  await press('确认下单');
+  expect(screen.getByRole('alert')).toHaveTextContent('请明确选择出发日期。');
+  expect(location().pathname).not.toBe('/login');
+});
