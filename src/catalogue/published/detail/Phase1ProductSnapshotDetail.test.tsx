@@ -95,8 +95,8 @@ test('an offer that has sold out meanwhile is refused, and another can be ordere
   await signIn();
   const { location } = open('zharan');
   await consent();
-  // The seeded order holds one; with a stock of one, nothing is left.
-  for (const sku of requirePublication(local.api.world, 'zharan').version.skus) sku.inventory = 1;
+  const [shown] = requirePublication(local.api.world, 'zharan').version.skus;
+  if (shown) shown.inventory = 0;
   await press('确认下单');
   expect(await screen.findByRole('alert')).toHaveTextContent('所选规格已售罄');
   await press(/山茶纹/);
