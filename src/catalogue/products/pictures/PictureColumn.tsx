@@ -1,4 +1,5 @@
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import type { GalleryTile } from '#catalogue/products/model/productCard.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import './picturePage.css';
@@ -14,7 +15,9 @@ export function PictureColumn({ tiles, title, emptyText }: PictureColumnProps) {
   return (
     <div className="picture-column">
       {tiles.map(({ id, url, aspect }) => (
-        <DetailPhoto key={id} src={url} alt={title} className={`is-${aspect}`} />
+        <PictureFrame key={id} shape={aspect}>
+          <DetailPhoto src={url} alt={title} />
+        </PictureFrame>
       ))}
     </div>
   );

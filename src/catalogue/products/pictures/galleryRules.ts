@@ -1,3 +1,4 @@
+import { frameShapeAt } from '#catalogue/detailKit/PictureFrame.tsx';
 import type { GalleryTile } from '#catalogue/products/model/productCard.ts';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import { ADMIN_SUFFIX, UNKNOWN_PLACE } from '#catalogue/products/model/territoryLabel.ts';
@@ -6,10 +7,7 @@ import { normalizeKey, uniqueValues } from '#core/texts.ts';
 const tile = (url: string, index: number, aspect: GalleryTile['aspect']) => ({ id: `${index}-${url}`, url, aspect });
 
 export const productGalleryTiles = (images: readonly string[]): GalleryTile[] =>
-  images.filter(Boolean).map((url, index) => {
-    if (index % 5 === 0) return tile(url, index, 'portrait');
-    return tile(url, index, index % 3 === 0 ? 'wide' : 'square');
-  });
+  images.filter(Boolean).map((url, index) => tile(url, index, frameShapeAt(index)));
 
 export function galleryPackOf(detail: LocalProductDetail, section: string | null) {
   const { hero, behind, land } = detail.galleryPacks;
