@@ -2,15 +2,16 @@ import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { isPublicPerson, type Person, personOf } from '../people/people.ts';
 import { hasBlocked } from '../social/blocks.ts';
+import { followedBy } from '../social/follows.ts';
 import { type Message, messagesFor, otherSideOf, type Thread } from './threads.ts';
 
 function partyView(world: World, id: string | null): Fields {
-  if (id === null) return { nickname: 'QuenloTavrin 客服' };
+  if (id === null) return { nickname: 'QuenloTavrin 客服', avatar: '/assets/quenlo-logo.png' };
   const { nickname, avatar, locationLabel } = personOf(world, id).profile;
   return { id, nickname, avatar, locationLabel };
 }
 
-/** What this person may send now. A stranger has one direct message, until it is answered. */
+/** What this person may send now. A stranger has one direct message, until it is answered or they follow each other. */
 export function policyOf(world: World, thread: Thread, viewer: Person): Fields & { canSendMessage: boolean } {
   const otherId = otherSideOf(thread, viewer.id);
   const other = otherId === null ? null : personOf(world, otherId);
@@ -19,6 +20,9 @@ export function policyOf(world: World, thread: Thread, viewer: Person): Fields &
     return { canSendMessage: true, isServiceThread: true, serviceType: thread.type, isSystemExempt: !other };
   }
   if (hasBlocked(world, other, viewer.id)) return { canSendMessage: false, notice: '暂时无法给对方发私信。' };
+  if (followedBy(world, viewer).includes(other) && followedBy(world, other).includes(viewer)) {
+    return { canSendMessage: true, isMutualFollow: true };
+  }
   if (thread.messages.some(({ senderId }) => senderId === other.id)) {
     return { canSendMessage: true, isReplyUnlocked: true };
   }

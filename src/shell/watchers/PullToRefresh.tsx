@@ -52,7 +52,9 @@ function PullIndicator({ path }: { path: string }) {
 
     function begin({ touches, target }: TouchEvent) {
       const finger = touches.length === 1 ? touches[0] : undefined;
-      if (finger) start = { x: finger.clientX, y: finger.clientY, container: findScrollContainer(target) };
+      // Above the page, a finger moves a picture in the cropper or a sheet's list.
+      const isOnPage = !(target instanceof Element && target.closest('dialog'));
+      if (finger && isOnPage) start = { x: finger.clientX, y: finger.clientY, container: findScrollContainer(target) };
       else rest();
     }
 

@@ -72,6 +72,14 @@ test.each([
   expect(screen.queryByText('下拉刷新')).not.toBeInTheDocument();
 });
 
+test('a drag in a dialog above the page pulls nothing', () => {
+  const { touch } = renderPull();
+  render(<dialog open />);
+  fireEvent.touchStart(screen.getByRole('dialog'), { touches: [{ clientX: 100, clientY: 100 }] });
+  touch('touchMove', 100, 300);
+  expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
+});
+
 const page = (entry: string) =>
   `<html><script>boot()</script><SCRIPT type="module" crossorigin SRC="${entry}"></SCRIPT>`;
 

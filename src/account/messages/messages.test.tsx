@@ -1,0 +1,124 @@
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { Route, Routes, useNavigationType } from 'react-router';
+import { describe, expect, it, vi } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import type { Fault } from '#local-api/faults.ts';
+import { openThread } from '#social/threads.ts';
+import { buildWebSite } from '#testing/buildWith.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { Conversation } from './conversation/Conversation.tsx';
+import { Messages } from './inbox/Messages.tsx';
+import { loadConversation, loadThreads } from './threadApi.ts';
+
+const REFUSED = { status: 200, body: { success: false } };
+const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
+
+async function signedIn(fault?: Fault, account: keyof typeof DEMO_ACCOUNTS = 'traveller') {
+  const platform = startLocalApi();
+  await platform.signIn(DEMO_ACCOUNTS[account].phone, DEMO_PASSWORD);
+  if (fault) platform.api.faults.add({ ...fault, once: true });
+  return { ...platform, alert: vi.spyOn(window, 'alert').mockImplementation(() => {}) };
+}
+
+function Screens() {
+  return (
+    <>
+      <p>arrived by {useNavigationType()}</p>
+      <Routes>
+        <Route path="/guest/messages" element={<Messages />} />
+        <Route path="/guest/messages/:threadId" element={<Conversation />} />
+        <Route path="*" element={null} />
+      </Routes>
+    </>
+  );
+}
+
+const open = (path = '') => renderScreen(<Screens />, { at: `/guest/messages${path}` });
+
+it.each(['', '/thread-platform'])('puts the login in the place of "%s" for a visitor', (path) => {
+  expect(open(path).path()).toBe('/login');
+  expect(screen.getByText('arrived by REPLACE')).toBeVisible();
+});
+
+describe('the inbox', () => {
+  it('tells a failure instead of emptiness, and reads again', async () => {
+    await signedIn({ path: '/messages/threads', fail: REFUSED });
+    open();
+    expect(await screen.findByRole('alert')).toHaveTextContent('网络请求故障');
+    expect(screen.getByRole('button', { name: '系统消息' })).toBeVisible();
+    await press('重新加载');
+    expect(await screen.findByRole('button', { name: '系统消息 1' })).toBeVisible();
+    expect(screen.queryByRole('button', { name: /私信/ })).toBeNull();
+  });
+
+  it('removes a thread after a swipe, once the server has, and clears the rest of its tab', async () => {
+    const { alert } = await signedIn({ method: 'DELETE', path: '/messages/threads/*', fail: REFUSED });
+    vi.spyOn(window, 'confirm').mockReturnValue(true);
+    const { path } = open();
+    await press('咨询消息 2');
+    const row = screen.getByRole('link', { name: /^段若溪：/ });
+    function swipe() {
+      fireEvent.touchStart(row, { touches: [{ clientX: 200, clientY: 0 }] });
+      fireEvent.touchEnd(row, { changedTouches: [{ clientX: 100, clientY: 0 }] });
+    }
+    const remove = () => fireEvent.click(document.querySelector('.is-uncovered > button') as HTMLElement);
+    swipe();
+    fireEvent.click(row);
+    expect([path(), document.querySelector('.is-uncovered')]).toEqual(['/guest/messages', null]);
+
+    swipe();
+    remove();
+    await waitFor(() => expect(alert).toHaveBeenCalledWith('移去这段会话失败'));
+    remove();
+    await screen.findByRole('button', { name: '咨询消息 1' });
+    await press('清空');
+    expect(await screen.findByText('暂无咨询消息')).toBeVisible();
+    expect((await loadThreads()).map(({ id }) => id)).toEqual(['thread-platform', 'thread-wanqiu']);
+  });
+});
+
+describe('a conversation', () => {
+  const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+
+  it.each([
+    ['that is refused', '/thread-platform', { path: '/messages/threads/*', fail: REFUSED }, ['读取回音通道失败']],
+    ['with a person, while those are hidden,', '/thread-wanqiu', undefined, []],
+  ])('%s gives its place to the inbox', async (_, thread, fault, alerts) => {
+    const { alert } = await signedIn(fault);
+    const { path } = open(thread);
+    expect(await screen.findByText('arrived by REPLACE')).toBeVisible();
+    expect([path(), alert.mock.calls.flat()]).toEqual(['/guest/messages', alerts]);
+  });
+
+  it('keeps a message that failed, and what is typed while the next travels', async () => {
+    const { alert } = await signedIn({ path: '/messages/threads/*/messages', fail: REFUSED });
+    open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    type('谢谢');
+    expect(fireEvent.keyDown(screen.getByRole('textbox'), { key: 'Enter', keyCode: 229 })).toBe(false);
+    await press('发送');
+    await waitFor(() => expect(alert).toHaveBeenCalledWith('送出回音失败'));
+    fireEvent.click(screen.getByRole('button', { name: '发送' }));
+    type('谢谢还有');
+    expect(await screen.findByText('谢谢')).toHaveAttribute('data-message-bubble', 'mine');
+    expect(screen.getByRole('textbox')).toHaveValue('还有');
+  });
+
+  it("closes after a stranger's first message, which only its two sides can read", async () => {
+    buildWebSite();
+    const { signIn } = await signedIn(undefined, 'newcomer');
+    const id = await openThread({ otherUserId: DEMO_ACCOUNTS.host.id });
+    const { unmount } = open(`/${id}`);
+    await screen.findByText('这段对话还没有回音');
+    type('你好');
+    await press('发送');
+    expect(await screen.findByPlaceholderText('等待对方回音后继续互动')).toBeDisabled();
+    unmount();
+
+    await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);
+    expect((await loadConversation(id)).messages[0]).toMatchObject({ content: '你好', isMine: false });
+    await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+    await expect(loadConversation(id)).rejects.toMatchObject({ status: 404 });
+  });
+});

@@ -1,0 +1,249 @@
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { describe, expect, it, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { SettingsPage } from './SettingsPage.tsx';
+
+const user = () => useAuthStore.getState().user;
+const press = async (name: string | RegExp, place: Pick<typeof screen, 'findByRole'> = screen) =>
+  fireEvent.click(await place.findByRole('button', { name }));
+const fill = async (name: string | RegExp, value: string) =>
+  fireEvent.change(await screen.findByRole('textbox', { name }), { target: { value } });
+const dialogClosed = () => waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+
+async function open(query: string, account: keyof typeof DEMO_ACCOUNTS = 'traveller') {
+  const { api, requests, signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS[account].phone, DEMO_PASSWORD);
+  const alert = vi.spyOn(window, 'alert').mockImplementation(() => {});
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  return {
+    ...renderScreen(<SettingsPage />, { at: `/guest/settings${query}`, route: '/guest/settings' }),
+    api,
+    requests,
+    confirm,
+    told: (text: string) => waitFor(() => expect(alert).toHaveBeenLastCalledWith(text)),
+    answerOnce: (path: string, body: unknown) => api.faults.add({ path, once: true, fail: { status: 200, body } }),
+  };
+}
+
+describe('the panels', () => {
+  it('keep the rest of the query, and the native back button steps out of editor and panel', async () => {
+    const { path } = await open('?mobile=1&first=1');
+    const nativeBack = () => act(() => void window.dispatchEvent(new Event(NATIVE_BACK_EVENT, { cancelable: true })));
+    await press('个人资料');
+    await press(/^人物介绍/);
+    nativeBack();
+    expect(screen.queryByLabelText('正文')).toBeNull();
+    expect(path()).toBe('/guest/settings?mobile=1&first=1&panel=profile');
+    nativeBack();
+    expect(path()).toBe('/guest/settings?mobile=1');
+  });
+
+  it('leave out what belongs to trade while goods are closed', async () => {
+    buildWebSite();
+    buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });
+    await open('');
+    expect(screen.getByText('系统通知')).toBeVisible();
+    expect(screen.queryByText(/^(实名认证|收货与履约|订单与履约提醒|账号注销说明)$/)).toBeNull();
+  });
+});
+
+describe('the profile', () => {
+  it('keeps a refused text in its dialog, and sends none that is unchanged', async () => {
+    const { requests, told } = await open('?panel=security');
+    await press(/^联系邮箱/);
+    await press('保存');
+    await dialogClosed();
+    expect(requests).toEqual([]);
+
+    await press(/^联系邮箱/);
+    await fill('请输入新的邮箱', 'yuanshan');
+    await press('保存');
+    await told('改写资料失败: 邮箱格式不正确');
+    expect(screen.getByRole('textbox')).toHaveValue('yuanshan');
+    await fill('请输入新的邮箱', ' yuanshan@example.com ');
+    await press('保存');
+    await dialogClosed();
+    expect(user()?.email).toBe('yuanshan@example.com');
+  });
+
+  it('offers a signature only where the server keeps one, and believes only what it answers', async () => {
+    buildWebSite();
+    const { told, answerOnce } = await open('');
+    answerOnce('/auth/me', { data: { user: {} } });
+    await press(/^一句话签名/);
+    await told('一句话签名尚未上线，发布后可在这里设置。');
+
+    await press(/^一句话签名/);
+    await fill(/^一句话签名/, '山高  水长');
+    answerOnce('/user/profile', { data: { user: { signature: '' } } });
+    await press('保存');
+    await told('签名未保存，请稍后重试');
+    await press('保存');
+    await dialogClosed();
+    expect(user()?.signature).toBe('山高 水长');
+  });
+
+  it('saves a bio with its facts, but none without a body', async () => {
+    const { told } = await open('?panel=profile');
+    await press(/^人物介绍/);
+    await fill('履历词条1', '2018.03 首次登台');
+    await press('保存介绍');
+    await told('请至少写入一段正文。');
+    await fill('正文', ' 爱走山路 ');
+    await press('添加词条');
+    await press('保存介绍');
+    await press('人物介绍 爱走山路');
+    expect(user()?.bio).toBe('爱走山路\n\n履历词条：\n- 2018.03 首次登台');
+    expect(screen.getByLabelText('履历词条1')).toHaveValue('2018.03 首次登台');
+  });
+
+  it('binds a home territory, after which the address no longer asks for one', async () => {
+    buildWebSite();
+    const { told, path } = await open('?focus=territory&panel=profile', 'newcomer');
+    async function choose(label: string, name: RegExp) {
+      const { value } = await screen.findByRole<HTMLOptionElement>('option', { name });
+      fireEvent.change(screen.getByLabelText(label), { target: { value } });
+    }
+    await choose('所在省份', /云南/);
+    await press('保存归属地');
+    await told('请先从标准地区目录中选择省、市。');
+    await choose('所在城市', /大理/);
+    await fill('展示地点', '大理 · 喜洲');
+    await press('保存归属地');
+    await waitFor(() => expect(path()).toBe('/guest/settings?panel=profile'));
+    expect(user()).toMatchObject({ territoryCode: '532900', locationLabel: '大理 · 喜洲' });
+    expect(screen.queryByLabelText('所在省份')).toBeNull();
+  });
+
+  it('refuses a picture over 5 MiB, and sends nothing for a crop that failed', async () => {
+    const { told, requests } = await open('?panel=profile');
+    const choose = (bytes: number) =>
+      fireEvent.change(screen.getByLabelText('头像'), {
+        target: { files: [new File([new Uint8Array(bytes)], 'a.png')] },
+      });
+    choose(5 * 1024 * 1024 + 1);
+    await told('图片尺寸过大，请控制在 5MB 以内。');
+    choose(10);
+    await press('使用');
+    await told('裁剪失败，请重试');
+    expect(screen.getByRole('dialog', { name: '移动与缩放' })).toBeVisible();
+    expect(requests).toEqual([]);
+  });
+
+  it('turns a switch only when the server has', async () => {
+    const { told, answerOnce } = await open('?panel=notifications');
+    const marketing = screen.getByRole('switch', { name: '活动与精选推荐' });
+    answerOnce('/user/profile', { success: false, error: '稍后再试' });
+    fireEvent.click(marketing);
+    await told('更新开关状态失败: 稍后再试');
+    expect(marketing).not.toBeChecked();
+    fireEvent.click(marketing);
+    await waitFor(() => expect(marketing).toBeChecked());
+  });
+});
+
+describe('addresses', () => {
+  const card = (label: RegExp) => within(screen.getByRole('heading', { name: label }).closest('li') as HTMLElement);
+
+  it('keep a new one when the next change is made before its answer', async () => {
+    const { api } = await open('?panel=address');
+    api.faults.add({ path: '/user/profile', once: true, delay: 300 });
+    await press('新增地址');
+    await fill('详细地址', '喜洲镇 1 号');
+    await press('保存地址');
+    await press('设为默认');
+    await waitFor(() => expect(user()?.shippingAddresses).toHaveLength(3));
+    await waitFor(() => expect(user()?.defaultShippingAddressId).toBe('address-parents'));
+    expect(user()?.shippingAddresses.map(({ label }) => label)).toEqual(['收货地址 3', '家', '爸妈家']);
+  });
+
+  it('stay deleted down to the last, whose editor closes with it', async () => {
+    await open('?panel=address');
+    await press('编辑', card(/^家/));
+    await press('删除', card(/^爸妈家/));
+    await press('删除', card(/^家/));
+    expect(await screen.findByText(/还没有收货地址/)).toBeVisible();
+    await waitFor(() => expect(screen.queryByLabelText('详细地址')).toBeNull());
+    expect(user()).toMatchObject({ shippingAddress: null, defaultShippingAddressId: null });
+  });
+});
+
+describe('verifying the name', () => {
+  async function submit(idNumber: string) {
+    await press(/^实名认证/);
+    await fill('真实姓名', '王初');
+    await fill('身份证号', idNumber);
+    fireEvent.click(screen.getByRole('checkbox'));
+    await press('发起实名认证');
+  }
+
+  it('keeps the form after a refusal, needs the consent, and can be tried again after a mismatch', async () => {
+    const { told } = await open('?panel=security', 'newcomer');
+    await submit('123');
+    await told('实名认证失败: 请输入 18 位身份证号码');
+    await fill('身份证号', '110101199001010000');
+    fireEvent.click(screen.getByRole('checkbox'));
+    await press('发起实名认证');
+    await told('请先阅读并同意《实名认证授权与信息处理告知》');
+    fireEvent.click(screen.getByRole('checkbox'));
+    await press('发起实名认证');
+    await press('实名认证 重新认证');
+    expect(await screen.findByLabelText('身份证号')).toHaveValue('');
+  });
+
+  it.each(['javascript:alert(1)', 'http://provider.example/face'])('does not go on to %s', async (nextActionUrl) => {
+    const { told, answerOnce } = await open('?panel=security', 'newcomer');
+    answerOnce('/identity-verification/start', {
+      data: { user: { identityVerificationStatus: 'PENDING' }, nextActionUrl },
+    });
+    await submit('110101199001011234');
+    await told('实名认证请求已送出，等待三方结果回传');
+    await press('实名认证 待回传');
+    await told('实名认证已送出，正在等待三方通道回传结果。');
+  });
+});
+
+describe('deleting the account', () => {
+  async function confirmDeletion() {
+    await press('注销账号');
+    await press('我已完整阅读，继续注销');
+  }
+
+  it('names what is still open, and a refusal leaves everything as it was', async () => {
+    const { told, confirm, answerOnce } = await open('?panel=danger', 'supplier');
+    localStorage.setItem('BRISEL_MOCK_FOLLOWS', '[]');
+    answerOnce('/auth/delete-account', { success: false });
+    await confirmDeletion();
+    await told('销户失败: 网络通讯终止');
+    expect(confirm).toHaveBeenCalledWith(
+      expect.stringMatching(/当前1 项专业身份需由平台终止；\d+ 项订单、售后或履约事项未完结；/),
+    );
+    expect([user()?.id, localStorage.getItem('BRISEL_MOCK_FOLLOWS')]).toEqual(['user-supplier', '[]']);
+  });
+
+  it("clears the account's entries and drafts, and leaves the device's and other people's", async () => {
+    const { path } = await open('?panel=danger', 'newcomer');
+    const gone = ['BRISEL_A', 'BRISEL_B', 'brisel_c', 'brisel:application-draft:user-newcomer:artist'];
+    const kept = ['BRISEL_APP_LOCALE', 'brisel.android.privacy.1', 'brisel:application-draft:user-newcomer-2:artist'];
+    for (const key of [...gone, ...kept]) localStorage.setItem(key, 'zh-CN');
+    await confirmDeletion();
+    await waitFor(() => expect(path()).toBe('/login'));
+    expect(user()).toBeNull();
+    expect([...gone, ...kept].filter((key) => localStorage.getItem(key))).toEqual(kept);
+  });
+
+  it('signs out also where the storage refuses', async () => {
+    const { path } = await open('?panel=danger', 'newcomer');
+    vi.spyOn(Storage.prototype, 'removeItem').mockImplementation(() => {
+      throw new Error('refused');
+    });
+    await confirmDeletion();
+    await waitFor(() => expect(path()).toBe('/login'));
+    expect(user()).toBeNull();
+  });
+});

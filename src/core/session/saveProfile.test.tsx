@@ -1,0 +1,52 @@
+import { render, waitFor } from '@testing-library/react';
+import { expect, it, vi } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { authApi } from './authApi.ts';
+import { SessionRefresher } from './SessionRefresher.tsx';
+import { saveProfile } from './saveProfile.ts';
+import { useAuthStore } from './sessionStore.ts';
+
+const session = () => useAuthStore.getState();
+
+async function signedIn() {
+  const platform = startLocalApi();
+  await platform.signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+  return platform;
+}
+
+it('is not undone by a reading of the user that was asked for before it', async () => {
+  await signedIn();
+  const earlier = await authApi.getMe();
+  const saved = saveProfile({ nickname: '近水' });
+  const reading = vi.spyOn(authApi, 'getMe').mockImplementation(() => saved.then(() => earlier));
+  render(<SessionRefresher />);
+  await waitFor(() => expect(reading).toHaveResolved());
+  expect(session().user?.nickname).toBe('近水');
+});
+
+it('goes on after a refusal, which changes nothing', async () => {
+  const { api } = await signedIn();
+  api.faults.add({ path: '/user/profile', once: true, fail: { status: 200, body: { success: false } } });
+  const [refused, next] = [saveProfile({ nickname: '近水' }), saveProfile({ bio: '爱走山路' })];
+  await expect(refused).rejects.toMatchObject({ message: '更新失败' });
+  await next;
+  expect(session().user).toMatchObject({ nickname: '远山', bio: '爱走山路' });
+});
+
+it('leaves alone whoever has signed in since', async () => {
+  const { api, requests } = await signedIn();
+  api.faults.add({ path: '/user/profile', delay: 200 });
+  const writes = Promise.allSettled([saveProfile({ nickname: '近水' }), saveProfile({ bio: '爱走山路' })]);
+  await waitFor(() => expect(requests).toHaveLength(1), { interval: 1 });
+  session().login({ id: 'other', nickname: '别人' }, 'other-token');
+  await writes;
+  expect([session().user?.nickname, requests.length]).toEqual(['别人', 1]);
+});
+
+it('stays on the device in a local preview', async () => {
+  const { requests } = startLocalApi();
+  session().login({ id: 'u1' }, 'local-preview-token:1');
+  await saveProfile({ nickname: '近水' });
+  expect([session().user?.nickname, requests]).toEqual(['近水', []]);
+});
