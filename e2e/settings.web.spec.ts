@@ -7,6 +7,11 @@ test('the settings and the inbox stand in the account frame, and fit a phone’s
   await expect(page.getByRole('heading', { name: '收款与结算' })).toBeVisible();
   await expectAccessible(page);
 
+  const bio = page.getByRole('button', { name: /^人物介绍/ });
+  await bio.click();
+  await page.getByRole('button', { name: '关闭人物介绍' }).click();
+  await expect(bio).toBeFocused();
+
   await page.setViewportSize({ width: 390, height: 844 });
   await page.getByRole('button', { name: '地址管理 2个地址' }).click();
   await expect(page.getByRole('heading', { name: '爸妈家' })).toBeVisible();
