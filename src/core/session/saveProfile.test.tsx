@@ -50,3 +50,9 @@ it('stays on the device in a local preview', async () => {
   await saveProfile({ nickname: '近水' });
   expect([session().user?.nickname, requests]).toEqual(['近水', []]);
 });
+
+it('keeps the address that the server gave a picture, not the picture that was sent', async () => {
+  await signedIn();
+  await saveProfile({ bg: 'data:image/jpeg;base64,AAAA' });
+  expect(session().user?.bg).toMatch(/^\/api\/uploads\//);
+});

@@ -38,7 +38,7 @@ async function writeAs(token: string | null, changes: ProfileChanges, { refused 
   const answer = await authApi.updateProfile(sent);
   const answered = answeredUser(answer, refused);
   if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
-  if (isSameSession()) updateUser({ ...sent, ...answered });
+  if (isSameSession()) updateUser(answered ?? sent);
 }
 
 /** The user that an answer brings, if any; a refusal is thrown. */
