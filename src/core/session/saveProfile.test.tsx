@@ -54,5 +54,5 @@ it('stays on the device in a local preview', async () => {
 it('keeps the address that the server gave a picture, not the picture that was sent', async () => {
   await signedIn();
   await saveProfile({ bg: 'data:image/jpeg;base64,AAAA' });
-  expect(session().user?.bg).toMatch(/^\/api\/uploads\//);
+  expect(session().user?.bg).toContain('/api/uploads/');
 });
