@@ -1,5 +1,5 @@
 import { useEffect, useRef } from 'react';
-import { useLocation } from 'react-router';
+import { Link, useLocation } from 'react-router';
 import { FavoritesSection } from './favorites/FavoritesSection.tsx';
 import { FollowersSection, FollowsSection } from './people/PeopleSections.tsx';
 import { parseSectionQuery } from './sections.ts';
@@ -24,7 +24,9 @@ export function MeSections({ me }: { me: Me }) {
     <div ref={block} id="me-content-status" className="me-sections">
       {layout === 'web' && (
         <div className="me-sections-heading">
-          <p className="paper-eyebrow">个人中心 / {section.label}</p>
+          <p className="paper-eyebrow">
+            <Link to="/guest/me">个人中心</Link> / {section.label}
+          </p>
           <h1>{section.title}</h1>
         </div>
       )}

@@ -129,16 +129,17 @@ function Fields<Key extends string>({ words, texts, onChange }: FieldsProps<Key>
         const [name, placeholder, rows] = words[key];
         const Control = rows ? 'textarea' : 'input';
         return (
-          <Control
-            key={key}
-            className="paper-input"
-            name={key}
-            aria-label={name}
-            placeholder={placeholder}
-            rows={rows}
-            value={texts[key]}
-            onChange={(event) => onChange({ [key]: event.target.value } as Partial<Record<Key, string>>)}
-          />
+          // biome-ignore lint/a11y/noLabelWithoutControl: `Control` is its field.
+          <label key={key} className="paper-field">
+            {name}
+            <Control
+              name={key}
+              placeholder={placeholder}
+              rows={rows}
+              value={texts[key]}
+              onChange={(event) => onChange({ [key]: event.target.value } as Partial<Record<Key, string>>)}
+            />
+          </label>
         );
       })}
     </div>

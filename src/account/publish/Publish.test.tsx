@@ -1,0 +1,150 @@
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, it, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import type { Fault } from '#local-api/faults.ts';
+import { type StoryContent, worksOf } from '#local-api/records/works/works.ts';
+import { simulateFilms } from '#testing/films.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { Publish } from './Publish.tsx';
+
+const REJECTED_STORY = 'image-story-chixin';
+
+async function signInAs(account: keyof typeof DEMO_ACCOUNTS, fault?: Fault) {
+  const platform = startLocalApi();
+  await platform.signIn(DEMO_ACCOUNTS[account].phone, DEMO_PASSWORD);
+  if (fault) platform.api.faults.add(fault);
+  const works = worksOf(platform.api.world);
+  return {
+    ...platform,
+    works,
+    newestWork: () => [...works.values()].at(-1),
+    alert: vi.spyOn(window, 'alert').mockReturnValue(),
+    open: (query = '') => renderScreen(<Publish />, { at: `/guest/publish${query}`, route: '/guest/publish' }),
+  };
+}
+
+const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
+const type = (label: string, value: string) => fireEvent.change(screen.getByLabelText(label), { target: { value } });
+
+async function pickFilm() {
+  const films = simulateFilms();
+  fireEvent.change(screen.getByLabelText('选择视频'), { target: { files: [films.filmOf()] } });
+  await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
+  return films;
+}
+
+it('keeps the form through a failed upload, starts anew, and leaves after the success', async () => {
+  const fault = { path: '/video-upload-sessions/*/chunks/0', once: true, fail: { status: 500 } };
+  const { open, requests, newestWork, alert } = await signInAs('performer', fault);
+  const { path } = open();
+  await press('上传');
+  const { addresses } = await pickFilm();
+  await press('上传');
+  expect(alert.mock.calls).toEqual([['请先挑选一段影像'], ['请写下标题']]);
+
+  type('标题', '晚歌');
+  await press('MV / 节目');
+  await press('风格化包装');
+  await press('低调');
+  type('歌词大意', ' 蝉在唱 ');
+  await press('上传');
+  await screen.findByText('服务暂时不可用');
+  await press('返回改写');
+  await press('上传');
+
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request === 'POST /api/video-upload-sessions')).toHaveLength(2);
+  expect(newestWork()).toMatchObject({
+    status: 'FROZEN',
+    locationLabel: '黔东南 · 从江',
+    content: { title: '晚歌', isVertical: true },
+    submission: {
+      options: { packagingMode: 'AUTO_STYLE', lyricSummary: '蝉在唱', renderIntent: { aestheticProfile: 'LOW_KEY' } },
+    },
+  });
+  await waitFor(() => expect(path()).toBe('/guest/profile'));
+  await waitFor(() => expect(addresses.size).toBe(0));
+});
+
+it('cuts the title once it is composed, and never through a character', async () => {
+  (await signInAs('performer')).open();
+  const title = screen.getByLabelText('标题');
+  fireEvent.input(title, { target: { value: '鼓楼下的晚歌changqilai' }, isComposing: true });
+  expect(title).toHaveValue('鼓楼下的晚歌changqilai');
+  fireEvent.compositionEnd(title, { target: { value: '鼓楼下的晚歌唱起来🎶了' } });
+  expect(title).toHaveValue('鼓楼下的晚歌唱起来');
+});
+
+it("hands a principal's film in for the person of the address, once the people have been read", async () => {
+  const fault = { path: '/content/pgc-submission-targets', once: true, fail: { status: 500 } };
+  const { open, newestWork, alert } = await signInAs('principal', fault);
+  open('?targetAuthorId=gu-tingmei');
+  await screen.findByText('服务暂时不可用');
+  await press('上传');
+  expect(alert).toHaveBeenCalledWith(expect.stringContaining('当前没有可提交作品素材的人物'));
+  await press('重新加载');
+  await screen.findByText('上传顾亭湄人物已获合规授权的素材，供平台采编审核。');
+
+  await pickFilm();
+  type('标题', '缂丝');
+  await press('MV / 节目');
+  type('歌词大意', '不该送出');
+  await press('V-log');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(newestWork()).toMatchObject({
+    authorId: 'gu-tingmei',
+    submission: { territoryCode: '320500', options: { lyricSummary: '', renderIntent: null } },
+  });
+});
+
+it('takes nothing from a user without a territory', async () => {
+  const { open, alert } = await signInAs('headquarters');
+  open('?type=story');
+  await press('上传');
+  expect(alert).toHaveBeenCalledWith(expect.stringContaining('确认所属地区'));
+});
+
+it('edits a story without losing what was typed to a refreshed session, and sends it back to review', async () => {
+  const { open, works, requests } = await signInAs('performer');
+  open(`?edit=${REJECTED_STORY}`);
+  await screen.findByDisplayValue('吃新节的早晨');
+  type('图文标题', '吃新节');
+  act(() => useAuthStore.getState().updateUser({ locationLabel: '黎平' }));
+  await userEvent.type(screen.getByLabelText('站内引用'), '吴银朵', { delay: null });
+  await press(/^吴银朵/);
+  await press('保存');
+
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request.startsWith('GET'))).toHaveLength(2);
+  expect(works.get(REJECTED_STORY)).toMatchObject({
+    status: 'FROZEN',
+    locationLabel: '从江 · 小黄侗寨',
+    content: { title: '吃新节', culturalTags: ['侗族', '节庆'], contentReferences: [{ href: '/profile/wu-yinduo' }] },
+  });
+});
+
+it('asks before it saves a story that has more pictures than the editor holds', async () => {
+  const { open, works, requests } = await signInAs('performer');
+  const story = works.get(REJECTED_STORY)?.content as StoryContent;
+  Object.assign(story, { images: [...'123456'].map((name) => `/${name}.jpg`), body: [...'甲乙丙丁戊己'].join('\n\n') });
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValue(true);
+  open(`?edit=${REJECTED_STORY}`);
+  await screen.findByDisplayValue('吃新节的早晨');
+  await press('保存');
+  expect(confirm).toHaveBeenCalledWith(expect.stringContaining('6 张图片'));
+  expect(requests.join()).not.toContain('PATCH');
+  await press('保存');
+  await screen.findByText('影像已送达审看队列');
+  expect(works.get(REJECTED_STORY)?.content).toMatchObject({ images: story.images.slice(0, 5), body: story.body });
+});
+
+it('says why a story cannot be edited, and goes to the account page', async () => {
+  const { open, alert } = await signInAs('performer');
+  const { path } = open('?edit=gone');
+  await waitFor(() => expect(path()).toBe('/guest/me'));
+  expect(alert.mock.calls).toEqual([['内容不存在或已下线']]);
+});
