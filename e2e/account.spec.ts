@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
-const ACCOUNT_PAGE = '/guest/me?mobile=1';
+const ACCOUNT_PAGE = '/guest/me';
 
 async function submitForm(page: Page, fields: Record<string, string>) {
   for (const [label, text] of Object.entries(fields)) await page.getByLabel(label, { exact: true }).fill(text);
@@ -13,11 +13,20 @@ async function confirmNotice(page: Page, message: string) {
   await page.getByRole('dialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).click();
 }
 
+async function signOut(page: Page) {
+  await page.getByRole('link', { name: '编辑资料' }).click();
+  await page.getByRole('button', { name: '退出与账号注销' }).click();
+  await page.getByRole('button', { name: '退出登录' }).click();
+  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();
+  await expect(page).toHaveURL('/login');
+  await page.goto(ACCOUNT_PAGE);
+}
+
 test('a visitor registers, is sent back, stays signed in and signs out', async ({ page, platform, expectedErrors }) => {
   expectedErrors.push(/status of 400/);
   const phone = '13912345678';
   await page.goto(ACCOUNT_PAGE);
-  await page.getByRole('link', { name: '登录或注册' }).click();
+  await page.getByRole('link', { name: '登录 / 注册' }).click();
   await expect(page.getByRole('button', { name: '查看《隐私政策》' })).toBeEnabled();
   await expectAccessible(page);
 
@@ -40,9 +49,8 @@ test('a visitor registers, is sent back, stays signed in and signs out', async (
   await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
   await expectAccessible(page);
 
-  await page.getByRole('button', { name: '退出登录' }).click();
-  await page.reload();
-  await expect(page.getByRole('link', { name: '登录或注册' })).toBeVisible();
+  await signOut(page);
+  await expect(page.getByRole('link', { name: '登录 / 注册' })).toBeVisible();
 });
 
 test('a banned account is told so and stays out', async ({ page, expectedErrors }) => {
@@ -100,7 +108,7 @@ test('the agreement sheet covers the tab bar, and is fetched only when something
   });
   async function logIn(account: keyof typeof DEMO_ACCOUNTS) {
     const reading = page.waitForResponse('**/agreements/requirements/mine');
-    await page.getByRole('link', { name: '登录或注册' }).click();
+    await page.getByRole('link', { name: '登录 / 注册' }).click();
     await submitForm(page, { 手机号: DEMO_ACCOUNTS[account].phone, 密码: DEMO_PASSWORD });
     await reading;
     await confirmNotice(page, '欢迎归来');
@@ -108,13 +116,14 @@ test('the agreement sheet covers the tab bar, and is fetched only when something
 
   await page.goto(ACCOUNT_PAGE);
   await logIn('traveller');
-  await page.getByRole('button', { name: '退出登录' }).click();
+  await signOut(page);
   expect(sheetFiles).toEqual([]);
 
   await logIn('oneAgreement');
   await expect(page.getByRole('dialog', { name: '请本人确认平台协议' })).toBeVisible();
-  const isTabBarOnTop = () => document.elementFromPoint(innerWidth / 2, innerHeight - 20)?.closest('nav') !== null;
-  await expect(page.getByRole('navigation')).toBeVisible();
+  const isTabBarOnTop = () =>
+    document.elementFromPoint(innerWidth / 2, innerHeight - 20)?.closest('.guest-mobile-nav') !== null;
+  await expect(page.getByRole('navigation', { name: '主导航' })).toBeVisible();
   expect(await page.evaluate(isTabBarOnTop)).toBe(false);
   expect(sheetFiles).not.toEqual([]);
 });

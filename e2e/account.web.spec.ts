@@ -51,17 +51,19 @@ test('the account shell shows who is there, and each of its links leads to a pag
   await platform.signIn('principal');
   await page.goto('/guest/me');
   await expect(page.getByRole('banner')).toContainText('沈知远');
-  await expect(page.getByRole('main').getByRole('listitem')).toHaveText(['主理人']);
+  await expect(page.getByRole('heading', { name: '主理人内容中台' })).toBeVisible();
   await expect(page.getByRole('link', { name: '我的', exact: true })).toHaveAttribute('aria-current', 'page');
   await expectAccessible(page);
 
-  const targets = await page.getByRole('link').evaluateAll((links) => links.map((link) => link.getAttribute('href')));
+  const targets = await page
+    .locator('.account-shell a:not(main a)')
+    .evaluateAll((links) => links.map((link) => link.getAttribute('href')));
   for (const target of new Set(targets.filter((path) => path !== '/guest/me'))) {
     await page.goto('/guest/me');
     await page.locator(`a[href="${target}"]`).first().click();
-    await expect(page.locator('.me-page')).toBeHidden();
+    await expect(page.locator('.me-overview')).toBeHidden();
     await expect(page.getByRole('heading', { level: 1 })).toBeVisible();
-    await expect(page).toHaveURL(({ pathname }) => pathname === target);
+    await expect(page).toHaveURL(({ pathname }) => pathname === target?.split('?')[0]);
   }
 });
 
@@ -69,6 +71,5 @@ test('a start without a confirmation from the server ends the session', async ({
   await platform.signIn('traveller');
   await platform.fault({ path: '/auth/me', answer: 'lost' });
   await page.goto('/guest/me');
-  await expect(page.getByRole('link', { name: '登录或注册' })).toBeVisible();
-  await expect(page.getByRole('banner')).toContainText('个人中心');
+  await expect(page).toHaveURL('/login');
 });

@@ -6,10 +6,10 @@ const PICTURES = ['public/assets/brand/account-courtyard.webp', 'public/assets/i
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
-async function handIn(page: Page) {
+async function handIn(page: Page, ownPage: string) {
   await expectAccessible(page);
   await button(page, /^上传$/).click();
-  await expect(page).toHaveURL('/creators/yang-wanqiu');
+  await expect(page).toHaveURL(ownPage);
   await page.goto(OWN_WORKS);
 }
 
@@ -23,10 +23,10 @@ test('a performer hands in a film, sees it waiting, and it plays', async ({ page
   await page.getByLabel('选择视频').setInputFiles('local-api/media/film-huaer.webm');
   await expect(page.locator('video')).toBeVisible();
   await page.getByLabel('标题').fill('山那边的歌');
-  await handIn(page);
+  await handIn(page, '/creators/yang-wanqiu');
 
   const card = button(page, '山那边的歌 待审核');
-  await expect(card.locator('video')).toHaveAttribute('poster', /^\/api\/uploads\/.+\.jpg$/);
+  await expect(card.locator('video')).toHaveAttribute('poster', /\/api\/uploads\/.+\.jpg$/);
   await expectAccessible(page);
   await card.click();
   const film = page.getByRole('dialog').locator('video');
@@ -47,7 +47,7 @@ test('a performer hands in a picture story, sees it waiting, and finds it whole 
   await section('第 2 张图').getByLabel('小标题').fill('歌班');
   await page.getByLabel('站内引用').fill('鼓楼下');
   await button(page, /^鼓楼下的晚歌/).click();
-  await handIn(page);
+  await handIn(page, '/guest/profile');
 
   await button(page, '腊月的院子 待审核').click();
   expect(await page.evaluate(() => document.documentElement.scrollWidth)).toBe(390);

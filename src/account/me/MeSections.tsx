@@ -15,7 +15,7 @@ export function MeSections({ me }: { me: Me }) {
 
   useEffect(() => {
     if (!asksForWorks) return;
-    const frame = requestAnimationFrame(() => block.current?.scrollIntoView?.({ block: 'start' }));
+    const frame = requestAnimationFrame(() => block.current?.scrollIntoView({ block: 'start' }));
     return () => cancelAnimationFrame(frame);
   }, [asksForWorks]);
 
