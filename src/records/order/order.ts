@@ -2,6 +2,7 @@ import { amountOf } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { type AfterSalesOption, type AfterSalesRequest, readAfterSales, readAfterSalesOption } from './afterSales.ts';
+import { orderIdOf } from './orderId.ts';
 import { readShipment, type Shipment } from './shipment.ts';
 
 /** One payment of an order at the provider. */
@@ -68,11 +69,6 @@ export interface Order {
   afterSalesOptions: AfterSalesOption[];
   /** As it came, for handing on to another screen. */
   raw: ServerRecord;
-}
-
-export function orderIdOf(record: unknown): string {
-  const { id, orderId } = recordOf(record);
-  return firstCleanText(id, orderId);
 }
 
 export function fulfillmentPartyName(order: unknown): string {

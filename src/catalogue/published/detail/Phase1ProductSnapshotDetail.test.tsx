@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
+import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -17,18 +18,14 @@ let local: ReturnType<typeof startLocalApi>;
 
 beforeEach(() => {
   local = startLocalApi();
-  Element.prototype.scrollIntoView = vi.fn();
 });
 
 const signIn = () => local.signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
 const answer = (path: string, body: object) => local.api.faults.add({ path, once: true, fail: { status: 200, body } });
 const ordersSent = () => local.requests.filter((request) => request === 'POST /api/v2/orders').length;
 
-const open = (
-  id: string,
-  props: Parameters<typeof Phase1ProductSnapshotDetail>[0] = { presentation: PublishedProductPresentation },
-) =>
-  renderScreen(<Phase1ProductSnapshotDetail {...props} />, {
+const open = (id: string, page = <Phase1ProductSnapshotDetail presentation={PublishedProductPresentation} />) =>
+  renderScreen(page, {
     at: `/guest/catalog/${id}?hostUserId=duan-ruoxi`,
     route: '/guest/catalog/:id',
   });
@@ -187,7 +184,7 @@ test.each([
 
 test('the wide article of a journey books in place', async () => {
   await signIn();
-  const { location } = open(JOURNEY, { presentation: TravelArticle });
+  const { location } = open(JOURNEY, <Phase1ProductSnapshotDetail presentation={TravelArticle} />);
   await userEvent.click((await screen.findAllByRole('button', { name: /可出发$/ }))[0] as HTMLElement);
   await press(/确认日期并继续/);
   await consent();
@@ -197,7 +194,7 @@ test('the wide article of a journey books in place', async () => {
 
 test('without a presentation a stay is ordered on the plain layout', async () => {
   await signIn();
-  const { location } = open('xizhou-courtyard', {});
+  const { location } = open('xizhou-courtyard', <BuiltInProductDetail />);
   await press(/稻田大床房/);
   expect(screen.getByText('房间／床位').parentElement).toHaveTextContent('5 间／7 张');
   await consent();
@@ -206,7 +203,7 @@ test('without a presentation a stay is ordered on the plain layout', async () =>
 });
 
 test('a journey without a day is stopped before the login', async () => {
-  const { location } = open(JOURNEY, {});
+  const { location } = open(JOURNEY, <BuiltInProductDetail />);
   await press('确认下单');
   expect(screen.getByRole('alert')).toHaveTextContent('请明确选择出发日期。');
   expect(location().pathname).not.toBe('/login');

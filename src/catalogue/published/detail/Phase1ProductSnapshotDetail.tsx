@@ -10,25 +10,32 @@ import { publishedProductPath } from '#catalogue/published/product/catalogPaths.
 import { buildNoticePresentation } from '#catalogue/published/product/noticePresentation.ts';
 import { isTravel, type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { lazyScreen } from '#core/lazyScreen.tsx';
 import { goBackOrFallback, goBackToReturnTarget } from '#core/navigation.ts';
 import { type CommerceSurface, nativePlatformSurface, resolveHomePath } from '#platform/surface.ts';
 import { useFavorite } from '#social/useFavorite.ts';
-import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { ConsultationSheet } from './ConsultationSheet.tsx';
 import type { ActionNotice, PublishedPresentationInput } from './presentationInput.ts';
 import './productPage.css';
 
-const BuiltInLayout = lazyScreen(() => import('#catalogue/published/builtIn/BuiltInLayout.tsx'), 'BuiltInLayout');
+export interface AbsenceProps {
+  /** Empty while the product is on its way. */
+  failure: string;
+  onBack: () => void;
+}
 
 interface DetailProps {
   surface?: CommerceSurface;
-  /** Without one the page draws a plain layout of its own. */
-  presentation?: ComponentType<PublishedPresentationInput>;
+  presentation: ComponentType<PublishedPresentationInput>;
+  /** What shows while there is no product. */
+  absence?: ComponentType<AbsenceProps>;
 }
 
-export function Phase1ProductSnapshotDetail({ surface = nativePlatformSurface(), presentation }: DetailProps) {
+export function Phase1ProductSnapshotDetail({
+  surface = nativePlatformSurface(),
+  presentation,
+  absence: Absence = ProductAbsence,
+}: DetailProps) {
   const { id = '' } = useParams();
   const navigate = useNavigate();
   const buyer = useBuyer();
@@ -42,21 +49,22 @@ export function Phase1ProductSnapshotDetail({ surface = nativePlatformSurface(),
     const key = `${id} ${product.data.contentHash}`;
     return <ProductPage key={key} product={product.data} {...{ id, surface, presentation, buyer, goBack }} />;
   }
+  const failure = product.status === 'loading' ? '' : product.message || '产品不存在或尚未发布';
   return (
     <div className="paper-page">
-      {!presentation && <PageHeader title="产品详情" onBack={goBack} />}
-      {product.status === 'loading' ? (
-        <PageStatus kind="loading" text={presentation ? '正在加载线路与产品…' : '正在读取发布快照…'} />
-      ) : (
-        <PageStatus kind="failed" text={product.message || '产品不存在或尚未发布'}>
-          {presentation && (
-            <button type="button" className="paper-button" onClick={goBack}>
-              返回列表
-            </button>
-          )}
-        </PageStatus>
-      )}
+      <Absence failure={failure} onBack={goBack} />
     </div>
+  );
+}
+
+function ProductAbsence({ failure, onBack }: AbsenceProps) {
+  if (!failure) return <PageStatus kind="loading" text="正在加载线路与产品…" />;
+  return (
+    <PageStatus kind="failed" text={failure}>
+      <button type="button" className="paper-button" onClick={onBack}>
+        返回列表
+      </button>
+    </PageStatus>
   );
 }
 
@@ -108,6 +116,8 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
   const input: PublishedPresentationInput = {
     ...selection,
     product,
+    surface,
+    order,
     notice: buildNoticePresentation(product.categoryCode, { policies: product.policies }),
     actionNotice,
     preparation: <OrderPreparation order={order} />,
@@ -130,5 +140,5 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
         ? () => goBackToReturnTarget(navigate, location, '/shop#creators')
         : goBack,
   };
-  return Presentation ? <Presentation {...input} /> : <BuiltInLayout input={input} order={order} surface={surface} />;
+  return <Presentation {...input} />;
 }

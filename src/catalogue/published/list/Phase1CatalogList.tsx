@@ -4,7 +4,7 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { lowestBookablePrice, nextBookableSession } from '#catalogue/published/product/bookingRules.ts';
 import { loadCommerceCapabilities, loadPublishedProducts } from '#catalogue/published/product/catalogApi.ts';
 import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
-import { categoryLabel } from '#catalogue/published/product/categoryWords.ts';
+import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
 import { type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { addressOrNull } from '#core/address.ts';

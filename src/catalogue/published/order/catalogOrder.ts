@@ -8,7 +8,7 @@ import { isGoods, isService, isTravel, type ProductSnapshot } from '#catalogue/p
 import { failureMessage } from '#core/api/types.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
-import { orderIdOf } from '#records/order/order.ts';
+import { orderIdOf } from '#records/order/orderId.ts';
 import type { Selection } from './selection.ts';
 import type { Buyer } from './useBuyer.ts';
 

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
-import { categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
 import {
   isGoods,
   isPerformance,
   isTravel,
   type ProductSnapshot,
 } from '#catalogue/published/product/productSnapshot.ts';
+import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { CommerceSurface } from '#platform/surface.ts';

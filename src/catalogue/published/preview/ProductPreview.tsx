@@ -1,6 +1,6 @@
 import { CalendarDays } from 'lucide-react';
 import { lowestPrice } from '#catalogue/published/product/bookingRules.ts';
-import { categoryLabel, categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
+import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { pickFactRows, policyRows } from '#catalogue/published/product/factRows.ts';
 import { counted, dotted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
 import {
@@ -9,6 +9,7 @@ import {
   type ProductSnapshot,
   productCover,
 } from '#catalogue/published/product/productSnapshot.ts';
+import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import {
   Cover,
   FactTiles,

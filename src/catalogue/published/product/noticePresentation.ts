@@ -1,6 +1,6 @@
-import { categorySectionTitles, TRAVEL_SECTION_TITLES } from './categoryWords.ts';
 import { type FactRow, policyRows } from './factRows.ts';
 import { isTravel, type ProductMediaItem, type ProductSnapshot } from './productSnapshot.ts';
+import { categorySectionTitles, TRAVEL_SECTION_TITLES } from './sectionTitles.ts';
 
 const NOTICE_POLICY_LABELS = {
   booking: '预约说明',

@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { TRAVEL_SECTION_TITLES as TITLES } from '#catalogue/published/product/categoryWords.ts';
 import { formatDetailPrice } from '#catalogue/published/product/formats.ts';
 import { buildNoticePresentation } from '#catalogue/published/product/noticePresentation.ts';
 import type { ProductMediaItem, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { TRAVEL_SECTION_TITLES as TITLES } from '#catalogue/published/product/sectionTitles.ts';
 import { buildTravelPresentation, type TravelPresentation } from '#catalogue/published/product/travelPresentation.ts';
 import { Cover, FactTiles, NarrativeSection, OperatorCard, PlaceLine, Section } from './blocks.tsx';
 import { DepartureCard, OfferButtons } from './DepartureCard.tsx';

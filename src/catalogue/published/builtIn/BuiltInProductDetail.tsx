@@ -1,11 +1,14 @@
 import { MessageCircle, ShoppingBag } from 'lucide-react';
 import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
+import {
+  type AbsenceProps,
+  Phase1ProductSnapshotDetail,
+} from '#catalogue/published/detail/Phase1ProductSnapshotDetail.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { CaptionedPrice, MainButton, priceCaption } from '#catalogue/published/order/OrderAction.tsx';
 import { OrderEntries } from '#catalogue/published/order/OrderPreparation.tsx';
-import type { CatalogOrder } from '#catalogue/published/order/useCatalogOrder.ts';
-import { categoryLabel, categorySectionTitles } from '#catalogue/published/product/categoryWords.ts';
+import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { pickFactRows, rowsWithKeys } from '#catalogue/published/product/factRows.ts';
 import { counted, dotted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
 import {
@@ -15,6 +18,7 @@ import {
   type ProductSnapshot,
   productCoverUrl,
 } from '#catalogue/published/product/productSnapshot.ts';
+import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import {
   Choice,
   Cover,
@@ -31,22 +35,30 @@ import type { CommerceSurface } from '#platform/surface.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { FOOD_LABEL_FACTS, keyFacts, STAY_FACT_GROUPS } from './builtInFacts.ts';
 
-interface LayoutProps {
-  input: PublishedPresentationInput;
-  order: CatalogOrder;
-  surface: CommerceSurface;
+/** The product page for a place that brings no presentation: a plain one, made of the preview's blocks. */
+export const BuiltInProductDetail = ({ surface }: { surface?: CommerceSurface }) => (
+  <Phase1ProductSnapshotDetail surface={surface} presentation={BuiltInLayout} absence={BuiltInAbsence} />
+);
+
+function BuiltInAbsence({ failure, onBack }: AbsenceProps) {
+  return (
+    <>
+      <PageHeader title="产品详情" onBack={onBack} />
+      <PageStatus kind={failure ? 'failed' : 'loading'} text={failure || '正在读取发布快照…'} />
+    </>
+  );
 }
 
-/** The product page where it is given no presentation, made of the preview's blocks. */
-export function BuiltInLayout(props: LayoutProps) {
-  const { input, order } = props;
+function BuiltInLayout(input: PublishedPresentationInput) {
+  const { order } = input;
   const Icon = order.isOnSale ? ShoppingBag : MessageCircle;
   return (
     <div className="paper-page">
       <PageHeader title={categoryLabel(input.product.categoryCode)} isHeading={false} onBack={input.onBack} />
-      {isTravel(input.product) ? <TravelLayout {...props} /> : <ProductLayout {...props} />}
+      {isTravel(input.product) ? <TravelLayout {...input} /> : <ProductLayout {...input} />}
       <ActionBar>
         <CaptionedPrice caption={priceCaption(order)}>¥{formatDetailPrice(order.offer?.retailPrice)}</CaptionedPrice>
         <MainButton order={order} icon={<Icon size={17} strokeWidth={1.6} aria-hidden="true" />} label={order.label} />
@@ -56,7 +68,7 @@ export function BuiltInLayout(props: LayoutProps) {
   );
 }
 
-function TravelLayout({ input, surface }: LayoutProps) {
+function TravelLayout(input: PublishedPresentationInput) {
   // There is no calendar here, so the day that was restored must not be lost.
   function chooseSession(id: string) {
     input.onSession(id);
@@ -67,7 +79,7 @@ function TravelLayout({ input, surface }: LayoutProps) {
       <ActionNoticeLine notice={input.actionNotice} />
       <PublishedTravelDetailContent
         product={input.product}
-        device={surface === 'WEB' ? 'WEB' : 'MOBILE'}
+        device={input.surface === 'WEB' ? 'WEB' : 'MOBILE'}
         selectedSessionId={input.selectedSession?.id}
         selectedOfferId={input.selectedSku?.id}
         onSelectSession={chooseSession}
@@ -80,8 +92,8 @@ function TravelLayout({ input, surface }: LayoutProps) {
   );
 }
 
-function ProductLayout({ input, order }: LayoutProps) {
-  const { product, selectedSession, selectedSku } = input;
+function ProductLayout(input: PublishedPresentationInput) {
+  const { product, order, selectedSession, selectedSku } = input;
   const { title, media, sessions } = product;
   const titles = categorySectionTitles(product.categoryCode);
   const cover = productCoverUrl(product);

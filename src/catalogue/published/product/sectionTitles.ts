@@ -1,7 +1,3 @@
-import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
-
-export const categoryLabel = (code = ''): string => PHASE1_CATEGORY_BY_CODE.get(code)?.label ?? (code || '产品');
-
 const DEFAULT_SECTION_TITLES = {
   facts: '产品信息',
   sessions: '可选日期',

@@ -1,0 +1,3 @@
+import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
+
+export const categoryLabel = (code = ''): string => PHASE1_CATEGORY_BY_CODE.get(code)?.label ?? (code || '产品');
