@@ -111,7 +111,7 @@ test('a buyer who leaves before the answer stays where they went, and must look 
   await press('返回');
   release();
 
-  await waitFor(() => expect([...useOrderFate.getState().doubts.values()]).toEqual([{ isUnderWay: false }]));
+  await waitFor(() => expect([...useOrderFate.getState().doubts.values()]).toMatchObject([{ isUnderWay: false }]));
   await act(async () => {});
   expect(path()).toBe('/guest/feed');
   expect(useOrderFate.getState().doubts.size).toBe(1);

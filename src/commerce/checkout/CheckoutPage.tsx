@@ -71,7 +71,7 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
       </fieldset>
 
       <ActionBar>
-        <OrderFailure order={order} prefix="下单未完成：" orderGroup="GOODS" />
+        <OrderFailure order={order} prefix="下单未完成：" />
         <p className="checkout-total">
           <span>{copy.payableLabel}：</span>
           <strong className="paper-price">{amountText}</strong>

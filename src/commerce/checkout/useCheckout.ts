@@ -6,7 +6,6 @@ import { useOrder } from '#core/orders/useOrder.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { buildAddressBook } from '#core/session/addressBook.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
@@ -24,7 +23,6 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const { copy } = useI18n();
   const navigate = useNavigate();
   const location = useLocation();
-  const isShown = useIsShown();
   const user = useAuthStore((session) => session.user);
   const consent = useOrderAgreementConsent();
   const choice = useProductChoice(handed);
@@ -67,12 +65,10 @@ export function useCheckout(handed: CheckoutHandoffState) {
         mode: 'BUY',
         orderAgreement: consent.payload,
       };
-      const placed = await createOrPayCheckoutOrder(place, payload, cartOrder);
-      // A buyer who has gone elsewhere stays there. They know nothing of the order, so failing keeps it in doubt.
-      if (!isShown.current) throw new WordedError('已离开确认页');
-      return placed;
+      return createOrPayCheckoutOrder(place, payload, cartOrder);
     },
     {
+      group: 'GOODS',
       failure: copy.checkout.payFailed,
       onSuccess(placed) {
         const state = { ...recordOf(location.state), checkoutOrderId: placed.id };

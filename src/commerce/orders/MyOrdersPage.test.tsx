@@ -45,7 +45,7 @@ test('a visitor is sent to the login page', () => {
 });
 
 test('a list that could not be read confirms no payment, is not empty and lifts no lock', async () => {
-  raiseDoubt()?.requestEnded();
+  raiseDoubt('GOODS')?.requestEnded();
   platform.api.faults.add(listFails);
   open({ paymentConfirmed: true, orderId: 'order-chorus' });
   expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');

@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { lookAtOrders } from '#core/orders/orderFate.ts';
+import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
@@ -54,7 +54,7 @@ export function useMyOrders(isCompact: boolean) {
   const navigate = useNavigate();
   const handed = recordOf(useLocation().state);
   const orders = useServerData([], (signal) => lookAtOrders(loadOrders, signal), { failure: '订单读取失败' });
-  const [group, setGroup] = useState(() => groupCalled(handed.orderGroup));
+  const [group, setGroup] = useState(() => groupCalled(groupInDoubt() ?? handed.orderGroup));
   const [filter, setFilter] = useState<OrderFilter>('ALL');
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);

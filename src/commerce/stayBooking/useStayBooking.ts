@@ -13,7 +13,6 @@ import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText } from '#core/texts.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -62,19 +61,14 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId, guestCount, total });
   }, [key, checkInDate, checkOutDate, selectedHabitatId, guestCount, total]);
 
-  // An answer that comes after the buyer has left must not take the place of the page that they are on.
-  const isShown = useIsShown();
   function openBookingPayment(booked: StayBookingResult) {
     const { orderId, order, payment: paymentOrder } = booked;
     if (!orderId) return setResult(booked);
     const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
-    goToPayment(
-      navigate,
-      { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH },
-      { replace: isShown.current },
-    );
+    goToPayment(navigate, { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH }, { replace: true });
   }
   const order = useOrder((place) => submitTravelBooking(place, id, scope, selection, contact), {
+    group: 'TRAVEL',
     failure: words.submitFailed,
     onSuccess: openBookingPayment,
   });

@@ -1,12 +1,16 @@
 import { create } from 'zustand';
-import { listOf, textOf } from '#core/serverValues.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
 import { type SessionState, useAuthStore } from '#core/session/sessionStore.ts';
 import { tabStorage } from '#platform/storage.ts';
+
+/** The tabs of the orders screen. */
+export type OrderGroupId = 'TRAVEL' | 'PERFORMANCE' | 'GOODS';
 
 /** An order that may exist without its buyer knowing of it. While a user has one, they place no other. */
 interface Doubt {
   /** Until its request has ended, the order may still be missing from any list. */
   isUnderWay: boolean;
+  group: string;
 }
 
 const STORAGE_KEY = 'brisel:order-fate-unknown';
@@ -14,7 +18,8 @@ const STORAGE_KEY = 'brisel:order-fate-unknown';
 export const buyerOf = ({ user }: SessionState): string => user?.id ?? '';
 
 function storedDoubts(): Map<string, Doubt> {
-  return new Map(listOf(tabStorage.readJson(STORAGE_KEY)).map((buyer) => [textOf(buyer), { isUnderWay: false }]));
+  const stored = Object.entries(recordOf(tabStorage.readJson(STORAGE_KEY)));
+  return new Map(stored.map(([buyer, group]) => [buyer, { isUnderWay: false, group: textOf(group) }]));
 }
 
 /** By user. They outlive the form and a reload, also in the middle of an order. */
@@ -22,11 +27,14 @@ export const useOrderFate = create(() => ({ doubts: storedDoubts() }));
 
 const doubtOf = (buyer: string) => useOrderFate.getState().doubts.get(buyer);
 
+/** Where the orders screen has to open: on any other tab, the buyer would miss the order and place it again. */
+export const groupInDoubt = () => doubtOf(buyerOf(useAuthStore.getState()))?.group;
+
 function setDoubt(buyer: string, doubt: Doubt | null) {
   const doubts = new Map(useOrderFate.getState().doubts);
   if (doubt) doubts.set(buyer, doubt);
   else doubts.delete(buyer);
-  tabStorage.writeJson(STORAGE_KEY, [...doubts.keys()]);
+  tabStorage.writeJson(STORAGE_KEY, Object.fromEntries([...doubts].map(([id, { group }]) => [id, group])));
   useOrderFate.setState({ doubts });
 }
 
@@ -36,10 +44,10 @@ function settle(buyer: string, doubt: Doubt) {
 }
 
 /** Call it before the order is sent. Null when this user has one in doubt already. */
-export function raiseDoubt() {
+export function raiseDoubt(group: OrderGroupId) {
   const buyer = buyerOf(useAuthStore.getState());
   if (doubtOf(buyer)) return null;
-  const doubt = { isUnderWay: true };
+  const doubt = { isUnderWay: true, group };
   setDoubt(buyer, doubt);
   return {
     requestEnded() {

@@ -4,7 +4,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { startLocalApi } from '#testing/localApi.ts';
-import { lookAtOrders } from './orderFate.ts';
+import { groupInDoubt, lookAtOrders } from './orderFate.ts';
 import { type PlaceOrder, UNKNOWN_ORDER_MESSAGE, useOrder } from './useOrder.ts';
 
 type Answer = () => Response | Promise<Response>;
@@ -35,8 +35,9 @@ beforeEach(() => {
 });
 
 function renderForm(steps: (place: PlaceOrder) => Promise<unknown> = buy) {
-  const { result } = renderHook(() => useOrder(steps));
-  return { current: () => result.current, press: () => act(() => result.current.submit()) };
+  const onSuccess = vi.fn();
+  const { result, unmount } = renderHook(() => useOrder(steps, { group: 'GOODS', onSuccess }));
+  return { onSuccess, leave: unmount, current: () => result.current, press: () => act(() => result.current.submit()) };
 }
 
 /** Holds the next order at the server until it is given its answer. */
@@ -151,13 +152,28 @@ it('a placed order is not placed again while the next screen is on its way', asy
   expect(await press()).toMatchObject({ status: 'done' });
 });
 
+it.each<[name: string, answer: Answer, doubt: string | undefined]>([
+  ['an order', placed, 'GOODS'],
+  ['a refusal', json({ success: false, message: '库存不足' }), undefined],
+])('%s that comes after the form was left neither leads on nor is told', async (_, answer, doubt) => {
+  const answerWith = holdOrder();
+  const { current, leave, onSuccess } = renderForm();
+  const outcome = current().submit();
+  leave();
+  await answerWith(answer);
+  expect(await outcome).toEqual({ status: 'left' });
+  expect(onSuccess).not.toHaveBeenCalled();
+  expect(groupInDoubt()).toBe(doubt);
+});
+
 it('a page that is reloaded in the middle of an order starts in doubt, until the person has looked', async () => {
   holdOrder();
   const { current } = renderForm();
   act(() => void current().submit());
   vi.resetModules();
   const reloaded = await import('./orderFate.ts');
-  expect(reloaded.raiseDoubt()).toBeNull();
+  expect(reloaded.raiseDoubt('TRAVEL')).toBeNull();
+  expect(reloaded.groupInDoubt()).toBe('GOODS');
   await reloaded.lookAtOrders(async () => [], new AbortController().signal);
-  expect(reloaded.raiseDoubt()).not.toBeNull();
+  expect(reloaded.raiseDoubt('TRAVEL')).not.toBeNull();
 });

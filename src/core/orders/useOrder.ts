@@ -1,10 +1,12 @@
+import { useCallback } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
-import { useWrite, type Write, type WriteOptions } from '#core/data/useWrite.ts';
+import { useWrite, type Write, type WriteOptions, type WriteOutcome } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { buyerOf, raiseDoubt, useOrderFate } from './orderFate.ts';
+import { buyerOf, type OrderGroupId, raiseDoubt, useOrderFate } from './orderFate.ts';
 
 /** The one request that places the order. An answer in which `read` finds no id counts as lost; `withoutId` tells of it. */
 export type PlaceOrder = <Order extends { id: string }>(
@@ -19,8 +21,19 @@ export const UNKNOWN_ORDER_MESSAGE = '网络中断，暂时无法确认订单是
 /** The form failed, but an order exists or may exist. */
 class OrderInDoubt extends WordedError {}
 
+/** The buyer has left the form meanwhile: there is nothing to tell them where they are now. */
+const LEFT = { status: 'left', answer: undefined, failure: undefined } as const;
+
+interface OrderOptions<Input extends unknown[], R> extends Pick<WriteOptions<Input, R>, 'failure'> {
+  /** The tab of the orders screen on which this form's orders stand. */
+  group: OrderGroupId;
+  /** Only while the form is shown, so it may navigate. */
+  onSuccess?: WriteOptions<Input, R>['onSuccess'];
+}
+
 export interface OrderWrite<Input extends unknown[], R>
-  extends Pick<Write<Input, R>, 'submit' | 'isPending' | 'failure' | 'reset'> {
+  extends Pick<Write<Input, R>, 'isPending' | 'failure' | 'reset'> {
+  submit: (...input: Input) => Promise<WriteOutcome<R> | typeof LEFT>;
   /** The failure asks the person to look at their orders: offer the way there. */
   isInDoubt: boolean;
 }
@@ -29,14 +42,28 @@ export interface OrderWrite<Input extends unknown[], R>
  * The write of a form that orders. `steps` may read and write what they like, but send the order itself through
  * `place`: its fate alone decides whether the form may order again. It may after a definite refusal, or when `place`
  * was never reached. After anything else no form of this user orders until they have looked (`lookAtOrders`).
- * Success keeps the form locked while the next screen is on its way.
+ * Success keeps the form locked while the next screen is on its way. A buyer who has left the form before the answer
+ * stays where they are; as they know nothing of the order, it stays in doubt.
  */
 export function useOrder<Input extends unknown[], R>(
   steps: (place: PlaceOrder, ...input: Input) => Promise<R>,
-  options: Pick<WriteOptions<Input, R>, 'onSuccess' | 'failure'> = {},
+  { group, ...options }: OrderOptions<Input, R>,
 ): OrderWrite<Input, R> {
-  const send = (...input: Input) => runSteps((place) => steps(place, ...input));
-  const { submit, isPending, failure, reset } = useWrite(send, { ...options, isFinal: true });
+  const isShown = useIsShown();
+  const send = (...input: Input) =>
+    runSteps(group, async (place) => {
+      const result = await steps(place, ...input);
+      if (!isShown.current) throw new WordedError('已离开下单页');
+      return result;
+    });
+  const { submit: write, isPending, failure, reset } = useWrite(send, { ...options, isFinal: true });
+  const submit = useCallback(
+    async (...input: Input) => {
+      const outcome = await write(...input);
+      return outcome.failure && !isShown.current ? LEFT : outcome;
+    },
+    [write, isShown],
+  );
   const buyer = useAuthStore(buyerOf);
   const hasDoubt = useOrderFate(({ doubts }) => doubts.has(buyer));
   const wasInDoubt = failure?.error instanceof OrderInDoubt;
@@ -49,13 +76,13 @@ export function useOrder<Input extends unknown[], R>(
   };
 }
 
-async function runSteps<R>(steps: (place: PlaceOrder) => Promise<R>): Promise<R> {
+async function runSteps<R>(group: OrderGroupId, steps: (place: PlaceOrder) => Promise<R>): Promise<R> {
   const order: { fate: 'none' | 'unknown' | 'placed'; settle?: () => void } = { fate: 'none' };
   let hasEnded = false;
 
   const place: PlaceOrder = async (url, body, read, withoutId = UNKNOWN_ORDER_MESSAGE) => {
     // Steps that were given up on may still get here, when the form is long open again.
-    const doubt = hasEnded ? null : raiseDoubt();
+    const doubt = hasEnded ? null : raiseDoubt(group);
     if (!doubt) throw new OrderInDoubt(UNKNOWN_ORDER_MESSAGE);
     order.fate = 'unknown';
     order.settle = doubt.settle;

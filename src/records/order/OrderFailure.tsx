@@ -6,23 +6,13 @@ import { ORDERS_PATH } from './paymentHandoff.ts';
 interface OrderFailureProps {
   order: { failure: WriteFailure | null; isInDoubt: boolean };
   prefix?: string;
-  /** Where the list of orders has to open for the buyer to see this one. */
-  orderGroup?: 'TRAVEL' | 'PERFORMANCE' | 'GOODS';
 }
 
 /** Why a `useOrder` form failed; when the order may exist all the same, with the way to find out. */
-export function OrderFailure({ order, prefix, orderGroup }: OrderFailureProps) {
+export function OrderFailure({ order, prefix }: OrderFailureProps) {
   if (!order.failure) return null;
   return (
-    <PageNotice
-      action={
-        order.isInDoubt && (
-          <Link to={ORDERS_PATH} state={{ orderGroup }}>
-            查看我的订单
-          </Link>
-        )
-      }
-    >
+    <PageNotice action={order.isInDoubt && <Link to={ORDERS_PATH}>查看我的订单</Link>}>
       {prefix}
       {order.failure.message}
     </PageNotice>

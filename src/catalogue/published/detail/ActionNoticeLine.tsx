@@ -10,11 +10,11 @@ export function ActionNoticeLine({ notice }: { notice: ActionNotice | null }) {
     if (notice) line.current?.scrollIntoView({ block: 'nearest' });
   }, [notice]);
   if (!notice) return null;
-  const { tone, message, doubtfulIn } = notice;
+  const { tone, message, isInDoubt } = notice;
   return (
     <div ref={line} className="published-notice-line">
-      {doubtfulIn ? (
-        <OrderFailure order={{ failure: { message, error: null }, isInDoubt: true }} orderGroup={doubtfulIn} />
+      {isInDoubt ? (
+        <OrderFailure order={{ failure: { message, error: null }, isInDoubt }} />
       ) : (
         <PageNotice tone={tone}>{message}</PageNotice>
       )}

@@ -91,8 +91,8 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
     onConsultation,
     onFault: (message) => tell(message ? { tone: 'error', message, isAboutOrder: true } : null),
   });
-  const { doubtfulIn } = order;
-  const actionNotice = useMemo(() => (told?.isAboutOrder ? { ...told, doubtfulIn } : told), [told, doubtfulIn]);
+  const { isInDoubt } = order;
+  const actionNotice = useMemo(() => (told?.isAboutOrder ? { ...told, isInDoubt } : told), [told, isInDoubt]);
 
   const kept = useFavorite(
     {

@@ -10,8 +10,8 @@ export interface ActionNotice {
   message: string;
   /** It answers a press of the main button. */
   isAboutOrder?: boolean;
-  /** The order may exist all the same, in this group of the buyer's orders. */
-  doubtfulIn?: CatalogOrder['doubtfulIn'];
+  /** The order may exist all the same. */
+  isInDoubt?: boolean;
 }
 
 /** What a layout of the product page is given. The state and the rules stay with the page. */

@@ -8,8 +8,8 @@ import {
   type ProductSnapshot,
 } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
+import type { OrderGroupId } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -42,7 +42,7 @@ function orderLabelOf({ commerce, categoryCode }: ProductSnapshot, isReady: bool
   return commerce.paymentActionType === 'SUPPLIER_DIRECT_ALIPAY' ? '预订并支付' : '确认下单';
 }
 
-function orderGroupOf(product: ProductSnapshot): 'TRAVEL' | 'PERFORMANCE' | 'GOODS' {
+function orderGroupOf(product: ProductSnapshot): OrderGroupId {
   if (isGoods(product)) return 'GOODS';
   return isPerformance(product) ? 'PERFORMANCE' : 'TRAVEL';
 }
@@ -52,13 +52,12 @@ export type CatalogOrder = ReturnType<typeof useCatalogOrder>;
 /** The order form of one product, and its main button. */
 export function useCatalogOrder({ product, selection, buyer, surface, onFault, onConsultation }: OrderSetting) {
   const navigate = useNavigate();
-  const isShown = useIsShown();
   const { hostUserId } = useStorefrontScope();
   const [isExceptionConfirmed, confirmException] = useState(false);
   const order = useOrder(placeCatalogOrder, {
+    group: orderGroupOf(product),
     failure: '创建订单失败',
-    onSuccess: ({ id, order }) =>
-      isShown.current && goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
+    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
   });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
 
@@ -89,7 +88,7 @@ export function useCatalogOrder({ product, selection, buyer, surface, onFault, o
     needsLogin,
     label: orderLabelOf(product, isReady),
     isSubmitting: order.isPending,
-    doubtfulIn: order.isInDoubt ? orderGroupOf(product) : undefined,
+    isInDoubt: order.isInDoubt,
     isDisabled: order.isPending || (isOnSale && !isComplete),
     press: isOnSale ? submitCatalogOrder : onConsultation,
   };

@@ -56,6 +56,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const packageName = selectedPackage?.name || words.packageLabel;
 
   const order = useOrder(placeRouteBooking, {
+    group: 'TRAVEL',
     failure: words.submitFailed,
     onSuccess: ({ id: orderId, order }) =>
       goToPayment(navigate, {
