@@ -1,15 +1,38 @@
 import type { Plugin } from 'vite';
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
 
-/** The start takes few files, since each costs a round trip. A module lies in the first of these that needs it. */
+/** The modules of src/ whose paths begin with one of these, with all that they import. */
+const below =
+  (...starts: string[]) =>
+  (id: string) =>
+    starts.some((start) => id.replaceAll('\\', '/').includes(`/src/${start}`));
+
+/** Every file costs a round trip, so there are few. A module lies in the first of these that needs it. */
 const GROUPS = [
   { name: 'index', tags: ['$initial' as const] },
   // The question for consent needs these too, and must not bring the application along.
-  { name: 'operator', test: /src[\\/]ui[\\/]siteOperator/ },
-  { name: 'headStart', test: /src[\\/]content[\\/]feed[\\/]headStart/ },
-  { name: 'application', test: /src[\\/]shell[\\/]application/ },
-  // Left alone, every icon that two screens share is a file.
-  { name: 'icons', test: /lucide-react/ },
+  { name: 'operator', test: below('ui/siteOperator') },
+  { name: 'headStart', test: below('content/feed/headStart') },
+  { name: 'application', test: below('shell/application') },
+
+  // Left alone, every icon and small module that two screens share is a file. Rare icons stay with their screens.
+  { name: 'icons', test: /lucide-react/, minShareCount: 3 },
+  {
+    name: 'paper',
+    test: below(
+      ...['money', 'calendarDay', 'texts', 'useIsShown', 'data/useWrite'].map((name) => `core/${name}`),
+      ...['page/', 'dateTime', 'dialogs/SelectionSheet', 'browser/browserFeedback'].map((name) => `ui/${name}`),
+      'access/useRequireAuth',
+      'records/storefront/',
+    ),
+  },
+  { name: 'tokens', test: below('ui/theme/layout') },
+  { name: 'siteFrame', test: below('site/shell/', 'site/detail/') },
+  {
+    name: 'social',
+    test: below(...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`)),
+  },
+  { name: 'detailKit', test: below('catalogue/detailKit/') },
 ];
 
 const preloadScript = (files: string[]) => `try {
@@ -18,7 +41,7 @@ const preloadScript = (files: string[]) => `try {
       document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
 } catch {}`;
 
-/** Cuts the start into its files. On a device that has consented, the page asks for them beside the entry. */
+/** Cuts the build into its files. On a device that has consented, the page asks for them beside the entry. */
 export function startFiles(): Plugin {
   return {
     name: 'start-files',
