@@ -8,7 +8,9 @@ import { WEB_SETTINGS } from './webSettings.ts';
 
 const { PHONE_PORT = '5175', WEB_PORT = '5173' } = process.env;
 
-const vite = (port: string) => ['node_modules/vite/bin/vite.js', '--port', port, '--strictPort', '--logLevel', 'warn'];
+// Vite refuses a second server for one project, whose cache they would share. Ours have one each.
+const VITE = ['node_modules/vite/bin/vite.js', '--bypass-lock', '--strictPort', '--logLevel', 'warn'];
+const vite = (port: string) => [...VITE, '--port', port];
 
 const processes = [
   { args: ['--watch', 'local-api/server.ts'], env: {} },
