@@ -1,4 +1,5 @@
 import { expect, expectAccessible, FEED, test } from './fixtures.ts';
+import { visitEveryOffer } from './peopleSteps.ts';
 
 test('finds a person by place and identity, and opens their page', async ({ page }) => {
   await page.goto('/guest/filter');
@@ -31,4 +32,15 @@ test('goes from a film to its author and another of their works, and all the way
   await page.getByRole('button', { name: '返回' }).click();
   await expect(page).toHaveURL(FEED);
   await expect(film.getByRole('heading', { name: '鼓楼下的晚歌' })).toBeVisible();
+});
+
+test("opens a journey, a stay, a show and a product from a host's page, and comes back to each", async ({ page }) => {
+  await page.goto(FEED);
+  await page.getByText('把苍山染进布里').click();
+  const film = page.getByRole('dialog', { name: '视频详情' });
+  await film.locator('[data-onboarding-target="video-author-card"]').click();
+  await visitEveryOffer(page, '/profile/duan-ruoxi');
+
+  await page.getByRole('button', { name: '返回' }).click();
+  await expect(film.getByRole('heading', { name: '把苍山染进布里' })).toBeVisible();
 });

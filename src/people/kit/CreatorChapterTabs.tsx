@@ -48,11 +48,10 @@ function useStuck() {
       if (!bar.current || !anchor || !window.IntersectionObserver) return;
       const top = Math.max(0, Number.parseFloat(getComputedStyle(bar.current).top) || 0);
       observer?.disconnect();
-      observer = new IntersectionObserver(
-        (entries) =>
-          setStuck(entries.slice(-1).some((seen) => !seen.isIntersecting && seen.boundingClientRect.top < top)),
-        { rootMargin: `-${top}px 0px 0px` },
-      );
+      // All that lies below the window counts as seen, or a jump from there past the line would go unnoticed.
+      observer = new IntersectionObserver((entries) => setStuck(entries.at(-1)?.isIntersecting === false), {
+        rootMargin: `-${top}px 0px 1000%`,
+      });
       observer.observe(anchor);
     }
     observe();

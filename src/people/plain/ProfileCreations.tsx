@@ -8,10 +8,10 @@ import { workAspectRatio, workCoverImage } from './galleryWork.ts';
 export function ProfileCreations({ onOpenTheater, onOpenStory, ...lists }: CreationsProps) {
   return (
     <section className="plain-list">
-      <header>
+      <div>
         <p className="paper-eyebrow">专题回廊</p>
         <h2 className="paper-heading">带你走近这里</h2>
-      </header>
+      </div>
       {mergeWorks(lists).map(({ kind, item }) =>
         kind === 'story' ? (
           <ProfileStoryCard key={item.id} work={item} onOpen={onOpenStory} />
