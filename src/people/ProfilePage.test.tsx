@@ -208,6 +208,13 @@ describe('the chapters', () => {
     expect(location().state.returnState).toMatchObject({ activeTab: 'goods', goodsView: 'goods' });
   });
 
+  it('lead to the published products of the region too', async () => {
+    startLocalApi();
+    const { path } = openPage({ activeTab: 'tours' }, HOST);
+    await press('查看线路：苍山下，染一匹蓝');
+    expect(path()).toBe('/catalog/cangshan-indigo-journey?hostUserId=duan-ruoxi');
+  });
+
   it("list only the shows of the person's own territory", async () => {
     const performancePage = [
       { id: 'near', title: '本地', originTerritoryCode: 'CN-522600' },

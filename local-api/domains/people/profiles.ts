@@ -3,6 +3,7 @@ import { performancePageOf, showcaseOf } from '../../records/listings/views.ts';
 import { isPublicPerson, peopleOf } from '../../records/people/people.ts';
 import { requireUser, visitor } from '../../records/people/sessions.ts';
 import { profileView } from '../../records/people/views.ts';
+import { publishedGoodsOf, publishedJourneysOf } from '../../records/published/personPage.ts';
 import { travelPageOf } from '../../records/travel/views.ts';
 import { workLists } from '../../records/works/views.ts';
 import { publicWorks } from '../../records/works/works.ts';
@@ -26,9 +27,9 @@ export function addProfileRoutes(api: Hono, world: World) {
       profile: profileView(person),
       videos,
       stories,
-      travelPage: travelPageOf(world, person.id),
+      travelPage: [...travelPageOf(world, person.id), ...publishedJourneysOf(world, person)],
       performancePage: performancePageOf(world, person),
-      showcase: showcaseOf(world, person, viewer),
+      showcase: [...showcaseOf(world, person, viewer), ...publishedGoodsOf(world, person)],
     });
   });
 

@@ -17,7 +17,7 @@ it.each<[Trip<unknown>, 'route' | 'stay', boolean, string]>([
   [stay({ basePriceValue: 300, isDisplayOnlyHotel: true }), 'stay', false, '由主理人统筹安排'],
 ])('prices trip %# truly', (card, kind, noCommerceMode, price) => {
   render(<TripCard card={card} kind={kind} noCommerceMode={noCommerceMode} onOpen={() => {}} />);
-  expect(screen.getByRole('button')).toHaveTextContent(price);
+  expect(screen.getByRole('article')).toHaveTextContent(price);
 });
 
 it('says nothing twice, and opens nothing without an id', () => {

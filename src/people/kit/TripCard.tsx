@@ -1,5 +1,4 @@
 import { ArrowRight, ImageOff } from 'lucide-react';
-import { useId } from 'react';
 import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 import type { Trip } from './trips.ts';
 
@@ -15,41 +14,34 @@ interface TripCardProps<Target> {
   noCommerceMode: boolean;
 }
 
+/** Its one button covers the whole card. */
 export function TripCard<Target>({ card, kind, onOpen, noCommerceMode }: TripCardProps<Target>) {
   const { name, section, unit } = KINDS[kind];
-  const words = useId();
   const unpriced = noCommerceMode || card.displayOnly ? '由主理人统筹安排' : !card.price && '价格待公布';
   return (
-    <button
-      type="button"
-      className="creator-trip"
-      aria-label={`查看${name}：${card.title}`}
-      aria-describedby={words}
-      disabled={!card.navigable}
-      onClick={() => onOpen(card.target)}
-    >
-      <span className="creator-trip-media">
+    <article className="creator-trip">
+      <div className="creator-trip-media">
         <HiddenOnErrorImage src={card.image} alt={card.title} loading="lazy" />
         <span className="creator-trip-placeholder">
           <ImageOff size={22} strokeWidth={1.4} aria-hidden="true" />
           图片暂不可用
         </span>
         {card.status && <span className="creator-trip-status">{card.displayOnly ? '仅随线路展示' : card.status}</span>}
-      </span>
-      <span className="creator-trip-copy" id={words}>
-        <span className="paper-eyebrow">{`${section} · ${card.region}${card.meta && `｜${card.meta}`}`}</span>
-        <strong>{card.title}</strong>
-        {card.description && <span className="creator-trip-description">{card.description}</span>}
-        {card.quote && <q>{card.quote}</q>}
+      </div>
+      <div className="creator-trip-copy">
+        <p className="paper-eyebrow">{`${section} · ${card.region}${card.meta && `｜${card.meta}`}`}</p>
+        <h3>{card.title}</h3>
+        {card.description && <p className="creator-trip-description">{card.description}</p>}
+        {card.quote && <blockquote>{card.quote}</blockquote>}
         {card.tags.length > 0 && (
-          <span className="creator-trip-tags">
+          <ul className="creator-trip-tags">
             {[...new Set(card.tags)].slice(0, 3).map((tag) => (
-              <span key={tag}>{tag}</span>
+              <li key={tag}>{tag}</li>
             ))}
-          </span>
+          </ul>
         )}
-        <span className="creator-trip-foot">
-          <span>
+        <div className="creator-trip-foot">
+          <p>
             {unpriced || (
               <>
                 {card.referencePrice && '参考价 '}
@@ -57,13 +49,20 @@ export function TripCard<Target>({ card, kind, onOpen, noCommerceMode }: TripCar
                 {!card.referencePrice && unit}
               </>
             )}
-          </span>
-          <span className="creator-trip-more">
+          </p>
+          <span className="creator-trip-more" aria-hidden="true">
             查看详情
-            <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
+            <ArrowRight size={16} strokeWidth={1.6} />
           </span>
-        </span>
-      </span>
-    </button>
+        </div>
+      </div>
+      <button
+        type="button"
+        className="creator-trip-opener"
+        aria-label={`查看${name}：${card.title}`}
+        disabled={!card.navigable}
+        onClick={() => onOpen(card.target)}
+      />
+    </article>
   );
 }

@@ -1,0 +1,57 @@
+import { fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import type { Person } from '../people/people.ts';
+import { findRegion } from '../regions.ts';
+import { type CategoryCode, type Publication, publications, retailCentsOf } from './products.ts';
+
+/** Published products on a person's page, their own and their neighbours', in the shapes of the older records. */
+
+const around = (world: World, { id, profile }: Person, ...categories: CategoryCode[]) =>
+  publications(world).filter(
+    ({ product, version }) =>
+      categories.includes(product.categoryCode) &&
+      (product.supplierId === id || version.territoryCode === profile.territoryCode),
+  );
+
+function cardOf({ version }: Publication) {
+  const prices = version.skus.filter(({ status }) => status === 'ACTIVE').map(retailCentsOf);
+  return {
+    price: prices.length > 0 ? fromCents(Math.min(...prices)) : null,
+    cover: (version.media.find(({ usageType }) => usageType === 'COVER') ?? version.media[0])?.url,
+    region: findRegion(version.territoryCode),
+  };
+}
+
+export const publishedGoodsOf = (world: World, person: Person): Fields[] =>
+  around(world, person, 'GOODS_PREPACKAGED_FOOD', 'GOODS_CULTURAL_CREATIVE').map((publication) => {
+    const { product, version } = publication;
+    const { price, cover, region } = cardOf(publication);
+    return {
+      id: product.id,
+      detailRouteKind: 'PHASE1_CATALOG',
+      categoryCode: product.categoryCode,
+      title: version.title,
+      description: version.subtitle,
+      aiPresentation: { listLead: version.subtitle },
+      images: [cover],
+      seller: { id: product.supplierId },
+      intakeTemplate: { displayLocation: region?.shortName, saleSkus: [{ name: version.title, retailPrice: price }] },
+    };
+  });
+
+export const publishedJourneysOf = (world: World, person: Person): Fields[] =>
+  around(world, person, 'TRAVEL_DOMESTIC').map((publication) => {
+    const { product, version } = publication;
+    const { price, cover, region } = cardOf(publication);
+    return {
+      id: product.id,
+      publishedProductId: product.id,
+      title: version.title,
+      intro: version.subtitle,
+      coverImage: cover,
+      priceValue: price,
+      availabilityLabel: product.salesState === 'PAUSED' ? '暂停预订' : '',
+      themeMeta: { provinceName: region?.provinceName, cityName: region?.shortName },
+    };
+  });
