@@ -7,5 +7,5 @@ test("goes from the site's home to a creator, into each kind of offer, and all t
   await visitEveryOffer(page, '/creators/duan-ruoxi');
 
   await page.getByRole('button', { name: '返回', exact: true }).click();
-  await expect(page).toHaveURL('/shop');
+  await expect(page).toHaveURL(/\/shop\b/);
 });

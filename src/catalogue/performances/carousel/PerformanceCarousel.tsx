@@ -37,22 +37,18 @@ function ShowCards({ performances, onOpenDetail }: ShowListProps) {
   return (
     <div className="performance-cards">
       {performances.map((show) => (
-        <button
-          key={show.id}
-          type="button"
-          aria-label={`查看演出：${show.title}`}
-          onClick={() => onOpenDetail(show.id)}
-        >
+        <article key={show.id}>
           <DetailPhoto src={coverOf(show)} alt={show.title} />
           <small>{[show.scheduleLabel, show.locationLabel].filter(Boolean).join(' · ')}</small>
-          <strong className="paper-heading">{show.title}</strong>
+          <h3 className="paper-heading">{show.title}</h3>
           <span className="performance-card-lead">{leadOf(show)}</span>
           <span className="performance-card-foot">
             <b className="paper-price">{ticketPriceLabel(show.price)}</b>
             查看详情
             <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
           </span>
-        </button>
+          <button type="button" aria-label={`查看演出：${show.title}`} onClick={() => onOpenDetail(show.id)} />
+        </article>
       ))}
     </div>
   );
