@@ -1,13 +1,13 @@
-import { useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
+import { lazyScreen } from '#core/lazyScreen.tsx';
 import { recordOf } from '#core/serverValues.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { AvatarModal } from './AvatarModal.tsx';
 import { useProfileActions } from './actions/useProfileActions.ts';
 import { type ChapterKey, type ChapterTab, sellerScope } from './chapters/chapters.ts';
 import { PendingChapter } from './chapters/PendingChapter.tsx';
-import { ProfileGoodsChapter } from './chapters/ProfileGoodsChapter.tsx';
 import { ProfilePerformancesChapter } from './chapters/ProfilePerformancesChapter.tsx';
-import { ProfileTravelChapter } from './chapters/ProfileTravelChapter.tsx';
 import { useChapters } from './chapters/useChapters.ts';
 import type { ProfileParts } from './profileParts.ts';
 import { type Profile, useProfile } from './useProfile.ts';
@@ -15,6 +15,9 @@ import { useWaysOut } from './useWaysOut.ts';
 import { allWorks, type ProfileWork } from './works/profileWork.ts';
 import '#ui/page/paper.css';
 import './profilePage.css';
+
+const ProfileTravelChapter = lazyScreen(() => import('./chapters/ProfileTravelChapter.tsx'), 'ProfileTravelChapter');
+const ProfileGoodsChapter = lazyScreen(() => import('./chapters/ProfileGoodsChapter.tsx'), 'ProfileGoodsChapter');
 
 interface ProfilePageProps {
   /** The official design, whose works and offers open on the pages that the web site has too. */
@@ -25,6 +28,12 @@ interface ProfilePageProps {
 /** Where everything about a person meets: who they are, their works, journeys and stays, shows and goods. */
 export function ProfilePage({ officialWebMode = false, presentation }: ProfilePageProps) {
   const profile = useProfile(officialWebMode);
+  const { Travel, Goods } = presentation;
+  // The person shows without these, and they are there by the time that a tab is pressed.
+  useEffect(() => {
+    for (const part of [ProfileTravelChapter, Travel, ProfileGoodsChapter, Goods]) void part.preload?.();
+  }, [Travel, Goods]);
+
   return (
     <div className={`profile-page${officialWebMode ? ' web-creator-profile' : ''}`}>
       <Person key={profile.key} profile={profile} parts={presentation} />
@@ -79,13 +88,15 @@ function Person({ profile, parts }: PersonProps) {
         className={`creator-chapter creator-chapter-${activeTab}`}
         {...(officialWebMode && { role: 'tabpanel', 'aria-labelledby': `creator-tab-${activeTab}` })}
       >
-        <Chapter
-          chapter={activeTab}
-          chapterTabs={chapterTabs}
-          profile={profile}
-          parts={parts}
-          onOpenFilm={Theater && !officialWebMode ? setFilm : openWork}
-        />
+        <Suspense fallback={<PageStatus kind="loading" text="正在加载…" />}>
+          <Chapter
+            chapter={activeTab}
+            chapterTabs={chapterTabs}
+            profile={profile}
+            parts={parts}
+            onOpenFilm={Theater && !officialWebMode ? setFilm : openWork}
+          />
+        </Suspense>
       </div>
       {!officialWebMode && !film && <FirstLaunchGuideOverlay surface="profile" />}
     </>

@@ -8,6 +8,8 @@ import type { TravelProps } from './chapters/ProfileTravelChapter.tsx';
 import type { ProfilePerson } from './person/profilePerson.ts';
 import type { ProfileWork, ProfileWorks } from './works/profileWork.ts';
 
+type MaybeLazy<Props> = ComponentType<Props> & { preload?: () => unknown };
+
 /** The parts that draw a person's page. They are views: the page loads and acts. */
 export interface ProfileParts {
   Overview: ComponentType<{ children: ReactNode }>;
@@ -16,9 +18,9 @@ export interface ProfileParts {
   Chapters: ComponentType<ChapterNavProps>;
   Creations: ComponentType<CreationsProps>;
   Status: ComponentType<StatusProps>;
-  Travel: ComponentType<TravelProps>;
+  Travel: MaybeLazy<TravelProps>;
   Performances: ComponentType<PerformancesProps>;
-  Goods: ComponentType<GoodsProps>;
+  Goods: MaybeLazy<GoodsProps>;
   /** Plays a film over the page in the plain presentation. Without it a film opens on a page of its own. */
   Theater?: ComponentType<TheaterPartProps>;
 }

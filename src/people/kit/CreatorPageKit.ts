@@ -1,12 +1,11 @@
 import { PerformanceCarousel } from '#catalogue/performances/carousel/PerformanceCarousel.tsx';
-import { GoodsRegionList } from '#catalogue/products/region/GoodsRegionList.tsx';
+import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { ProfileParts } from '#people/profileParts.ts';
 import { CreatorChapterTabs } from './CreatorChapterTabs.tsx';
 import { CreatorCreations } from './CreatorCreations.tsx';
 import { CreatorHero, CreatorOverview } from './CreatorHero.tsx';
 import { CreatorStatus } from './CreatorStatus.tsx';
 import { CreatorSummary } from './CreatorSummary.tsx';
-import { CreatorTravelPanel } from './CreatorTravelPanel.tsx';
 
 /** A person's page in the official design. */
 export const CreatorPageKit = {
@@ -16,7 +15,7 @@ export const CreatorPageKit = {
   Chapters: CreatorChapterTabs,
   Creations: CreatorCreations,
   Status: CreatorStatus,
-  Travel: CreatorTravelPanel,
+  Travel: lazyScreen(() => import('./CreatorTravelPanel.tsx'), 'CreatorTravelPanel'),
   Performances: PerformanceCarousel,
-  Goods: GoodsRegionList,
+  Goods: lazyScreen(() => import('#catalogue/products/region/GoodsRegionList.tsx'), 'GoodsRegionList'),
 } satisfies ProfileParts;
