@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { cleanup, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
@@ -9,6 +9,7 @@ import type { Fault } from '#local-api/faults.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
+import * as locale from '#ui/i18n/locale.ts';
 import { StayBookingPage } from './StayBookingPage.tsx';
 
 beforeEach(() => todayIs('2026-05-04'));
@@ -38,7 +39,7 @@ async function openBooking(choice: object = {}, state?: unknown) {
     at: { pathname: `/guest/booking/${STAY}`, state },
     route: '/guest/booking/:id',
   });
-  await screen.findByText('房间与日期');
+  await screen.findByText(/^房间与(住宿)?日期$/);
   return view;
 }
 const press = (text: string | RegExp) => userEvent.click(screen.getByText(text));
@@ -130,6 +131,42 @@ it.each<[Omit<Fault, 'path'>, string, number]>([
   expect(bookings()).toHaveLength(count);
   expect(screen.getByLabelText('到达备注')).toHaveValue('晚到');
 });
+
+it('opened again after a lost answer, points to the order that holds the nights', async () => {
+  (await signIn()).api.faults.add({ path: '/travel-bookings', answer: 'lost' });
+  await openBooking();
+  await agree();
+  await screen.findByText('查看我的订单');
+  cleanup();
+  await openBooking();
+  expect(screen.getByText('2026-05-06 房态不可用，请重新选择日期。')).toBeVisible();
+  expect(screen.getByText('查看我的订单')).toBeVisible();
+});
+
+it('prices the nights of a room that came without an id, as the calendar did', async () => {
+  const nightsAt = (priceValue: number) =>
+    daysFrom(CHOICE.checkInDate, 3).map((date) => ({ date, status: 'AVAILABLE', priceValue }));
+  const data = { id: STAY, calendarWindow: nightsAt(100), bookableHabitats: [{ calendarWindow: nightsAt(200) }] };
+  vi.spyOn(transport, 'send').mockResolvedValue({ status: 200, text: JSON.stringify({ data }) });
+  await openBooking({ selectedHabitatId: STAY, total: 600 });
+  expect(screen.getAllByText('¥600')).toHaveLength(2);
+});
+
+it.each([
+  [false, '13900000000', true],
+  [true, '1390000000', true],
+  [true, '13900000000', false],
+])(
+  'in the wide layout, signed in %s with phone %s, the rules are locked: %s',
+  async (isSignedIn, contactPhone, isLocked) => {
+    vi.spyOn(locale, 'isMobileLayout').mockReturnValue(false);
+    if (isSignedIn) await signIn();
+    else startLocalApi();
+    await openBooking({}, { bookingDraft: { contactName: '阿禾', contactPhone } });
+    await press('查看须知');
+    expect(screen.getByText('同意并去支付')).toHaveProperty('disabled', isLocked);
+  },
+);
 
 it('sums up a booking that came without an order', async () => {
   const data = { bookingNo: 'B-7', priceSnapshot: { totalAmount: 1235.5 }, ...CHOICE, nights: 3, guestCount: 2 };

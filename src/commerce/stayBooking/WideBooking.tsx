@@ -62,9 +62,15 @@ export function WideBooking({ booking, stay }: BookingLayoutProps) {
       </DetailSection>
 
       <DetailSection title="房间与住宿日期">
+        {stay.roomName && <p>{stay.roomName}</p>}
         <strong>{`${checkInDate || '待选择'} 入住 → ${checkOutDate || '待选择'} 退房`}</strong>
         <p className="stay-booking-note">{`${quote.nights > 0 ? `1 间 · 共 ${quote.nights} 晚` : '请选择完整入住与退房区间'} · 退房当天不计住宿晚数`}</p>
-        <button type="button" className="paper-button" onClick={booking.editStayDates}>
+        <button
+          type="button"
+          className="paper-button"
+          disabled={booking.order.isPending}
+          onClick={booking.editStayDates}
+        >
           修改入住与退房日期
         </button>
         <PageNotice>{quote.error}</PageNotice>

@@ -1,6 +1,6 @@
 import type { Habitat } from '#catalogue/stays/habitat/habitat.ts';
 import { loadHabitat } from '#catalogue/stays/habitat/habitatApi.ts';
-import { calendarOfRoom } from '#catalogue/stays/habitat/roomEntries.ts';
+import { calendarOfRoom, roomIdOf } from '#catalogue/stays/habitat/roomEntries.ts';
 import { stayFetchWindows } from '#catalogue/stays/selection/stayQuote.ts';
 import type { StaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { amountOf } from '#core/money.ts';
@@ -18,8 +18,8 @@ export async function loadStayDetail(id: string, scope: StorefrontScope, chosen:
   const answers = await Promise.all(windows.map((window) => loadHabitat(id, scope, window)));
   const [stay] = answers;
   if (!stay) return null;
-  const roomIn = ({ bookableHabitats }: Habitat) =>
-    bookableHabitats.find((room) => room.id === chosen.selectedHabitatId);
+  const roomIn = (answer: Habitat) =>
+    answer.bookableHabitats.find((room) => roomIdOf(room, answer) === chosen.selectedHabitatId);
   const calendarWindow = answers.flatMap((answer) => (answer ? calendarOfRoom(roomIn(answer), answer) : []));
   return { ...stay, calendarWindow, roomName: roomIn(stay)?.name ?? '' };
 }

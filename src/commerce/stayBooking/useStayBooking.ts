@@ -9,6 +9,7 @@ import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
+import { buyerOf, useOrderFate } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -73,6 +74,9 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     onSuccess: openBookingPayment,
   });
 
+  const buyer = useAuthStore(buyerOf);
+  const hasDoubt = useOrderFate(({ doubts }) => doubts.has(buyer));
+
   function passesChecks() {
     const fault = findFault();
     setCheckError(fault);
@@ -96,6 +100,8 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     contact,
     rules: stay ? stayRuleRows(stay) : [],
     order,
+    /** Told before any press: the nights that read as taken may be held by this very order. */
+    hasEarlierOrderInDoubt: hasDoubt && !order.isPending && !order.failure,
     checkError,
     isSignedIn,
     isPriceChanged,
@@ -111,8 +117,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     acceptPrice: () => setSeenTotal(quote.total),
     startStayBooking: () =>
       requireAuth(() => {
-        // An order in doubt keeps its notice, with the way to the orders.
-        if (!order.isInDoubt) order.reset();
+        order.reset();
         setPolicyOpen(passesChecks());
       }),
     confirmStayPolicy() {

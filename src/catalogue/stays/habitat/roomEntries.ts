@@ -19,11 +19,13 @@ export function availabilityLabel(date: string): string {
   return isDay(date) ? `${Number(date.slice(5, 7))}月${Number(date.slice(8))}日可订` : NOT_OPEN_LABEL;
 }
 
+export const roomIdOf = (room: HabitatRoom, habitat: Habitat) => room.id || habitat.id;
+
 /** A room without a calendar of its own follows the stay's. */
 export const calendarOfRoom = (room: HabitatRoom | undefined, habitat: Habitat) =>
   room?.calendarWindow.length ? room.calendarWindow : habitat.calendarWindow;
 
-export function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate = '') {
+function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate = '') {
   const copy = resolveHabitatCopy(habitat, room);
   const isDisplayOnlyHotel = room.isDisplayOnlyHotel || habitat.isDisplayOnlyHotel;
   const calendarWindow = calendarOfRoom(room, habitat);
@@ -46,7 +48,7 @@ export function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDat
     : room.statusLabel || habitat.todayStatusLabel || NOT_OPEN_LABEL;
 
   return {
-    id: room.id || habitat.id,
+    id: roomIdOf(room, habitat),
     propertyId: room.propertyId || habitat.id,
     name: copy.title,
     subtitle: copy.subtitle,
