@@ -1,7 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Route, Routes } from 'react-router';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
@@ -58,10 +58,25 @@ it("shows a route's stay without a price, and leads back to the route", async ()
   expect(path()).toBe('/guest/tour/route-cangshan-lan?hostUserId=duan-ruoxi');
 });
 
-it('tells a list that failed from an empty one', async () => {
-  startLocalApi().api.faults.add({ path: '/habitats', once: true, fail: DOWN });
+it.each([
+  ['/hotels/other?from=list', '/hotels/other?from=list'],
+  ['https://elsewhere.example/stay', '/guest/habitat/a%2Fb?hostUserId=host'],
+  ['//elsewhere.example/stay', '/guest/habitat/a%2Fb?hostUserId=host'],
+])('opens a card whose own path is %s at %s', async (detailPath, address) => {
+  const body = { success: true, data: [{ id: 'a/b', detailPath }] };
+  startLocalApi().api.faults.add({ path: '/habitats', fail: { status: 200, body } });
+  open('/guest/habitat-list?hostUserId=host');
+  expect(await screen.findByRole('link')).toHaveAttribute('href', address);
+});
+
+it.each([
+  [DOWN, '服务维护中'],
+  [{ status: 200, body: { success: true, data: {} } }, '读取民宿失败，请稍后再试。'],
+])('tells the answer %j from an empty list', async (fail, text) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  startLocalApi().api.faults.add({ path: '/habitats', once: true, fail });
   open('/guest/habitat-list?hostUserId=nobody');
-  await screen.findByText('服务维护中');
+  await screen.findByText(text);
   expect(screen.queryByText(/0 处/)).toBeNull();
   await press('重新加载');
   await screen.findByText('当前路线下还没有公开可订的民宿。');
@@ -72,6 +87,7 @@ it("keeps the card on show when the stay can't be read, and hands scope and room
   const { path, location } = open('/guest/habitat-list?hostUserId=li-zhema');
   await press('云上蘑菇房');
   expect(screen.getByText('¥428')).toBeVisible();
+  expect(screen.getByText('认识李者玛')).toBeVisible();
   await press('选择入住日期');
   expect(path()).toBe('/guest/habitat/stay-li-zhema/schedule?hostUserId=li-zhema');
   expect(location().state).toMatchObject({

@@ -14,6 +14,7 @@ function habitatSeedFromPreview(preview: unknown): Habitat | null {
     coverImage: gallery[0],
     description: preview.description || desc || intro,
     summary: preview.summary || desc || intro,
+    principal: preview.principal ?? { nickname: preview.principalName },
     basePriceValue: preview.basePriceValue ?? preview.priceValue,
     nextAvailableDate: preview.nextAvailableDate || preview.selectedStartDate,
     todayStatusLabel: preview.todayStatusLabel || preview.statusLabel,
