@@ -5,7 +5,7 @@ import { PictureViewer } from './PictureViewer.tsx';
 
 export type GalleryItem = string | { image?: string; url?: string } | null | undefined;
 
-export const galleryAddresses = (images: readonly GalleryItem[]): string[] =>
+const galleryAddresses = (images: readonly GalleryItem[]): string[] =>
   uniqueValues(images.map((item) => (typeof item === 'string' ? item : item?.image || item?.url)));
 
 /** A grid of thumbnails, each of which opens the viewer. */

@@ -11,7 +11,7 @@ export interface CalendarRange {
   days: number;
 }
 
-export interface HabitatFilter extends Partial<StorefrontScope> {
+interface HabitatFilter extends Partial<StorefrontScope> {
   routeId?: string;
   sourceType?: typeof HOST_HABITAT | typeof LOCAL_HOTEL_SUPPLIER;
 }

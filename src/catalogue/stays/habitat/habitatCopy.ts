@@ -1,8 +1,6 @@
 import { joinParagraphs, tidyText, uniqueValues } from '#core/texts.ts';
 import type { Habitat, HabitatRoom } from './habitat.ts';
 
-export type HabitatCopy = ReturnType<typeof resolveHabitatCopy>;
-
 /** What editors leave in a slot while they have nothing to say. */
 const PLACEHOLDER_CUES = [
   '当前不额外扩写手作与陈设，器物线索以真实现场为准。',

@@ -13,7 +13,7 @@ export interface LoadedMonth {
   detail: Habitat | null;
 }
 
-export type DayTag =
+type DayTag =
   | 'checkInTag'
   | 'checkOutTag'
   | 'inRangeTag'
