@@ -49,7 +49,7 @@ export const SHOWS: ShowEntry[] = [
       ['拍摄', '可以拍照，请关掉闪光灯；拍孩子之前先问一声。'],
       ['天气', '演出在鼓楼内进行，下雨照常。'],
     ],
-    prices: { regular: 70 },
+    prices: { regular: 98 },
     cover: ['drumTower', 'night'],
   },
   {
@@ -104,7 +104,7 @@ export const SHOWS: ShowEntry[] = [
     ],
     afterShow: ['到后台坐坐', '可以看看手抄的老唱本，试一试龙头三弦。', '唱本很旧，请不要自己翻动。'],
     notices: [['天气', '观众席露天，小雨照常，现场备有斗笠。']],
-    prices: { regular: 50 },
+    prices: { regular: 70 },
     cover: ['stage', 'dusk'],
   },
   {

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Route, Routes } from 'react-router';
 import { expect, it, vi } from 'vitest';
+import { loadPublishedProduct } from '#catalogue/published/product/catalogApi.ts';
 import { transport } from '#core/api/transport.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { buildWith } from '#testing/buildWith.ts';
@@ -12,7 +13,8 @@ import { PerformanceGallery } from './gallery/PerformanceGallery.tsx';
 import { PerformanceDetail } from './PerformanceDetail.tsx';
 import { PublicPerformanceDetail } from './PublicPerformanceDetail.tsx';
 import { BUILT_IN_PERFORMANCE_ID } from './record/builtInShow.ts';
-import { normalizePerformance } from './record/performance.ts';
+import { normalizePerformance, publishedProductIdOf } from './record/performance.ts';
+import { loadPublicPerformance } from './record/performanceApi.ts';
 import { savePerformanceSnapshot } from './record/performanceSnapshot.ts';
 import { PerformanceBooking } from './sessions/PerformanceBooking.tsx';
 
@@ -50,6 +52,14 @@ it('still knows the person after a look at sessions that are not published yet',
 it('finds the sale from the stored snapshot after a reload', () => {
   savePerformanceSnapshot(normalizePerformance({ id: 'a', raw: { publishedProductId: 'the sale' } }));
   expect(open('/guest/performance/a/booking').path()).toBe('/guest/catalog/the%20sale');
+});
+
+it.each(['show-gulou-yege', 'show-dabenqu'])('promises for %s the price at which its tickets begin', async (id) => {
+  startLocalApi();
+  const show = await loadPublicPerformance(id, '');
+  const sale = await loadPublishedProduct(publishedProductIdOf(show), 'WEB');
+  const lowest = Math.min(...(sale?.offers ?? []).map(({ retailPrice }) => Number(retailPrice)));
+  expect(normalizePerformance(show).price).toBe(`¥${lowest}起`);
 });
 
 it('takes a stored "null" for nothing', () => {
