@@ -1,9 +1,10 @@
-import { screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { readLocalFavorites } from '#social/localFavorites.ts';
+import { asTraveller } from '#testing/asTraveller.ts';
 import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -54,12 +55,22 @@ it('hands the checkout the chosen one of two SKUs that share a name, and keeps a
   });
 });
 
+it('shows the quantity that a step gives while the cleared field still has the focus', async () => {
+  startLocalApi();
+  open(CLOTH);
+  await press('选择规格');
+  await userEvent.clear(screen.getByLabelText('购买数量'));
+  fireEvent.click(screen.getByRole('button', { name: '增加一件' }));
+  expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+});
+
 it('keeps a choice that was made on the preview when the answer comes', async () => {
-  const { api } = await signedIn();
+  const { hold } = await asTraveller();
   const { product } = await loadProduct(CLOTH);
-  api.faults.add({ path: `/products/${CLOTH}`, delay: 1500 });
+  const answer = hold(/\/products\//);
   open(CLOTH, { sellerId: 'duan-ruoxi', productPayloadPreview: { product: { ...product, title: '预览' } } });
   await press('选择规格', '桌旗');
+  answer();
   await screen.findByRole('heading', { name: '周城板蓝根扎染', level: 1 });
   expect(screen.getByRole('radio', { name: /四人桌/ })).toBeChecked();
 });

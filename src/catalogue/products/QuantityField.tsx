@@ -21,7 +21,11 @@ export function QuantityField({ label, name, quantity, onQuantity }: QuantityFie
       className="paper-icon-button"
       aria-label={name}
       aria-disabled={clampQuantity(quantity + by) === quantity}
-      onClick={() => onQuantity(clampQuantity(quantity + by))}
+      onClick={() => {
+        // On an iPhone a tap on a button leaves the focus in the field.
+        setCleared(false);
+        onQuantity(clampQuantity(quantity + by));
+      }}
     >
       <Icon size={16} aria-hidden="true" />
     </button>
