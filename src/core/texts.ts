@@ -22,6 +22,8 @@ export const tidyText = (value: unknown): string =>
 
 export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(tidyText).filter(Boolean).join('\n\n');
 
+export const twoDigits = (count: number): string => String(count).padStart(2, '0');
+
 /** The first run of digits in a label such as "Day 03", as written; empty without one. */
 export const dayNumberOf = (label: unknown): string => /\d+/.exec(textOf(label))?.[0] ?? '';
 

@@ -1,6 +1,7 @@
 import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import { publicProductPath } from '#catalogue/products/productPaths.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
-import { address, addressOrNull } from '#core/address.ts';
+import { addressOrNull } from '#core/address.ts';
 import { formatYuan } from '#core/money.ts';
 import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
@@ -18,7 +19,7 @@ export const SHOP_CATEGORIES = new Map([
   ['OTHER', '其它商品'],
 ]);
 
-export const shopProductPath = (id: string) => addressOrNull(() => address`/products/${id}`);
+export const shopProductPath = (id: string) => addressOrNull(() => publicProductPath(id));
 
 export const formatShopPrice = (value: unknown) => formatYuan(textOf(value).replaceAll(',', ''));
 

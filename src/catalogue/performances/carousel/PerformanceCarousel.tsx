@@ -11,7 +11,7 @@ import './performanceCarousel.css';
 
 const FocusCarousel = lazyScreen(() => import('./FocusCarousel.tsx'), 'FocusCarousel');
 
-export interface PerformanceCarouselProps {
+interface PerformanceCarouselProps {
   performances?: readonly PerformanceView[];
   onOpenDetail: (id: string) => void;
   regionLabel?: string;

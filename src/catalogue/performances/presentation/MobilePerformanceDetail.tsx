@@ -4,8 +4,9 @@ import { ClampedText, DetailFold, DetailSection, FactList, SectionNav } from '#c
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
 import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
+import { twoDigits } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
-import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers, twoDigits } from './showSections.tsx';
+import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers } from './showSections.tsx';
 
 const SECTIONS = [
   ['performance-intro', '介绍'],
@@ -42,7 +43,7 @@ export function MobilePerformanceDetail(page: MobilePerformanceDetailProps) {
 
       <DetailSection id="performance-scene" title="走进这场演出">
         {show.programSections.map((section, index) => (
-          <Scene key={index} section={section} label={`现场 / ${twoDigits(index)}`}>
+          <Scene key={index} section={section} label={`现场 / ${twoDigits(index + 1)}`}>
             <ClampedText text={section.copy} />
           </Scene>
         ))}

@@ -4,7 +4,8 @@ import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
-import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers, twoDigits } from './showSections.tsx';
+import { twoDigits } from '#core/texts.ts';
+import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers } from './showSections.tsx';
 
 const SECTIONS = [
   ['performance-intro', '演出介绍'],
@@ -46,7 +47,7 @@ export function WebPerformanceDetail(page: PerformancePage) {
       </DetailSection>
       <DetailSection id="performance-scene" title="走进现场">
         {show.programSections.map((section, index) => (
-          <Scene key={index} section={section} label={twoDigits(index)} />
+          <Scene key={index} section={section} label={twoDigits(index + 1)} />
         ))}
       </DetailSection>
       {performanceForm.copy && (

@@ -6,8 +6,6 @@ import './performanceDetail.css';
 
 /** The pieces that every layout of a show's page arranges. */
 
-export const twoDigits = (index: number) => String(index + 1).padStart(2, '0');
-
 interface SceneProps {
   section: ProgramSection;
   label?: string;

@@ -5,7 +5,7 @@ import { BUILT_IN_PERFORMANCE_ID, performanceTemplate as show } from './builtInS
 /** A show as lists, answers and navigation states hold it: loosely. */
 export type PerformanceItem = ServerRecord;
 
-export interface GalleryFrame {
+interface GalleryFrame {
   title: string;
   subtitle?: string;
   image: string;
@@ -69,7 +69,7 @@ const BUILT_IN: typeof GENERIC = {
   afterShow: { title: show.afterShowTitle, copy: show.afterShowCopy },
 };
 
-export const toTextList = (value: unknown): string[] =>
+const toTextList = (value: unknown): string[] =>
   (Array.isArray(value) ? value : textOf(value).split(/\r?\n/)).map(cleanText).filter(Boolean);
 
 const firstList = <T>(...lists: T[][]): T[] => lists.find((list) => list.length > 0) ?? [];
@@ -164,7 +164,7 @@ export const publishedProductIdOf = (item: PerformanceItem) => inherited(item, '
 export const performanceOwnerIdOf = (item: PerformanceItem) =>
   inherited(item, 'principalId', 'hostUserId', 'supplierId');
 
-export const stripTerritoryPrefix = (code: unknown) => cleanText(code).replace(/^CN-/i, '');
+const stripTerritoryPrefix = (code: unknown) => cleanText(code).replace(/^CN-/i, '');
 
 export function performanceMatchesTerritory(item: PerformanceItem, territoryCode: unknown): boolean {
   const own = stripTerritoryPrefix(

@@ -27,7 +27,7 @@ export function buildPerformanceSnapshot({ raw, featureItems, ...shown }: Perfor
   };
 }
 
-export type PerformanceSnapshot = NonNullable<ReturnType<typeof buildPerformanceSnapshot>>;
+type PerformanceSnapshot = NonNullable<ReturnType<typeof buildPerformanceSnapshot>>;
 
 export function savePerformanceSnapshot(performance: PerformanceView): PerformanceSnapshot | null {
   const snapshot = buildPerformanceSnapshot(performance);

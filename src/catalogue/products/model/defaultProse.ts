@@ -11,7 +11,7 @@ export function leadSentence(value: unknown, limit = 64): string {
   return sentence.length > limit ? `${cutText(sentence, limit).trim()}...` : sentence;
 }
 
-export const joinSentences = (pieces: readonly unknown[]): string => pieces.map(collapseText).join('');
+const joinSentences = (pieces: readonly unknown[]): string => pieces.map(collapseText).join('');
 
 type ByPlace = [withPlace: (place: string) => string, without: string];
 

@@ -50,7 +50,7 @@ export interface ProductEditorialOverlay {
 }
 
 /** The operator's own words for chosen products, by product id. */
-export const productEditorialOverlays: ReadonlyMap<string, ProductEditorialOverlay> = new Map();
+const productEditorialOverlays: ReadonlyMap<string, ProductEditorialOverlay> = new Map();
 
 export const findEditorialOverlay = (product: LocalProduct): ProductEditorialOverlay =>
   productEditorialOverlays.get(collapseText(product.id)) ?? {};

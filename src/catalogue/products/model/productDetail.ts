@@ -14,7 +14,7 @@ export const BY_BATCH = '以实际批次为准';
 
 const DEFAULT_DISCLOSURE = '基于实拍资料整理呈现，实物、规格与证明材料以实际批次为准。';
 
-export interface ProductReview {
+interface ProductReview {
   id: string;
   reviewerName: string;
   text: string;

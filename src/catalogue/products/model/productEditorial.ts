@@ -16,7 +16,7 @@ export const CRAFT_CATEGORIES = ['CRAFT_METAL', 'CRAFT_WOOD', 'TEXTILE', 'NONSTA
 const DRINK_WORD = /[酒酿水泉饮露]/;
 const FOOD_WORD = /[肉干酥酱茶食菌奶粉蜜糕]/;
 
-export function resolveArchetype(product: LocalProduct, overlay: ProductEditorialOverlay): string {
+function resolveArchetype(product: LocalProduct, overlay: ProductEditorialOverlay): string {
   if (overlay.archetype) return overlay.archetype;
   const category = styleCategoryOf(product).toUpperCase();
   if (CRAFT_CATEGORIES.includes(category)) return 'ARTISAN_OBJECT';
@@ -94,5 +94,3 @@ export function buildProductEditorial(product: LocalProduct, overlay = findEdito
     disclosure: collapseText(overlay.disclosure),
   };
 }
-
-export type ProductEditorial = ReturnType<typeof buildProductEditorial>;

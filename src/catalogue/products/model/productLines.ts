@@ -25,7 +25,7 @@ export interface ProductLine {
 const idOf = (line: ServerRecord) => collapseText(line.id);
 const nameOf = (line: ServerRecord) => collapseText(line.name || line.label || line.title);
 
-export function buildProductLines(raw: unknown, defaultPrice = 0): ProductLine[] {
+function buildProductLines(raw: unknown, defaultPrice = 0): ProductLine[] {
   return listOf(raw)
     .map(recordOf)
     .flatMap((line, index) => {
@@ -56,7 +56,7 @@ export function buildProductLines(raw: unknown, defaultPrice = 0): ProductLine[]
 const isSameLine = (one: ServerRecord, other: ServerRecord) =>
   [idOf, nameOf].some((keyOf) => keyOf(one) !== '' && keyOf(one) === keyOf(other));
 
-export function mergeOverlayLines(intakeLines: unknown, overlayLines: readonly ServerRecord[] = []): ServerRecord[] {
+function mergeOverlayLines(intakeLines: unknown, overlayLines: readonly ServerRecord[] = []): ServerRecord[] {
   const merged = listOf(intakeLines)
     .map(recordOf)
     .map((line) => {
@@ -66,7 +66,7 @@ export function mergeOverlayLines(intakeLines: unknown, overlayLines: readonly S
   return [...merged, ...overlayLines.filter((overlay) => !merged.some((line) => isSameLine(line, overlay)))];
 }
 
-export interface SaleData {
+interface SaleData {
   productLines: ProductLine[];
   /** Those of all lines, where there are lines. */
   saleSkus: SaleSku[];

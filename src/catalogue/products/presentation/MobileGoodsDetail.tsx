@@ -4,6 +4,7 @@ import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { ClampedText, DetailFold, DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import type { GoodsKind } from '#catalogue/products/model/goodsKind.ts';
 import { SAMPLE_NOTICE } from '#catalogue/products/samples/demoCrafts.ts';
+import { twoDigits } from '#core/texts.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import type { GoodsDetail, GoodsStory } from './goodsDetail.ts';
 
@@ -20,7 +21,7 @@ const WORDS = {
 
 const FACTS_IN_VIEW = 4;
 
-export interface GoodsBodyProps {
+interface GoodsBodyProps {
   detail: GoodsDetail;
   kind: GoodsKind;
   narrative?: readonly GoodsStory[];
@@ -47,7 +48,7 @@ export function MobileGoodsDetail({ detail, kind, narrative = [], proofImages = 
         {narrative.map(({ id, title, text, image }, index) => (
           <div key={id} className="goods-story">
             <div>
-              {title && <p className="paper-eyebrow">{`${words.note} / ${String(index + 1).padStart(2, '0')}`}</p>}
+              {title && <p className="paper-eyebrow">{`${words.note} / ${twoDigits(index + 1)}`}</p>}
               {title && <h3 className="paper-heading">{title}</h3>}
               <ClampedText text={text} />
             </div>

@@ -16,7 +16,7 @@ const VIEWS = {
   craft: { name: '文创', title: '把手艺，带进日常', lead: '看看这里的人，如何把日子做成一件物品。' },
 };
 
-export interface GoodsRegionListProps {
+interface GoodsRegionListProps {
   cards?: readonly LocalProductCard[];
   loading?: boolean;
   error?: string;

@@ -13,10 +13,10 @@ import {
   STANDARD_KEYS,
   type TravelPresentation,
 } from '#catalogue/published/product/travelPresentation.ts';
-import { cleanText, cutText, joinParagraphs } from '#core/texts.ts';
+import { cleanText, cutText, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
-import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures, twoDigits } from './pageSections.tsx';
+import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';
 import { TravelBookingFlow } from './TravelBookingFlow.tsx';
 
 const CHAPTERS = [

@@ -7,7 +7,8 @@ import type { PublishedPresentationInput } from '#catalogue/published/detail/pre
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
 import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { buildTravelPresentation, STANDARD_KEYS } from '#catalogue/published/product/travelPresentation.ts';
-import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures, twoDigits } from './pageSections.tsx';
+import { twoDigits } from '#core/texts.ts';
+import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';
 import { TravelBookingFlow } from './TravelBookingFlow.tsx';
 
 const CHAPTERS = [

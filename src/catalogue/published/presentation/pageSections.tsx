@@ -45,8 +45,6 @@ export function Narrative({ blocks }: { blocks: readonly NarrativeBlock[] }) {
   ));
 }
 
-export const twoDigits = (dayNumber: number) => String(dayNumber).padStart(2, '0');
-
 export const NO_ITINERARY = '具体安排以线路说明和确认后的行程单为准。';
 
 /** A journey's first pictures, and all of them behind a fold. */
