@@ -50,7 +50,7 @@ export function addStayBookingRoutes(api: Hono, world: World) {
       productId: stay.id,
       title: room.name ?? stay.facts.name,
       cover: room.coverImage ?? stay.images.coverHero,
-      spec: `${startDate} 至 ${endDate} · ${nights} 晚 · ${guestCount} 人`,
+      spec: `${nights} 晚 · ${guestCount} 人`,
       quantity: 1,
       totalCents: calendar.reduce((cents, { priceCents }) => cents + priceCents, 0),
       holds: Object.fromEntries(calendar.map(({ date }) => [nightKey(room, date), 1])),
