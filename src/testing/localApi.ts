@@ -10,11 +10,17 @@ const whenAborted = (signal: AbortSignal) =>
 export function startLocalApi() {
   const api = createLocalApi();
   const requests: string[] = [];
+  const ownAnswers = new Map<string, () => unknown>();
+  function answer(request: Request) {
+    const dataOf = ownAnswers.get(new URL(request.url).pathname);
+    if (!dataOf) return api.fetch(request);
+    return api.faults.apply(request, async () => Response.json({ data: await dataOf() }));
+  }
   vi.spyOn(transport, 'send').mockImplementation(async ({ url, method, headers, body, signal }) => {
     signal.throwIfAborted();
     const { pathname, search } = new URL(url);
     requests.push(`${method} ${pathname}${search}`);
-    const response = await Promise.race([api.fetch(new Request(url, { method, headers, body })), whenAborted(signal)]);
+    const response = await Promise.race([answer(new Request(url, { method, headers, body })), whenAborted(signal)]);
     return { status: response.status, text: await response.text() };
   });
 
@@ -25,5 +31,8 @@ export function startLocalApi() {
     useAuthStore.getState().login(user, token);
   }
 
-  return { api, requests, signIn };
+  /** Answers a path in the platform's place. */
+  const answerWith = (path: string, dataOf: () => unknown) => void ownAnswers.set(`/api${path}`, dataOf);
+
+  return { api, requests, signIn, answerWith };
 }

@@ -44,10 +44,10 @@ describe('cached reads', () => {
   beforeEach(() => {
     local = startLocalApi();
     stock = 3;
-    local.api.get('/api/products/tea', async (c) => {
+    local.answerWith('/products/tea', async () => {
       const data = { stock, tags: ['茶'] };
       await new Promise((resolve) => setTimeout(resolve, 5));
-      return c.json({ data });
+      return data;
     });
     local.api.post('/api/buy', (c) => {
       stock -= 1;

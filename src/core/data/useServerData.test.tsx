@@ -68,9 +68,8 @@ it.each<[string, () => string]>([
 });
 
 it('a reload reaches the server, past the cache and past the same request under way', async () => {
-  const { api } = startLocalApi();
   let stock = 3;
-  api.get('/api/products/tea', (c) => c.json({ data: stock-- }));
+  startLocalApi().answerWith('/products/tea', () => stock--);
   const { result } = renderHook(() => useServerData([], () => dataOf(apiClient.get('/products/tea'), Number)));
   expect(await act(result.current.reload)).toBe(2);
   expect(await act(result.current.reload)).toBe(1);
