@@ -33,6 +33,7 @@ it.each([
   ['履历词条：\n- 拜师', '拜师'],
   ['歌'.repeat(34), '歌'.repeat(34)],
   ['歌'.repeat(35), `${'歌'.repeat(34)}...`],
+  [`${'歌'.repeat(33)}😀`, `${'歌'.repeat(33)}...`],
 ])('previews %j', (text, preview) => {
   expect(previewBio(text)).toBe(preview);
 });

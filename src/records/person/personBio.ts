@@ -1,3 +1,5 @@
+import { cutText } from '#core/texts.ts';
+
 /** A bio is stored as one text: paragraphs, then a heading line and one career fact a line. */
 export interface PersonBio {
   body: string;
@@ -44,5 +46,5 @@ export function composeBio({ body, facts = [] }: Partial<PersonBio>): string {
 export function previewBio(text: MaybeText, maxLength = 34): string {
   const { body, facts } = parseBio(text);
   const line = (body || facts[0] || tidy(text)).replace(/\s+/g, ' ');
-  return line.length > maxLength ? `${line.slice(0, maxLength)}...` : line;
+  return cutText(line, maxLength, '...');
 }
