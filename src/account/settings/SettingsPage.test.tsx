@@ -1,5 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
+import { authApi } from '#core/session/authApi.ts';
+import { saveProfile } from '#core/session/saveProfile.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
@@ -24,10 +26,43 @@ async function open(query: string, account: keyof typeof DEMO_ACCOUNTS = 'travel
     ...renderScreen(<SettingsPage />, { at: `/guest/settings${query}`, route: '/guest/settings' }),
     api,
     requests,
+    alert,
     confirm,
     told: (text: string) => waitFor(() => expect(alert).toHaveBeenLastCalledWith(text)),
     answerOnce: (path: string, body: unknown) => api.faults.add({ path, once: true, fail: { status: 200, body } }),
   };
+}
+
+/** The next such request reaches the server; its answer waits for `arrive`. */
+function holdAnswer(name: 'updateProfile' | 'startIdentityVerification' | 'deleteAccount') {
+  const send = authApi[name];
+  const gate = Promise.withResolvers<void>();
+  const answered = Promise.withResolvers<void>();
+  vi.spyOn(authApi, name).mockImplementationOnce((body: unknown) =>
+    send(body as never).finally(() => {
+      answered.resolve();
+      return gate.promise;
+    }),
+  );
+  const arrive = () =>
+    act(async () => {
+      gate.resolve();
+      await new Promise((resolve) => setTimeout(resolve));
+    });
+  return { answered: answered.promise, arrive };
+}
+
+async function submitIdentity(idNumber: string) {
+  await press(/^实名认证/);
+  await fill('真实姓名', '王初');
+  await fill('身份证号', idNumber);
+  fireEvent.click(screen.getByRole('checkbox'));
+  await press('发起实名认证');
+}
+
+async function confirmDeletion() {
+  await press('注销账号');
+  await press('我已完整阅读，继续注销');
 }
 
 describe('the panels', () => {
@@ -174,17 +209,22 @@ describe('addresses', () => {
 });
 
 describe('verifying the name', () => {
-  async function submit(idNumber: string) {
-    await press(/^实名认证/);
-    await fill('真实姓名', '王初');
-    await fill('身份证号', idNumber);
-    fireEvent.click(screen.getByRole('checkbox'));
-    await press('发起实名认证');
-  }
+  it('is not undone by the slow answer to an earlier change', async () => {
+    const { told } = await open('?panel=security', 'newcomer');
+    const earlier = holdAnswer('updateProfile');
+    void saveProfile({ nickname: '近水' });
+    await earlier.answered;
+    const start = vi.spyOn(authApi, 'startIdentityVerification');
+    await submitIdentity('110101199001011234');
+    await act(() => Promise.all(start.mock.results.map(({ value }) => value)));
+    await earlier.arrive();
+    await told('实名认证请求已送出，等待三方结果回传');
+    expect(user()).toMatchObject({ nickname: '近水', isRealNameVerified: true });
+  });
 
   it('keeps the form after a refusal, needs the consent, and can be tried again after a mismatch', async () => {
     const { told } = await open('?panel=security', 'newcomer');
-    await submit('123');
+    await submitIdentity('123');
     await told('实名认证失败: 请输入 18 位身份证号码');
     await fill('身份证号', '110101199001010000');
     fireEvent.click(screen.getByRole('checkbox'));
@@ -201,7 +241,7 @@ describe('verifying the name', () => {
     answerOnce('/identity-verification/start', {
       data: { user: { identityVerificationStatus: 'PENDING' }, nextActionUrl },
     });
-    await submit('110101199001011234');
+    await submitIdentity('110101199001011234');
     await told('实名认证请求已送出，等待三方结果回传');
     await press('实名认证 待回传');
     await told('实名认证已送出，正在等待三方通道回传结果。');
@@ -209,11 +249,6 @@ describe('verifying the name', () => {
 });
 
 describe('deleting the account', () => {
-  async function confirmDeletion() {
-    await press('注销账号');
-    await press('我已完整阅读，继续注销');
-  }
-
   it('names what is still open, and a refusal leaves everything as it was', async () => {
     const { told, confirm, answerOnce } = await open('?panel=danger', 'supplier');
     localStorage.setItem('BRISEL_MOCK_FOLLOWS', '[]');
@@ -246,4 +281,21 @@ describe('deleting the account', () => {
     await waitFor(() => expect(path()).toBe('/login'));
     expect(user()).toBeNull();
   });
+});
+
+it.each([
+  ['deleteAccount', 'danger', confirmDeletion],
+  ['startIdentityVerification', 'security', () => submitIdentity('110101199001011234')],
+  ['startIdentityVerification', 'security', () => submitIdentity('123')],
+] as const)('a late answer to %s leaves alone whoever has signed in since', async (request, panel, ask) => {
+  const { alert, path } = await open(`?panel=${panel}`, 'newcomer');
+  const late = holdAnswer(request);
+  await ask();
+  await late.answered;
+  act(() => useAuthStore.getState().login({ id: 'other' }, 'other-token'));
+  localStorage.setItem('BRISEL_MOCK_FOLLOWS', '[]');
+  await late.arrive();
+  expect(user()).toMatchObject({ id: 'other', isRealNameVerified: false });
+  expect(localStorage.getItem('BRISEL_MOCK_FOLLOWS')).toBe('[]');
+  expect([path(), alert.mock.calls]).toEqual([`/guest/settings?panel=${panel}`, []]);
 });

@@ -1,7 +1,7 @@
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import type { ServerUser } from '#core/session/userRecord.ts';
-import { tellFailure } from './tellFailure.ts';
 
 /** Saves members of the user, each with a lock of its own. `save` tells a failure, and whether it was saved. */
 export function useProfileSave(failed: string, refused?: string) {
@@ -10,8 +10,7 @@ export function useProfileSave(failed: string, refused?: string) {
   });
 
   async function save(changes: ServerUser): Promise<boolean> {
-    const outcome = await submit(changes);
-    tellFailure(outcome, failed);
+    const outcome = await tellFailure(submit(changes), failed);
     return outcome.status === 'done';
   }
 

@@ -44,6 +44,16 @@ it('leaves alone whoever has signed in since', async () => {
   expect([session().user?.nickname, requests.length]).toEqual(['别人', 1]);
 });
 
+it('does not keep the next user waiting for an answer to the one before', async () => {
+  const { signIn } = await signedIn();
+  const unanswered = vi.spyOn(authApi, 'updateProfile').mockReturnValueOnce(new Promise(() => {}));
+  void saveProfile({ nickname: '近水' });
+  await waitFor(() => expect(unanswered).toHaveBeenCalled());
+  await signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
+  await saveProfile({ bio: '爱走山路' });
+  expect(session().user).toMatchObject({ nickname: '初来', bio: '爱走山路' });
+});
+
 it('stays on the device in a local preview', async () => {
   const { requests } = startLocalApi();
   session().login({ id: 'u1' }, 'local-preview-token:1');

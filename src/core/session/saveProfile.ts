@@ -15,31 +15,45 @@ interface SaveOptions {
   isKept?: (answered: ServerUser) => boolean;
 }
 
-let lastWrite: Promise<unknown> = Promise.resolve();
+interface Turn {
+  /** As the write before has left them. */
+  user: UserRecord;
+  isPreview: boolean;
+  /** Lays an answer over the session's user. False: that session is over, and nothing was changed. */
+  keep: (answered: ServerUser) => boolean;
+}
+
+let lastWrite: { token: string | null; ended: Promise<unknown> } | undefined;
 
 /**
- * The one way to change the signed-in user, on the server and then in the session. Writes take turns: every answer
- * holds the whole user, so one that overtook another would be undone by it.
+ * Writes to the signed-in user take turns: every answer holds the whole user, so one that overtook another would be
+ * undone by it. A new session doesn't wait for those of the one before.
  */
-export function saveProfile(changes: ProfileChanges, options: SaveOptions = {}): Promise<void> {
+export function changeUserInTurn<T>(write: (turn: Turn) => Promise<T>): Promise<T> {
   const { token } = useAuthStore.getState();
-  const write = lastWrite.then(() => writeAs(token, changes, options));
-  lastWrite = write.catch(() => {});
-  return write;
-}
-
-async function writeAs(token: string | null, changes: ProfileChanges, { refused = '更新失败', isKept }: SaveOptions) {
   const isSameSession = () => useAuthStore.getState().token === token;
-  const { user, updateUser } = useAuthStore.getState();
-  if (!user || !isSameSession()) throw new WordedError('请先回到已登录状态');
-  const sent = typeof changes === 'function' ? changes(user) : changes;
-  if (isLocalPreviewToken(token)) return updateUser(sent);
+  function keep(answered: ServerUser) {
+    if (isSameSession()) useAuthStore.getState().updateUser(answered);
+    return isSameSession();
+  }
 
-  const answer = await authApi.updateProfile(sent);
-  const answered = answeredUser(answer, refused);
-  if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
-  if (isSameSession()) updateUser(answered ?? sent);
+  const written = Promise.resolve(lastWrite?.token === token && lastWrite.ended).then(() => {
+    const { user } = useAuthStore.getState();
+    if (!user || !isSameSession()) throw new WordedError('请先回到已登录状态');
+    return write({ user, isPreview: isLocalPreviewToken(token), keep });
+  });
+  lastWrite = { token, ended: written.catch(() => {}) };
+  return written;
 }
+
+/** The one way to change the profile, on the server and then in the session. */
+export const saveProfile = (changes: ProfileChanges, { refused = '更新失败', isKept }: SaveOptions = {}) =>
+  changeUserInTurn(async ({ user, isPreview, keep }) => {
+    const sent = typeof changes === 'function' ? changes(user) : changes;
+    const answered = isPreview ? sent : answeredUser(await authApi.updateProfile(sent), refused);
+    if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
+    keep(answered ?? sent);
+  });
 
 /** The user that an answer brings, if any; a refusal is thrown. */
 export function answeredUser(answer: ApiResponse, refused: string): ServerUser | null {

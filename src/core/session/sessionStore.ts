@@ -78,5 +78,11 @@ export const useAuthStore = create<SessionState>()(
   ),
 );
 
+/** For an answer that comes late: whether the device has gone over from who asked to somebody else. */
+export function isAnotherSignedIn(asker: UserRecord | null): boolean {
+  const { user } = useAuthStore.getState();
+  return user !== null && user.id !== asker?.id;
+}
+
 // Local storage is read while the store is created, so restoration is over here, whatever it found.
 useAuthStore.getState().setHydrated(true);

@@ -1,4 +1,5 @@
 import { type ReactNode, useState } from 'react';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { saveProfile } from '#core/session/saveProfile.ts';
@@ -27,8 +28,7 @@ export function PictureChange({ picture, children }: { picture: keyof typeof PIC
 
   async function save(crop: string) {
     setSource('');
-    const outcome = await saving.submit(crop);
-    if (outcome.failure) browserFeedback.alert(outcome.failure.message);
+    await tellFailure(saving.submit(crop));
   }
 
   return (

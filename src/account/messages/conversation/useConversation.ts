@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { INBOX_PATH } from '#account/messages/messageView.ts';
 import { isBarred, isDirect, type MessagingPolicy, type ThreadMessage } from '#account/messages/thread.ts';
 import { loadConversation, sendThreadMessage } from '#account/messages/threadApi.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -48,9 +49,7 @@ export function useConversation(threadId: string) {
     setText,
     canSend,
     async send() {
-      if (!canSend) return;
-      const { failure } = await sending.submit(text);
-      if (failure) browserFeedback.alert(failure.message);
+      if (canSend) await tellFailure(sending.submit(text));
     },
   };
 }

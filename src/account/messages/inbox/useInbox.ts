@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type MessageThread, type ThreadCategory, threadCategory } from '#account/messages/thread.ts';
 import { clearThreadCategory, loadThreads, removeThread } from '#account/messages/threadApi.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -56,14 +57,11 @@ export function useInbox() {
     deletingId: deletion.isPending ? deletedId : null,
     isClearing: clearing.isPending,
     async deleteThread(thread: MessageThread) {
-      if (!thread.id) return;
-      const { failure } = await deletion.submit(thread);
-      if (failure) browserFeedback.alert(failure.message);
+      if (thread.id) await tellFailure(deletion.submit(thread));
     },
     async clearActiveTab() {
       if (!browserFeedback.confirm(clearConfirm(labels[active.name]))) return;
-      const { failure } = await clearing.submit(active.category);
-      if (failure) browserFeedback.alert(failure.message);
+      await tellFailure(clearing.submit(active.category));
     },
   };
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { tellFailure } from '#account/settings/tellFailure.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ShippingAddress } from '#core/session/addressBook.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
@@ -70,12 +70,12 @@ export function useAddresses(user: UserRecord | null) {
       // Saved after its deletion, it would take the place of the next address.
       if (!editor || deleting.busyKeys.has(editor.edited?.id ?? '')) return;
       if (!editor.draft.shippingAddress.trim()) return browserFeedback.alert(feedback.addressEmpty);
-      tellFailure(await saving.submit(editor));
+      await tellFailure(saving.submit(editor));
     },
-    setDefaultAddress: async (id: string) => tellFailure(await choosing.submit(id)),
+    setDefaultAddress: (id: string) => tellFailure(choosing.submit(id)),
     async deleteAddress({ id, label, shippingAddress }: ShippingAddress) {
       if (browserFeedback.confirm(feedback.addressDeleteConfirm(label || shippingAddress))) {
-        tellFailure(await deleting.submit(id));
+        await tellFailure(deleting.submit(id));
       }
     },
   };

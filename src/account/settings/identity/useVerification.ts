@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { SettingsProfile } from '#account/settings/settingsProfile.ts';
-import { tellFailure } from '#account/settings/tellFailure.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -27,10 +27,10 @@ export function useVerification({
   });
   const submitting = useWrite((sent: VerificationDraft) => startVerification(sent, authorization, failure), {
     failure,
-    onSuccess(nextPage) {
+    onSuccess(started) {
       setDraft(null);
-      if (nextPage) window.location.assign(nextPage);
-      else browserFeedback.alert(feedback.identitySubmitted);
+      if (started?.nextPage) window.location.assign(started.nextPage);
+      else if (started) browserFeedback.alert(feedback.identitySubmitted);
     },
   });
 
@@ -59,12 +59,12 @@ export function useVerification({
     async open() {
       if (status === 'VERIFIED') browserFeedback.alert(feedback.identityCurrent(realName, identityIdNumberMasked));
       else if (status === 'PENDING') browserFeedback.alert(feedback.identityPending);
-      else tellFailure(await opening.submit(), feedback.identityFailed);
+      else await tellFailure(opening.submit(), feedback.identityFailed);
     },
     async submit(sent: VerificationDraft) {
       const missing = whatIsMissing(sent);
       if (missing) browserFeedback.alert(missing);
-      else tellFailure(await submitting.submit(sent), feedback.identityFailed);
+      else await tellFailure(submitting.submit(sent), feedback.identityFailed);
     },
   };
 }

@@ -4,8 +4,7 @@ import { AGREEMENT_CODES, type AgreementPreview, fetchAgreementPreview } from '#
 import { refusal } from '#core/api/types.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { authApi } from '#core/session/authApi.ts';
-import { answeredUser } from '#core/session/saveProfile.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { answeredUser, changeUserInTurn } from '#core/session/saveProfile.ts';
 import { WordedError } from '#core/WordedError.ts';
 
 const AUTHORIZATION = AGREEMENT_CODES.IDENTITY_VERIFICATION_AUTHORIZATION;
@@ -28,20 +27,22 @@ function providerPage(sent: unknown): string | null {
   return page && (page.startsWith('https:') || new URL(page).origin === window.location.origin) ? page : null;
 }
 
-/** Gives the provider's page for the next step, if there is one that may be opened. */
-export async function startVerification(
+/**
+ * Gives the provider's page for the next step, if there is one that may be opened. Null when the session ended
+ * meanwhile: that page is made out to one person, and isn't for whoever holds the device now.
+ */
+export const startVerification = (
   { realName, idNumber }: VerificationDraft,
   authorization: AgreementPreview | null,
   refused: string,
-): Promise<string | null> {
-  const { token, updateUser } = useAuthStore.getState();
-  const answer = await authApi.startIdentityVerification({
-    realName: realName.trim(),
-    idNumber: idNumber.trim(),
-    agreementAcceptances: [acceptanceOf(authorization, AUTHORIZATION)],
+) =>
+  changeUserInTurn(async ({ keep }) => {
+    const answer = await authApi.startIdentityVerification({
+      realName: realName.trim(),
+      idNumber: idNumber.trim(),
+      agreementAcceptances: [acceptanceOf(authorization, AUTHORIZATION)],
+    });
+    const user = answeredUser(answer, refused);
+    if (!user) throw new WordedError(answer.message || refused);
+    return keep(user) ? { nextPage: providerPage(recordOf(answer.data).nextActionUrl) } : null;
   });
-  const user = answeredUser(answer, refused);
-  if (!user) throw new WordedError(answer.message || refused);
-  if (useAuthStore.getState().token === token) updateUser(user);
-  return providerPage(recordOf(answer.data).nextActionUrl);
-}

@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { Row, Section } from '#account/settings/rows.tsx';
 import { SettingsAgreement } from '#account/settings/SettingsAgreement.tsx';
-import { tellFailure } from '#account/settings/tellFailure.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
+import { deleteDraftsOf } from '#records/drafts/draftDatabases.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -35,8 +36,11 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     failure: '网络通讯终止',
     isFinal: true,
     onSuccess({ message }) {
+      // Not waited for: a database that never answers must not keep the account signed in.
+      if (user?.id) void deleteDraftsOf(user.id);
+      if (isAnotherSignedIn(user)) return;
       // Before the alert, at which the app may well be closed.
-      clearLocalAccountData(user?.id);
+      clearLocalAccountData();
       browserFeedback.alert(
         isCommerceDisabled() ? '账号注销已完成。公开资料和账号资料已清理。' : message || deleteSuccess,
       );
@@ -45,7 +49,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
   });
 
   async function confirmAccountDeletion(read: AccountDeletionPrecheck) {
-    if (browserFeedback.confirm(lastConfirmation(read))) tellFailure(await deleting.submit(read), deleteFailed);
+    if (browserFeedback.confirm(lastConfirmation(read))) await tellFailure(deleting.submit(read), deleteFailed);
   }
 
   return (
@@ -55,7 +59,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
         label="注销账号"
         isDanger
         isBusy={checking.isPending}
-        onPress={async () => tellFailure(await checking.submit(), deleteFailed)}
+        onPress={() => tellFailure(checking.submit(), deleteFailed)}
       />
       <NoticeDialog
         open={isAskingToLogOut}

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { buildSettingsProfile } from '#account/settings/settingsProfile.ts';
-import { tellFailure } from '#account/settings/tellFailure.ts';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -30,8 +30,8 @@ export function useProfileTexts(user: UserRecord | null) {
 
   async function editSignature() {
     if (!user) return browserFeedback.alert(loginRequired);
-    const outcome = await signatureRead.submit();
-    if (outcome.status !== 'done') return tellFailure(outcome);
+    const outcome = await tellFailure(signatureRead.submit());
+    if (outcome.status !== 'done') return;
     const asked: TextPrompt = {
       field: 'signature',
       label: '一句话签名（最多40个字，可留空清除）',
@@ -42,8 +42,7 @@ export function useProfileTexts(user: UserRecord | null) {
 
   async function isSettled({ field, value }: TextPrompt, typed: string): Promise<boolean> {
     if (field !== 'signature') return !typed.trim() || typed === value || text.save({ [field]: typed.trim() });
-    const outcome = await signatureWrite.submit(typed);
-    tellFailure(outcome);
+    const outcome = await tellFailure(signatureWrite.submit(typed));
     return outcome.status === 'done';
   }
 
