@@ -90,6 +90,15 @@ export function removeFromInbox(thread: Thread, id: string): void {
   thread.removed[id] = thread.messages.length;
 }
 
+/** For an account that is deleted: the other side keeps the thread, without this person's words. */
+export function forgetMessages(world: World, { id }: Person): void {
+  for (const thread of threadsOf(world).values()) {
+    if (!isMember(thread, id)) continue;
+    if (thread.partnerId === null) threadsOf(world).delete(thread.id);
+    for (const message of thread.messages) if (message.senderId === id) message.content = '这条消息已随账号注销删除。';
+  }
+}
+
 /** The latest first. A thread that is still empty shows only to who opened it; a removed one returns with a message. */
 export function inboxOf(world: World, { id }: Person): Thread[] {
   const lastAt = ({ messages }: Thread) => messages.at(-1)?.createdAt ?? new Date().toISOString();

@@ -45,7 +45,7 @@ export function threadView(world: World, thread: Thread, viewer: Person): Fields
       subtitle: '订单、支付与售后',
       channelLabel: '官方服务通道',
     }),
-    ...(product && { subtitle: product.name, channelLabel: `物产咨询 · ${product.name}` }),
+    ...(product && { subtitle: product.name, channelLabel: `咨询 · ${product.name}` }),
     lastMessage: last && { content: last.content },
     lastMessageAt: last?.createdAt,
     unreadCount,

@@ -1,7 +1,8 @@
 import type { World } from '../../world.ts';
-import { inboxOf, removeFromInbox } from '../messages/threads.ts';
+import { forgetMessages } from '../messages/threads.ts';
 import { isRunning } from '../orders/afterSales.ts';
 import { currentOrders, type OrderStatus, type OrderType } from '../orders/orders.ts';
+import { forgetConsultations } from '../published/consultations.ts';
 import { forgetFavorites } from '../social/favorites.ts';
 import type { Person } from './people.ts';
 import { activeRolesOf } from './roles.ts';
@@ -29,7 +30,8 @@ export function closeAccount(world: World, person: Person): void {
     person.accountStatus = 'DELETION_PENDING';
     return;
   }
-  for (const thread of inboxOf(world, person)) removeFromInbox(thread, person.id);
+  forgetMessages(world, person);
+  forgetConsultations(world, person.id);
   forgetFavorites(world, person);
   Object.assign(person, {
     accountStatus: 'DELETED',

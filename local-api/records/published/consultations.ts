@@ -1,4 +1,4 @@
-import { part } from '../../world.ts';
+import { part, type World } from '../../world.ts';
 
 /** A question about a product, which its supplier answers by telephone. */
 export interface Consultation {
@@ -15,3 +15,8 @@ export interface Consultation {
 }
 
 export const consultationsOf = part((): Consultation[] => []);
+
+export function forgetConsultations(world: World, personId: string): void {
+  const all = consultationsOf(world);
+  all.splice(0, all.length, ...all.filter(({ askerId }) => askerId !== personId));
+}
