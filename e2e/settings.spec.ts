@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { payAtCashier } from './buyingSteps.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).click();
@@ -22,13 +23,23 @@ const PICTURE = {
   ),
 };
 
-test('a new user verifies the name, adds an address, crops an avatar and switches the language', async ({
+test('a new buyer is sent to verify the name and to add an address, and comes back to pay', async ({
   page,
   platform,
 }) => {
   const told = acceptDialogs(page);
   await platform.signIn('newcomer');
-  await page.goto('/guest/settings?mobile=1');
+  async function buy() {
+    await press(page, '选择规格');
+    await page.getByRole('dialog').getByRole('button', { name: '立即购买' }).click();
+  }
+  async function leaveSettings() {
+    await press(page, '返回');
+    await expect(page).toHaveURL('/guest/settings');
+    await press(page, '返回');
+  }
+  await page.goto('/guest/product/goods-zhoucheng-zharan?mobile=1');
+  await buy();
   await expect(page.getByRole('navigation', { name: '设置分类' })).toBeVisible();
   await expectAccessible(page);
 
@@ -44,8 +55,11 @@ test('a new user verifies the name, adds an address, crops an avatar and switche
   await press(page, '发起实名认证');
   await press(page, '实名认证 已认证');
   expect(told.at(-1)).toBe('当前实名：王初\n证件：1101**********123X');
-  await press(page, '返回');
+  expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain('19900101');
+  await leaveSettings();
 
+  await buy();
+  await page.getByRole('link', { name: '去完善' }).click();
   await press(page, '收货地址');
   await press(page, '新增地址');
   await expect(page.getByLabel('收货人')).toHaveValue('王初');
@@ -53,8 +67,17 @@ test('a new user verifies the name, adds an address, crops an avatar and switche
   await expectAccessible(page);
   await press(page, '保存地址');
   await expect(page.getByRole('heading', { name: '收货地址 1 默认地址' })).toBeVisible();
-  await press(page, '返回');
+  await leaveSettings();
 
+  await expect(page.getByText('云南省大理市喜洲镇染衣巷 3 号')).toBeVisible();
+  await page.getByRole('checkbox').check();
+  await press(page, '确认本单并继续');
+  await payAtCashier(page, '¥68.00');
+});
+
+test('a traveller crops an avatar and switches the language', async ({ page, platform }) => {
+  await platform.signIn('traveller');
+  await page.goto('/guest/settings?mobile=1');
   await press(page, '个人资料');
   await page.getByLabel('头像').setInputFiles(PICTURE);
   await expect(page.getByRole('group', { name: /裁剪区域/ })).toBeVisible();
