@@ -35,12 +35,12 @@ it('goes on after a refusal, which changes nothing', async () => {
 });
 
 it('leaves alone whoever has signed in since', async () => {
-  const { api, requests } = await signedIn();
-  api.faults.add({ path: '/user/profile', delay: 200 });
-  const writes = Promise.allSettled([saveProfile({ nickname: '近水' }), saveProfile({ bio: '爱走山路' })]);
-  await waitFor(() => expect(requests).toHaveLength(1), { interval: 1 });
-  session().login({ id: 'other', nickname: '别人' }, 'other-token');
-  await writes;
+  const { requests } = await signedIn();
+  const send = authApi.updateProfile;
+  vi.spyOn(authApi, 'updateProfile').mockImplementationOnce((changes) =>
+    send(changes).finally(() => session().login({ id: 'other', nickname: '别人' }, 'other-token')),
+  );
+  await Promise.allSettled([saveProfile({ nickname: '近水' }), saveProfile({ bio: '爱走山路' })]);
   expect([session().user?.nickname, requests.length]).toEqual(['别人', 1]);
 });
 
