@@ -1,17 +1,17 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { currentOrders } from '#local-api/records/orders/orders.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { todayIs } from '#testing/todayIs.ts';
 import { TourBooking } from './TourBooking.tsx';
 
 /** Ten places, on Mondays, Wednesdays, Fridays and weekends; the weekend costs 200 more. */
 const ID = 'route-gulou-dage';
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-07-14T10:00Z') }));
-afterEach(() => vi.useRealTimers());
+beforeEach(() => todayIs('2026-07-14'));
 
 async function start() {
   const { api, signIn } = startLocalApi();

@@ -1,11 +1,12 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { routesOf } from '#local-api/records/travel/routes.ts';
 import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { todayIs } from '#testing/todayIs.ts';
 import { PublicTravelDetail } from './TourDetail.tsx';
 
 /** Departs on Mondays, Wednesdays, Fridays and weekends; the weekend costs 200 more. */
@@ -13,8 +14,7 @@ const ID = 'route-gulou-dage';
 const ROUTE = `/travel-routes/${ID}`;
 
 // A Tuesday; the strip reaches into August.
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-07-28T10:00Z') }));
-afterEach(() => vi.useRealTimers());
+beforeEach(() => todayIs('2026-07-28'));
 
 const openPage = (state?: unknown, search = '') =>
   renderScreen(<PublicTravelDetail />, { at: { pathname: `/travel/${ID}`, search, state }, route: '/travel/:id' });

@@ -1,14 +1,14 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { todayIs } from '#testing/todayIs.ts';
 import { TravelSchedule } from './TravelSchedule.tsx';
 
 const PAGE = '/guest/tour/route-gulou-dage';
 
-beforeEach(() => void vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-10-20T10:00Z') }));
-afterEach(() => vi.useRealTimers());
+beforeEach(() => todayIs('2026-10-20'));
 
 const openPage = (state?: unknown) =>
   renderScreen(<TravelSchedule />, { at: { pathname: `${PAGE}/schedule`, state }, route: '/guest/tour/:id/schedule' });
