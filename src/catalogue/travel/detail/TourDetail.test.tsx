@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { routesOf } from '#local-api/records/travel/routes.ts';
-import { buildWith } from '#testing/buildWith.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
@@ -113,6 +113,15 @@ it.each([
   await userEvent.click(await screen.findByText('第1天'));
   await userEvent.click(screen.getAllByRole('button', { name })[0] as HTMLElement);
   expect([path(), location().state]).toMatchObject([target, { ...state, routeId: ID, returnTo: `/travel/${ID}` }]);
+});
+
+it("shows a quote's picture in its day on the desktop site, where a quote has no page", async () => {
+  buildWebSite();
+  startLocalApi();
+  openPage();
+  await userEvent.click(await screen.findByText('第1天'));
+  expect(screen.getByRole('img', { name: '拦路歌' })).toBeVisible();
+  expect(screen.queryByRole('button', { name: /展开图集与题记/ })).toBeNull();
 });
 
 it.each([

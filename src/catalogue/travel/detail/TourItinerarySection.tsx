@@ -1,6 +1,8 @@
 import { ChevronDown, ChevronRight } from 'lucide-react';
+import { PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import { Moment, Timeline } from '#catalogue/travel/page/Timeline.tsx';
 import { type ItineraryDay, nodeText, type QuoteReference, splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import { type HabitatReference, nodeKindOf } from './references.ts';
@@ -34,6 +36,8 @@ function TourItineraryDayCard({ day, activePackageCode, ...links }: ItineraryPro
     jumpToHabitatReference,
     jumpToRouteQuote = '展开图集与题记',
   } = useI18n().copy.tourDetail;
+  // On the site's public pages a quote has no page: its address leads back here. Its picture stands in the day instead.
+  const showsQuotesInPlace = usePublicPages();
   const ofThisDay = ({ dayNumber }: { dayNumber: number }) => dayNumber === day.dayNumber;
   return (
     <details className="tour-day">
@@ -62,7 +66,8 @@ function TourItineraryDayCard({ day, activePackageCode, ...links }: ItineraryPro
                   onClick={links.onOpenHabitatReference}
                 />
               )}
-              {quote && (
+              {quote && showsQuotesInPlace && <QuotePicture quote={quote} />}
+              {quote && !showsQuotesInPlace && (
                 <TourReferenceButton reference={quote} label={jumpToRouteQuote} onClick={links.onOpenQuoteReference} />
               )}
             </Moment>
@@ -70,6 +75,14 @@ function TourItineraryDayCard({ day, activePackageCode, ...links }: ItineraryPro
         })}
       </Timeline>
     </details>
+  );
+}
+
+function QuotePicture({ quote }: { quote: QuoteReference }) {
+  return (
+    <PictureFrame shape="wide">
+      <PlatformMediaImage src={quote.gallery[0]} alt={splitNodeTitle(quote.name)[0]} loading="lazy" />
+    </PictureFrame>
   );
 }
 
