@@ -94,6 +94,15 @@ it('sells no more places than a departure has, and then moves on to the next', a
   expect(screen.queryByText('7月17日')).toBeNull();
 });
 
+it('says that the order exists when the answer names none, and shows the way to the orders', async () => {
+  const { api, alert } = await start();
+  await openPage();
+  api.faults.add({ path: '/travel-route-bookings', fail: { status: 200, body: { success: true, data: {} } } });
+  await order();
+  await screen.findByRole('link', { name: '查看我的订单' });
+  expect(alert).toHaveBeenCalledWith('订单已创建，但暂时无法支付，请返回订单页重试。');
+});
+
 it('orders once when the answer is lost, and shows the way to the orders', async () => {
   const { api, bookings } = await start();
   await openPage();

@@ -30,8 +30,9 @@ function readPlaced(data: unknown) {
   return { id: firstCleanText(order?.id, answer.orderId), order };
 }
 
-/** Sent only from the agree button under the booking notes. */
-export function placeRouteBooking(place: PlaceOrder, { routeId, scope, travellers, ...departure }: RouteBooking) {
+/** Sent only from the agree button under the booking notes. `withoutId` tells of an answer that names no order. */
+export function placeRouteBooking(place: PlaceOrder, booking: RouteBooking, withoutId: string) {
+  const { routeId, scope, travellers, ...departure } = booking;
   const request = {
     routeId,
     ...storefrontScopeParams(scope),
@@ -43,5 +44,5 @@ export function placeRouteBooking(place: PlaceOrder, { routeId, scope, traveller
     policyConsentAccepted: true,
     policyConsentVersion: TRAVEL_ROUTE_POLICY_V1,
   };
-  return place('/travel-route-bookings', request, readPlaced);
+  return place('/travel-route-bookings', request, readPlaced, withoutId);
 }

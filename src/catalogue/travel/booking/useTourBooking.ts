@@ -79,7 +79,8 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
 
   async function submit() {
     setNotesOpen(false);
-    const { failure } = await order.submit({ routeId: id, scope, packageCode, startDate: selectedDate, travellers });
+    const booking = { routeId: id, scope, packageCode, startDate: selectedDate, travellers };
+    const { failure } = await order.submit(booking, words.paymentContextMissing);
     if (failure) browserFeedback.alert(failure.message);
   }
 
