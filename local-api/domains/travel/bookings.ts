@@ -33,7 +33,7 @@ function lineOf(world: World, body: Fields): OrderLine {
     productId: route.id,
     title: route.title,
     cover: route.pictures[0],
-    spec: `${offer.name} · ${guestCount} 人`,
+    spec: `${offer.name} · ${startDate} 出发`,
     quantity: guestCount,
     totalCents: toCents(priceValue) * guestCount,
     holds: { [placesKey(route, startDate)]: guestCount },

@@ -54,7 +54,12 @@ it.each([
   await waitFor(() => expect(path()).toBe(`/guest/payment-confirm?orderId=${bookings()[0]?.id}`));
   expect(location().state).toMatchObject({ title: '鼓楼下，学一首大歌 · 自由行', returnPath: '/guest/orders' });
   expect(bookings()).toMatchObject([
-    { quantity: count, totalCents: 218_000 * count, metadata: { startDate: '2026-07-18', endDate: '2026-07-21' } },
+    {
+      spec: '自由行 · 2026-07-18 出发',
+      quantity: count,
+      totalCents: 218_000 * count,
+      metadata: { startDate: '2026-07-18', endDate: '2026-07-21' },
+    },
   ]);
 });
 
