@@ -36,3 +36,26 @@ test('finds a journey, reads a day, chooses tier and departure, and pays', async
   await payAtCashier(page, '¥7,380.00');
   await expect(page.getByText('黑帐篷里的银河')).toBeVisible();
 });
+
+test('each press on back leads one page nearer to the list', async ({ page }) => {
+  const press = (name: string | RegExp) => page.getByRole('button', { name }).first().click();
+  const back = () => page.getByRole('button', { name: '返回', exact: true }).click();
+  const route = page.getByRole('heading', { name: '线路行程' });
+  await page.goto('/guest/travel-list');
+  await press('进入此程：鼓楼下，学一首大歌');
+  await page.getByText('第1天').click();
+  await press(/展开民宿图集/);
+  await expect(page.getByRole('button', { name: '回到此线路' })).toBeVisible();
+  await back();
+
+  await press('展开全部行期');
+  await press(/ ¥3,[24]80$/);
+  await press('预订');
+  await expect(page.getByLabel('旅人人数')).toBeVisible();
+  await back();
+  await expect(page.getByRole('heading', { name: /年10月$/ })).toBeVisible();
+  await back();
+  await expect(route).toBeVisible();
+  await back();
+  await expect(page).toHaveURL('/guest/travel-list');
+});

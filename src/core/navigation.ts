@@ -59,6 +59,15 @@ export function goBackToReturnTarget(navigate: NavigateFunction, location: Place
   else goBackOrFallback(navigate, fallback);
 }
 
+/**
+ * For a screen that always lies right on top of its return target. Replacing it would leave that target in the history
+ * twice, and the target's own back button would then lead to itself.
+ */
+export function stepBackToOpener(navigate: NavigateFunction, location: Place, fallback: string): void {
+  if (historyIndex() > 0) navigate(-1);
+  else goBackToReturnTarget(navigate, location, fallback);
+}
+
 // Real-name gate
 
 export function isRealNameVerified(user: ServerRecord | null | undefined): boolean {

@@ -12,7 +12,7 @@ const shapeAt = (position: number): GalleryTile['shape'] =>
 /** A night of a route, drawn from what the route's page hands over: no stay is loaded. */
 export function RouteNight({ id, payload }: { id: string; payload: ServerRecord }) {
   const { habitatDetail: words, travelGallery } = useI18n().copy;
-  const { routeTitle, goBack, returnToRoute } = useStayWays(id);
+  const { routeTitle, leaveNight, returnToRoute } = useStayWays(id);
   const name = cleanText(payload.name);
   const day = dayLabel(cleanText(payload.dayNumber));
   return (
@@ -21,7 +21,7 @@ export function RouteNight({ id, payload }: { id: string; payload: ServerRecord 
         title={words.nightChapterLabel}
         subtitle={routeTitle || words.routeReferenceLabel}
         isHeading={false}
-        onBack={goBack}
+        onBack={leaveNight}
       />
       <PictureEssay
         label={routeTitle ? `${words.routeReferenceLabel} | ${routeTitle}\n${day}` : day}

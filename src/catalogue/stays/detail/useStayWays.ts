@@ -3,7 +3,7 @@ import { habitatGalleryPath } from '#catalogue/stays/stayPaths.ts';
 import { useHandedText } from '#catalogue/stays/useHandedText.ts';
 import { routePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
-import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
+import { buildReturnState, goBackToReturnTarget, stepBackToOpener } from '#core/navigation.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -23,6 +23,7 @@ export function useStayWays(id: string) {
     routeId,
     routeTitle,
     goBack: () => goBackToReturnTarget(navigate, location, routeAddress),
+    leaveNight: () => stepBackToOpener(navigate, location, routeAddress),
     returnToRoute: () => navigate(routeAddress, { state: storefrontScopeState(scope, { routeId, routeTitle }) }),
     openGallery: (section?: 'host' | 'landscape') =>
       navigate(habitatGalleryPath(id) + storefrontScopeQuery(scope, { section }), {

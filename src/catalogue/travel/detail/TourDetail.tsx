@@ -8,7 +8,7 @@ import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import type { RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
 import { quotePath, volumePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
-import { buildReturnState } from '#core/navigation.ts';
+import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText, cutText } from '#core/texts.ts';
@@ -46,7 +46,7 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
   const { copy } = useI18n();
   const navigate = useNavigate();
   const location = useLocation();
-  const { id, scope, scopeQuery, path, openPage, goBack } = useRouteLinks(officialWebMode);
+  const { id, scope, scopeQuery, path, openPage } = useRouteLinks(officialWebMode);
   const offer = useTourOffer(id, scope);
   const { payload, model, tier, selectedDate } = offer;
   const habitatReferences = useMemo(() => habitatReferencesOf(model), [model]);
@@ -62,7 +62,7 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
 
   function exit() {
     const volume = addressOrNull(() => volumePath(cleanText(recordOf(location.state).volumeKey)) + scopeQuery);
-    goBack(officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
+    goBackToReturnTarget(navigate, location, officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
   }
 
   function openReference(buildPath: () => string, extra: ServerRecord) {
