@@ -1,8 +1,10 @@
 import { Bookmark, Flag, Share2 } from 'lucide-react';
 import { useLocation } from 'react-router';
 import { locationPath } from '#core/navigation.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import '#ui/page/paper.css';
+import { copyByCommand } from './copyByCommand.ts';
 import type { DetailComment } from './detailSocialStore.ts';
 import { publicLink, sharePage } from './shareLink.ts';
 import './detailSocialSection.css';
@@ -45,7 +47,9 @@ export function DetailSocialSection({
   const words = useI18n().copy.detailSocial;
   const location = useLocation();
   const url = shareUrl.trim() || publicLink(locationPath(location));
-  const share = () => sharePage({ title: shareTitle, text: shareText, url }, words.shareCopied, words.shareFailed);
+  const copyLink = () => browserFeedback.alert(copyByCommand(url) ? words.shareCopied : words.shareFailed);
+  const share = () =>
+    sharePage({ title: shareTitle, text: shareText, url }, words.shareCopied, words.shareFailed, copyLink);
 
   return (
     <section className={`detail-social is-${visualTone}`} aria-label={words.eyebrow}>

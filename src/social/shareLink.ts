@@ -14,11 +14,18 @@ interface SharedPage {
   url: string;
 }
 
+const showLink = (url: string): void => void browserFeedback.prompt('请复制链接', url);
+
 /**
  * The system's own way of sharing, else the clipboard, else the link itself. With a `failedMessage`, a share sheet that
  * breaks gives way to the clipboard, and a failure of that is told.
  */
-export async function sharePage(page: SharedPage, copiedMessage: string, failedMessage?: string): Promise<void> {
+export async function sharePage(
+  page: SharedPage,
+  copiedMessage: string,
+  failedMessage?: string,
+  withoutClipboard = showLink,
+): Promise<void> {
   if (navigator.share) {
     try {
       return await navigator.share(page);
@@ -30,7 +37,7 @@ export async function sharePage(page: SharedPage, copiedMessage: string, failedM
     if (navigator.clipboard) {
       await navigator.clipboard.writeText(page.url);
       browserFeedback.alert(copiedMessage);
-    } else browserFeedback.prompt('请复制链接', page.url);
+    } else withoutClipboard(page.url);
   } catch {
     if (failedMessage) browserFeedback.alert(failedMessage);
   }

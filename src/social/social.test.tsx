@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -62,6 +62,22 @@ test.each([
   renderScreen(<DetailSocialSection />);
   await user.click(screen.getByRole('button', { name: '分享' }));
   await expect.poll(() => alert.mock.calls).toEqual(alerts);
+});
+
+test.each([
+  [true, '链接已复制'],
+  [false, '分享此页失败，请稍后再试'],
+])('without share sheet and clipboard, a copy command that answers %s ends in %s', async (isCopied, told) => {
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
+  vi.stubGlobal('navigator', {});
+  let copied: string | undefined;
+  document.execCommand = () => {
+    copied = document.querySelector('textarea')?.value;
+    return isCopied;
+  };
+  renderScreen(<DetailSocialSection shareUrl="https://example.com/a" />);
+  fireEvent.click(screen.getByRole('button', { name: '分享' }));
+  expect([copied, alert.mock.calls]).toEqual(['https://example.com/a', [[told]]]);
 });
 
 test('likes and comments are kept by viewer, over whatever the device held', () => {
