@@ -24,7 +24,7 @@ interface DetailSocialSectionProps {
   visualTone?: 'default' | 'ludrak';
 }
 
-export function formatSocialCount(count: number): string {
+function formatSocialCount(count: number): string {
   if (!Number.isFinite(count) || count <= 0) return '';
   return count > 999 ? `${Number((count / 1000).toFixed(1))}k` : String(count);
 }

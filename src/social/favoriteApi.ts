@@ -28,7 +28,7 @@ const OTHER_NAMES = {
   PROFILE: ['AUTHOR', 'USER'],
 };
 
-export function normalizeFavoriteTargetType(kind: unknown): string {
+function normalizeFavoriteTargetType(kind: unknown): string {
   const code = codeOf(kind);
   return Object.entries(OTHER_NAMES).find(([, names]) => names.includes(code))?.[0] ?? code;
 }

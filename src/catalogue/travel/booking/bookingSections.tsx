@@ -14,7 +14,7 @@ interface BookingProps {
   booking: TourBookingState;
 }
 
-export function BookingSection({ title, children }: { title: string; children: ReactNode }) {
+function BookingSection({ title, children }: { title: string; children: ReactNode }) {
   return (
     <section className="travel-section">
       <h2 className="paper-eyebrow">{title}</h2>

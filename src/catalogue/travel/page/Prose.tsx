@@ -1,5 +1,5 @@
 /** Editors set a text between backquotes to have it in italics. The marks stay. */
-export const isBacktickQuoted = (text: string) => /^`.*`$/s.test(text.trim());
+const isBacktickQuoted = (text: string) => /^`.*`$/s.test(text.trim());
 
 /** A paragraph with its line breaks; nothing without words. */
 export function Prose({ text, className = '' }: { text: string; className?: string }) {

@@ -53,7 +53,7 @@ export const highlightTexts = (entries: unknown): string[] =>
     .filter(Boolean);
 
 /** "云南 · 大理" is "大理". */
-export function regionShortLabel(label: string): string {
+function regionShortLabel(label: string): string {
   if (label.includes('呼伦贝尔')) return '呼伦贝尔';
   const text = label.replace(/\s+/g, ' ').trim();
   const parts = text.split(/[∙·/]/).map((part) => part.trim());
