@@ -1,12 +1,9 @@
 import { FileText } from 'lucide-react';
 import { useState } from 'react';
-import { lazyOverlay } from '#core/lazyScreen.tsx';
+import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import '#ui/page/paper.css';
 import { ORDER_CONTRACT_TITLE, type OrderAgreementController } from './useOrderAgreementConsent.ts';
 import './orderAgreementConsent.css';
-
-// Fetched once the checkbox shows, well before anybody opens it.
-const AgreementDialog = lazyOverlay(() => import('#ui/dialogs/AgreementDialog.tsx'), 'AgreementDialog');
 
 /** The checkbox of the order contract. Inside a sheet, the contract opens inside it too. */
 export function OrderAgreementConsent({ controller }: { controller: OrderAgreementController }) {
