@@ -38,6 +38,8 @@ test('a traveller finds a journey in the catalogue, reads the contract in its sh
   await page.keyboard.press('Escape');
   await expect(clause).toBeHidden();
   await sheet.getByRole('checkbox').check();
+  await sheet.getByRole('button', { name: '修改日期与规格' }).scrollIntoViewIfNeeded();
+  await expect(sheet.getByRole('button', { name: '确认下单' })).toBeInViewport();
   await expectAccessible(page);
   await sheet.getByRole('button', { name: '确认下单' }).click();
 

@@ -94,6 +94,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
     </>
   );
 
+  const awaitsConsent = input.order.isDisabled && !input.order.isSubmitting;
   const informationStep = (
     <>
       <button type="button" className="published-anchor" onClick={() => goTo('date')}>
@@ -103,7 +104,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       <DateSummary {...input} />
       {input.preparation}
       {canContinue ? (
-        <ActionBar className="travel-booking-end">{input.action}</ActionBar>
+        <ActionBar className={awaitsConsent ? 'awaits-consent' : ''}>{input.action}</ActionBar>
       ) : (
         <PageNotice
           action={
