@@ -17,12 +17,14 @@ interface ConsultationSheetProps {
   product: ProductSnapshot;
   selection: Selection;
   ownContact: Omit<Question, 'message'>;
+  onOpen: () => void;
   onClose: () => void;
   onSent: (message: string) => void;
 }
 
 /** Keeps the question while it is closed, until it has been sent. */
-export function ConsultationSheet({ open, product, selection, ownContact, onClose, onSent }: ConsultationSheetProps) {
+export function ConsultationSheet(props: ConsultationSheetProps) {
+  const { open, product, selection, ownContact, onOpen, onClose, onSent } = props;
   const [typed, setTyped] = useState<Partial<Question>>({});
   const question = { ...ownContact, message: '', ...typed };
   const sending = useWrite(sendConsultation, {
@@ -34,14 +36,16 @@ export function ConsultationSheet({ open, product, selection, ownContact, onClos
     },
   });
 
-  function submit(event: FormEvent) {
+  async function submit(event: FormEvent) {
     event.preventDefault();
-    void sending.submit({
+    const { failure } = await sending.submit({
       productId: product.productId,
       skuId: selection.selectedSku?.id ?? null,
       sessionId: selection.selectedSession?.id ?? null,
       ...question,
     });
+    // Whoever has closed the sheet meanwhile would take the question for sent.
+    if (failure) onOpen();
   }
 
   const field = (name: keyof Question) => ({

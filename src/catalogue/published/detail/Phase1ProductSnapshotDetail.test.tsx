@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
@@ -66,7 +66,7 @@ test('nothing is ordered before it is known whether a contract is needed', async
 test.each([
   [{ success: false, message: '名额已满' }, '名额已满', 2],
   [{ success: false }, '创建订单失败', 2],
-  [{ success: true, data: {} }, '避免重复下单', 1],
+  [{ success: true, data: {} }, '订单已创建，但未返回订单编号查看我的订单', 1],
 ])('after an order is answered with %j', async (body, text, sentInTheEnd) => {
   await signIn();
   answer('/v2/orders', body);
@@ -85,6 +85,8 @@ test('a lost answer leads to the tab of the orders where the ticket would be', a
   const { location } = open('gulou-grand-song');
   await consent();
   await press('确认下单');
+  await screen.findByRole('alert');
+  await press(/^火塘席/);
   await userEvent.click(await screen.findByRole('link', { name: '查看我的订单' }));
   expect([location().pathname, groupInDoubt()]).toEqual(['/guest/orders', 'PERFORMANCE']);
 });
@@ -98,6 +100,7 @@ test('an offer that has sold out meanwhile is refused, and another can be ordere
   await press('确认下单');
   expect(await screen.findByRole('alert')).toHaveTextContent('所选规格已售罄');
   await press(/山茶纹/);
+  expect(screen.queryByRole('alert')).toBeNull();
   await press('确认下单');
   await waitFor(() => expect(location().state?.order.snapshot.spec).toBe('山茶纹'));
 });
@@ -160,6 +163,28 @@ test('what can not be ordered is asked about, and a refused question stays in it
   await press('提交咨询');
   await screen.findByText(/^咨询已提交/);
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a question that fails after its sheet was closed comes back', async () => {
+  answer('/v2/consultations', { success: false });
+  open('gantong-tea');
+  await press('咨询');
+  const [send, close] = [await button('提交咨询'), await button('关闭咨询')];
+  fireEvent.click(send);
+  fireEvent.click(close);
+  expect(await screen.findByRole('dialog')).toHaveTextContent('提交咨询失败');
+});
+
+test('a notice that has been seen does not move the page again when the booking sheet closes', async () => {
+  await signIn();
+  const scroll = vi.spyOn(Element.prototype, 'scrollIntoView');
+  answer('/social/favorites/toggle', { success: false });
+  open(JOURNEY);
+  await press('收藏');
+  await waitFor(() => expect(scroll).toHaveBeenCalledOnce());
+  await press('选择出发日期');
+  await press('关闭预订');
+  expect(scroll).toHaveBeenCalledOnce();
 });
 
 test('a journey is kept as a favourite, and a refusal takes the mark back', async () => {

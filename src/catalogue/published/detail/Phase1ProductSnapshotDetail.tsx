@@ -82,7 +82,7 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
   const [told, tell] = useState<ActionNotice | null>(null);
   const [isConsulting, setConsulting] = useState(false);
   const onConsultation = () => setConsulting(true);
-  const selection = useSelection(id, product);
+  const selection = useSelection(id, product, dropRefusal);
   const order = useCatalogOrder({
     product,
     selection,
@@ -93,6 +93,11 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
   });
   const { isInDoubt } = order;
   const actionNotice = useMemo(() => (told?.isAboutOrder ? { ...told, isInDoubt } : told), [told, isInDoubt]);
+
+  /** It was about the choice before. A doubt holds whatever is chosen. */
+  function dropRefusal() {
+    if (told?.isAboutOrder && !isInDoubt) tell(null);
+  }
 
   const kept = useFavorite(
     {
@@ -128,6 +133,7 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
         product={product}
         selection={selection}
         ownContact={buyer.ownContact}
+        onOpen={onConsultation}
         onClose={() => setConsulting(false)}
         onSent={(message) => tell({ tone: 'success', message })}
       />

@@ -92,4 +92,4 @@ export function catalogOrderRequest(draft: OrderDraft, surface: CommerceSurface,
 export type CatalogOrderRequest = ReturnType<typeof catalogOrderRequest>;
 
 export const placeCatalogOrder = (place: PlaceOrder, request: CatalogOrderRequest) =>
-  place('/v2/orders', request, (order) => ({ id: orderIdOf(order), order }));
+  place('/v2/orders', request, (order) => ({ id: orderIdOf(order), order }), '订单已创建，但未返回订单编号');

@@ -2,12 +2,12 @@ import { useEffect, useState } from 'react';
 import { isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import type { Day } from '#core/calendarDay.ts';
 import { tabStorage } from '#platform/storage.ts';
-import { resolveSelection, restoreSelection } from './selection.ts';
+import { resolveSelection, restoreSelection, type TravelSelection } from './selection.ts';
 
 export type SelectionControls = ReturnType<typeof useSelection>;
 
 /** The session, offer and day chosen for one product; `id` is the product's id in the page's address. */
-export function useSelection(id: string, product: ProductSnapshot) {
+export function useSelection(id: string, product: ProductSnapshot, onChosen: () => void) {
   const key = `brisel:travel-selection:${id}`;
   const [wish, setWish] = useState(() => restoreSelection(product, tabStorage.readJson(key)));
   const selection = resolveSelection(product, wish);
@@ -20,11 +20,16 @@ export function useSelection(id: string, product: ProductSnapshot) {
     if (isRemembered) tabStorage.writeJson(key, { sessionId, skuId, departureDate });
   }, [isRemembered, key, sessionId, skuId, departureDate]);
 
+  function choose(change: Partial<TravelSelection>) {
+    setWish((before) => ({ ...before, ...change }));
+    onChosen();
+  }
+
   return {
     ...selection,
     /** Clears the day there and then, so that one that is set right after it stays. */
-    onSession: (sessionId: string) => setWish({ sessionId, skuId, departureDate: '' }),
-    onSku: (skuId: string) => setWish((before) => ({ ...before, skuId })),
-    onDepartureDate: (departureDate: Day) => setWish((before) => ({ ...before, departureDate })),
+    onSession: (sessionId: string) => choose({ sessionId, skuId, departureDate: '' }),
+    onSku: (skuId: string) => choose({ skuId }),
+    onDepartureDate: (departureDate: Day) => choose({ departureDate }),
   };
 }
