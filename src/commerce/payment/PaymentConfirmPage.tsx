@@ -1,5 +1,5 @@
 import { ArrowLeft, Check, ShieldCheck } from 'lucide-react';
-import { useCallback, useEffect } from 'react';
+import { useCallback, useLayoutEffect } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
 import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTitle } from '#commerce/orderWords.ts';
@@ -81,7 +81,8 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
     () => navigate(returnPath, { replace: true, state: { paymentConfirmed: true, orderId } }),
     [navigate, returnPath, orderId],
   );
-  useEffect(() => {
+  // Ends as soon as the page is left, not only once the next one is there.
+  useLayoutEffect(() => {
     if (standing !== 'paid') return;
     const timer = setTimeout(leavePaid, RETURN_AFTER_MS);
     return () => clearTimeout(timer);
