@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { completePayment, openPayment } from '#local-api/records/orders/payments.ts';
 import { asTraveller } from '#testing/asTraveller.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -107,6 +108,15 @@ test('an order that expires meanwhile ends the checking', async () => {
   await wait(3000);
   expect([heading(), readings(), payButton()]).toEqual(['已取消', 2, null]);
   expect(screen.queryByText('正在确认支付结果…')).toBeNull();
+});
+
+test('a buyer who comes back without a session is shown the login, which leads here again', async () => {
+  useAuthStore.getState().logout();
+  const { path } = await open(`orderId=${ORDER}&paymentReturn=1`);
+  await wait(3000);
+  expect(readings()).toBe(1);
+  fireEvent.click(screen.getByRole('link', { name: '登录' }));
+  expect(decodeURIComponent(path())).toBe(`/login?mode=login&next=/pay?orderId=${ORDER}&paymentReturn=1`);
 });
 
 test('a refunded order is no success, though its payment was one', async () => {

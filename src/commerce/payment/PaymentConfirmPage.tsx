@@ -5,11 +5,13 @@ import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTitle } from '#commerce/orderWords.ts';
 import { pathInsideClient } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
 import { productPathForOrder } from '#records/order/orderKinds.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { loginPathWithNext } from '#ui/loginPath.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -73,6 +75,8 @@ interface PaymentProps {
 
 function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: PaymentProps) {
   const navigate = useNavigate();
+  const location = useLocation();
+  const isSignedIn = useAuthStore(({ token }) => Boolean(token));
   const { step, context, standing, notice, pay, loadAgain } = usePayment(orderId, hasReturned);
   const order = context?.order;
   const isOpen = standing !== 'paid' && standing !== 'closed';
@@ -93,13 +97,18 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
       重新读取
     </button>
   );
+  const signIn = (
+    <Link to={loginPathWithNext(location)} replace>
+      登录
+    </Link>
+  );
 
   return (
     <>
       <BackLink productPath={productPathForOrder(order ?? handedOrder, isMobile)} returnPath={returnPath} />
       <Heading standing={standing} order={order} isChecking={isMobile && step === 'checking'} />
       {notice && isOpen && (
-        <PageNotice tone={notice.tone === 'error' ? 'error' : 'info'} action={retry}>
+        <PageNotice tone={notice.tone === 'error' ? 'error' : 'info'} action={isSignedIn ? retry : signIn}>
           {notice.text}
         </PageNotice>
       )}

@@ -25,6 +25,7 @@ export type PaymentEvent =
   | { type: 'loadAskedAgain' }
   | { type: 'contextRead'; context: PaymentContext }
   | { type: 'loadFailed'; message: string }
+  | { type: 'sessionRefused'; message: string }
   | { type: 'payPressed' }
   | { type: 'paymentPrepared'; context: PaymentContext }
   | { type: 'cashierOpened' }
@@ -76,6 +77,8 @@ export function paymentFlow(flow: PaymentFlow, event: PaymentEvent): PaymentFlow
     }
     case 'loadFailed':
       return flow.wasAtCashier ? checking(flow) : waiting(flow, { tone: 'error', text: event.message });
+    case 'sessionRefused':
+      return waiting({ ...flow, context: null }, { tone: 'error', text: event.message });
     case 'payPressed':
       return { ...waiting(flow), step: 'opening' };
     case 'paymentPrepared':

@@ -1,12 +1,12 @@
 import { useEffect, useReducer } from 'react';
-import { failureMessage } from '#core/api/types.ts';
+import { failureMessage, isApiError } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { loadPaymentContext, type PaymentContext, payOrder } from '#records/order/orderApi.ts';
 import { explainPaymentError, launchPaymentPayload } from './cashier.ts';
-import { paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
+import { type PaymentEvent, paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
 
 const FIRST_CHECK_MS = 300;
 export const PAYMENT_POLL_INTERVAL_MS = 1000;
@@ -26,6 +26,11 @@ async function withOpenPayment(orderId: string, context: PaymentContext): Promis
   return { order: order ?? context.order, paymentOrder, directPaymentType: '' };
 }
 
+/** A cashier may send the buyer back in a browser where they aren't signed in; no further check would change that. */
+function unlessSignedOut(error: unknown, event: PaymentEvent): PaymentEvent {
+  return isApiError(error) && error.status === 401 ? { type: 'sessionRefused', message: error.message } : event;
+}
+
 /** The payment of one order; another order needs another instance. */
 export function usePayment(orderId: string, hasReturned: boolean) {
   const [flow, dispatch] = useReducer(paymentFlow, hasReturned || hasReturnMarker(orderId), startPaymentFlow);
@@ -40,7 +45,9 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     const { signal } = loading;
     loadPaymentContext(orderId, signal).then(
       (read) => signal.aborted || dispatch({ type: 'contextRead', context: read }),
-      (error) => signal.aborted || dispatch({ type: 'loadFailed', message: failureMessage(error, '支付信息读取失败') }),
+      (error) =>
+        signal.aborted ||
+        dispatch(unlessSignedOut(error, { type: 'loadFailed', message: failureMessage(error, '支付信息读取失败') })),
     );
     return () => loading.abort();
   }, [orderId, isLoading]);
@@ -49,8 +56,11 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     if (!nextCheck) return;
     const checking = new AbortController();
     async function check() {
-      const read = await loadPaymentContext(orderId, checking.signal).catch(() => null);
-      if (!checking.signal.aborted) dispatch({ type: 'checkEnded', context: read });
+      const event = await loadPaymentContext(orderId, checking.signal).then(
+        (read): PaymentEvent => ({ type: 'checkEnded', context: read }),
+        (error) => unlessSignedOut(error, { type: 'checkEnded', context: null }),
+      );
+      if (!checking.signal.aborted) dispatch(event);
     }
     const timer = setTimeout(check, nextCheck.checksDone === 0 ? FIRST_CHECK_MS : PAYMENT_POLL_INTERVAL_MS);
     return () => {
