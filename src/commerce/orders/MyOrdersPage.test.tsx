@@ -63,6 +63,23 @@ test('a list that could not be read confirms no payment, is not empty and lifts 
   expect(screen.queryByText(/^已付款/)).toBeNull();
 });
 
+test('the order just paid is in sight, also when the seller has moved it on already', async () => {
+  open({ paymentConfirmed: true, orderId: 'order-tea' });
+  expect(await card('苍山感通茶')).toHaveTextContent('待收货');
+});
+
+test('an order that was refunded since is not greeted as paid', async () => {
+  open({ paymentConfirmed: true, orderId: 'order-plums' });
+  await card('喜洲稻田边的小院');
+  expect(screen.queryByText(/^已付款/)).toBeNull();
+});
+
+test('the list opens where an order in doubt would stand, whichever way the buyer came', async () => {
+  raiseDoubt('PERFORMANCE')?.requestEnded();
+  open({ orderGroup: 'GOODS' });
+  expect(await card('鼓楼下的大歌')).toBeVisible();
+});
+
 test('a refused cancellation keeps its dialog; one that worked says so even when the list then fails', async () => {
   const refused = { status: 200, body: { success: false, error: '订单已付款' } };
   platform.api.faults.add({ path: '/v2/orders/*/cancel', once: true, fail: refused });

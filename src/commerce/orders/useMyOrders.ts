@@ -4,6 +4,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { isOrderUndone } from '#core/suppliers/orderAlerts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
 import { type AfterSalesFiling, loadOrders, remindShipment } from '#records/order/orderApi.ts';
@@ -64,8 +65,10 @@ export function useMyOrders(isCompact: boolean) {
   function greetPayment(list: Order[] | undefined) {
     if (!list || !handed.paymentConfirmed) return;
     const paid = list.find(({ id }) => id === handed.orderId);
+    // The history keeps this word of a payment, also once the order has been refunded.
+    if (paid && isOrderUndone(paid)) return;
     if (paid) setGroup(orderGroupOf(paid));
-    setFilter('TO_SHIP');
+    setFilter(paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP');
     setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
   }
   const greetFirstList = useEffectEvent(() => greetPayment(orders.data));

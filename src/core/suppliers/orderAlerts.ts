@@ -23,9 +23,11 @@ export const ACCEPTANCE_ORDER_TYPES: readonly string[] = [
 /** Their payment stays "SUCCEEDED", but the money is on its way back. */
 const UNDONE_ORDER_STATUSES = ['CANCELLED', 'REFUNDING', 'REFUNDED'];
 
+export const isOrderUndone = (order: unknown) => UNDONE_ORDER_STATUSES.includes(codeOf(recordOf(order).status));
+
 export function isOrderPaid(order: unknown, paymentOrder: unknown = null): boolean {
   const { status, payment } = recordOf(order);
-  if (UNDONE_ORDER_STATUSES.includes(codeOf(status))) return false;
+  if (isOrderUndone(order)) return false;
   const paymentStatus = firstText(recordOf(paymentOrder).status, recordOf(payment).status);
   return codeOf(paymentStatus) === 'SUCCEEDED' || PAID_ORDER_STATUSES.includes(codeOf(status));
 }
