@@ -55,38 +55,42 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
           <Item cartOrder={cartOrder} choice={choice} isDirect={isDirect} />
         </section>
         {isDirect && choice.product && <SpecChoice choice={choice} options={handed.specOptions} />}
-
-        <section className="checkout-amounts">
-          <h2 className="paper-eyebrow">{copy.amountLabel}</h2>
-          <dl>
-            <dt>{copy.amountLabel}</dt>
-            <dd>{amountText}</dd>
-            <dt>{copy.shippingLabel}</dt>
-            <dd>以订单确认金额为准</dd>
-            <dt>{copy.payableLabel}</dt>
-            <dd className="paper-price">{amountText}</dd>
-          </dl>
-        </section>
-        <OrderAgreementConsent controller={checkout.consent} />
       </fieldset>
 
-      <ActionBar>
-        <OrderFailure order={order} prefix="下单未完成：" />
-        <p className="checkout-total">
-          <span>{copy.payableLabel}：</span>
-          <strong className="paper-price">{amountText}</strong>
-          {isDirect && choice.sku && <StockWord sku={choice.sku} />}
-        </p>
-        <button
-          type="button"
-          className="paper-button is-primary"
-          disabled={!checkout.canSubmit}
-          onClick={checkout.submitCheckout}
-        >
-          <Check size={17} aria-hidden="true" />
-          {order.isPending ? copy.processing : '确认本单并继续'}
-        </button>
-      </ActionBar>
+      <div className="checkout-summary">
+        <fieldset className="checkout-form" disabled={order.isPending}>
+          <section className="checkout-amounts">
+            <h2 className="paper-eyebrow">{copy.amountLabel}</h2>
+            <dl>
+              <dt>{copy.amountLabel}</dt>
+              <dd>{amountText}</dd>
+              <dt>{copy.shippingLabel}</dt>
+              <dd>以订单确认金额为准</dd>
+              <dt>{copy.payableLabel}</dt>
+              <dd className="paper-price">{amountText}</dd>
+            </dl>
+          </section>
+          <OrderAgreementConsent controller={checkout.consent} />
+        </fieldset>
+
+        <ActionBar>
+          <OrderFailure order={order} prefix="下单未完成：" />
+          <p className="checkout-total">
+            <span>{copy.payableLabel}：</span>
+            <strong className="paper-price">{amountText}</strong>
+            {isDirect && choice.sku && <StockWord sku={choice.sku} />}
+          </p>
+          <button
+            type="button"
+            className="paper-button is-primary"
+            disabled={!checkout.canSubmit}
+            onClick={checkout.submitCheckout}
+          >
+            <Check size={17} aria-hidden="true" />
+            {order.isPending ? copy.processing : '确认本单并继续'}
+          </button>
+        </ActionBar>
+      </div>
     </main>
   );
 }
