@@ -101,4 +101,5 @@ test('a traveller asks for a refund with a picture', async ({ page }) => {
   await expect(page.getByRole('dialog')).toBeHidden();
   await expect(page.getByText('售后申请已提交')).toBeVisible();
   await expect(card(page, '苍山感通茶')).toContainText('仅退款 · 待商家处理陶罐裂了');
+  await expect(card(page, '苍山感通茶')).toBeInViewport();
 });

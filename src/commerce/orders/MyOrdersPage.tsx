@@ -1,4 +1,5 @@
 import { Headset, RefreshCw } from 'lucide-react';
+import { useRef } from 'react';
 import { Navigate, useNavigate } from 'react-router';
 import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
@@ -31,6 +32,9 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
   const navigate = useNavigate();
   const page = useMyOrders(surface !== 'WEB');
   const { group, notice, dialogType, desk } = page;
+  // While the list is read again its place keeps its height, or the page would jump away from the pressed card.
+  const place = useRef<HTMLDivElement>(null);
+  const minHeight = page.isLoading ? place.current?.offsetHeight : undefined;
 
   return (
     <main className="paper-page my-orders" data-commerce-surface={surface}>
@@ -81,7 +85,9 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
         ))}
       </fieldset>
 
-      <OrderCards page={page} />
+      <div ref={place} className="my-orders-place" style={{ minHeight }}>
+        <OrderCards page={page} />
+      </div>
       {dialogType && desk && <OpenDialog type={dialogType} desk={desk} />}
     </main>
   );
