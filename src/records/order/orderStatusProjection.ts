@@ -1,4 +1,5 @@
 import { codeOf } from '#core/serverValues.ts';
+import { CONTACT_CONFIRMATION_ORDER_TYPES } from '#core/suppliers/orderAlerts.ts';
 import { ACTIVE_AFTER_SALES_STATUSES, type AfterSalesRequest } from './afterSales.ts';
 import type { Order, Settlement, TravelWorkflowSummary } from './order.ts';
 import type { Shipment } from './shipment.ts';
@@ -48,7 +49,6 @@ export type OrderStatusProjection = ReturnType<typeof projectOrderStatus>;
 
 const TRAVEL_TYPES = ['TRAVEL_ROUTE', 'TRAVEL_HABITAT', 'PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'];
 const PHYSICAL_GOODS_TYPES = ['PHASE1_GOODS_PREPACKAGED_FOOD', 'PHASE1_GOODS_CULTURAL_CREATIVE'];
-const SERVICE_TYPES = ['PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY', 'PHASE1_PERFORMANCE_LIVE'];
 
 export const isTravelOrderType = (orderType: string) => TRAVEL_TYPES.includes(codeOf(orderType));
 
@@ -173,7 +173,7 @@ export function projectOrderStatus(input: OrderStatusInput = {}) {
       canRequestStandardAfterSales: mayAsk && !isTravel && ['SHIPPING', 'DELIVERED'].includes(status),
       canRequestPhase1ServiceAfterSales:
         mayAsk &&
-        SERVICE_TYPES.includes(orderType) &&
+        CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType) &&
         ['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(status) &&
         fund.code !== 'SETTLED',
       canRequestTravelRouteAfterSales: mayAsk && orderType === 'TRAVEL_ROUTE' && isBookingDisputable,
