@@ -1,5 +1,5 @@
 import type { Hono } from 'hono';
-import { addDays, formatDay, isDay } from '#core/calendarDay.ts';
+import { addDays, isDay } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import type { OrderLine } from '../../records/orders/orders.ts';
 import { placeOrder } from '../../records/orders/placeOrder.ts';
@@ -33,7 +33,7 @@ function lineOf(world: World, body: Fields): OrderLine {
     productId: route.id,
     title: route.title,
     cover: route.pictures[0],
-    spec: `${offer.name} · ${formatDay(startDate, { month: 'long', day: 'numeric' }, 'zh-CN')}出发`,
+    spec: offer.name,
     quantity: guestCount,
     totalCents: toCents(priceValue) * guestCount,
     holds: { [placesKey(route, startDate)]: guestCount },

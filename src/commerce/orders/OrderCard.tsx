@@ -15,6 +15,10 @@ interface OrderCardProps {
   isRunning: (command: OrderCommand, order: Order) => boolean;
 }
 
+/** A line would break at a day's hyphens. */
+const keepingDaysWhole = (text: string) =>
+  text.split(/(\d{4}-\d\d-\d\d)/).map((piece, index) => (index % 2 ? <time key={index}>{piece}</time> : piece));
+
 export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
   const { recipient, payment, shipments, latestAfterSales } = order;
   const buttons = orderButtonsOf(order);
@@ -38,7 +42,7 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
         />
         <div>
           <h2>{orderTitle(order)}</h2>
-          <p>{describeOrderLine(order)}</p>
+          <p>{keepingDaysWhole(describeOrderLine(order))}</p>
           <p>履约主体：{order.fulfillmentParty}</p>
         </div>
       </div>

@@ -48,15 +48,23 @@ const WITH_ZONE = /[T ]\d.*(Z|[+-]\d{2}:?\d{2})$/i;
 /** Services take place in China, so a moment counts for the day that it is there. */
 const serviceDay = (time: string) => (WITH_ZONE.test(time) && dayInChina(time)) || time.slice(0, 10);
 
+/** Empty for goods, and where the order names none. */
+export function describeServiceDays(order: Order): string {
+  const { start, end, sessionStart } = order.times;
+  const group = orderGroupOf(order);
+  if (group === PERFORMANCE) return serviceDay(sessionStart);
+  return group === TRAVEL && start ? [start, end].filter(Boolean).map(serviceDay).join(' — ') : '';
+}
+
 export function describeOrderLine(order: Order): string {
   const { snapshot, times, quantity } = order;
   const group = orderGroupOf(order);
   if (group === GOODS) return describeGoodsLine(order);
-  const days = times.start && [times.start, times.end].filter(Boolean).map(serviceDay).join(' — ');
+  const days = describeServiceDays(order);
   const parts =
     group === TRAVEL
       ? [snapshot.spec, days, `${quantity} 份预订`]
-      : [snapshot.spec || times.sessionName, serviceDay(times.sessionStart), `${quantity} 张`];
+      : [snapshot.spec || times.sessionName, days, `${quantity} 张`];
   return parts.filter(Boolean).join(' · ');
 }
 

@@ -102,6 +102,12 @@ test('after the return, no kind of failed reading ends the checking or empties t
   expect(heading()).toBe('付款成功');
 });
 
+test('a stay is shown with its days', async () => {
+  platform.storedOrder(ORDER).metadata = { startDate: '2031-05-01', endDate: '2031-05-03' };
+  await open();
+  expect(screen.getByText('2031-05-01 — 2031-05-03')).toBeVisible();
+});
+
 test('an order that expires meanwhile ends the checking', async () => {
   await open(`orderId=${ORDER}&paymentReturn=1`);
   platform.storedOrder(ORDER).payBy = '2020-01-01';
@@ -120,10 +126,12 @@ test('a buyer who comes back without a session is shown the login, which leads h
 });
 
 test('a refunded order is no success, though its payment was one', async () => {
-  const { path } = await open('orderId=order-plums&paymentReturn=1');
+  const { path, location } = await open('orderId=order-plums&paymentReturn=1');
   await wait(3000);
   expect([heading(), readings(), payButton()]).toEqual(['已退款', 1, null]);
   expect(path()).toMatch(/^\/pay/);
+  fireEvent.click(screen.getByRole('link', { name: '查看我的订单' }));
+  expect(location().state).toEqual({ orderGroup: 'GOODS' });
 });
 
 test('what was handed over is neither an amount nor a payment', async () => {

@@ -2,6 +2,7 @@ import { ArrowLeft, Check, ShieldCheck } from 'lucide-react';
 import { useCallback, useLayoutEffect } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
 import { commerceSurface } from '#commerce/commerceSurface.ts';
+import { describeServiceDays, orderGroupOf } from '#commerce/orders/orderList.ts';
 import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTitle } from '#commerce/orderWords.ts';
 import { pathInsideClient } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
@@ -124,7 +125,12 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
       )}
       {standing === 'closed' && (
         <ActionBar>
-          <Link className="paper-button" to={ORDERS_PATH} replace>
+          <Link
+            className="paper-button"
+            to={ORDERS_PATH}
+            state={{ orderGroup: order && orderGroupOf(order).id }}
+            replace
+          >
             查看我的订单
           </Link>
         </ActionBar>
@@ -193,6 +199,7 @@ function Heading(props: HeadingProps) {
 const AMOUNT_LABELS: Partial<Record<PaymentStanding, string>> = { paid: '已支付', closed: '订单金额' };
 
 function OrderSummary({ order, standing }: { order: Order; standing: PaymentStanding }) {
+  const days = describeServiceDays(order);
   return (
     <>
       <section className="paper-card payment-order" aria-label="订单">
@@ -202,6 +209,7 @@ function OrderSummary({ order, standing }: { order: Order; standing: PaymentStan
           <div>
             <h2>{orderTitle(order)}</h2>
             <p>{describeGoodsLine(order)}</p>
+            {days && <p>{days}</p>}
           </div>
         </div>
         <p className="payment-amount">
