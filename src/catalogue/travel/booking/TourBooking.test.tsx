@@ -55,7 +55,7 @@ it.each([
   expect(location().state).toMatchObject({ title: '鼓楼下，学一首大歌 · 自由行', returnPath: '/guest/orders' });
   expect(bookings()).toMatchObject([
     {
-      spec: '自由行 · 7月18日出发',
+      spec: '自由行',
       quantity: count,
       totalCents: 218_000 * count,
       metadata: { startDate: '2026-07-18', endDate: '2026-07-21' },
