@@ -1,4 +1,4 @@
-import { formatMoney } from '#core/money.ts';
+import { formatMoney, formatYuan, sumMoney } from '#core/money.ts';
 import type { Order } from '#records/order/order.ts';
 
 /** Paid orders that are under way are named by their group. */
@@ -13,6 +13,14 @@ export const ORDER_CARD_STATUS_LABELS: Readonly<Record<string, string>> = {
 
 export const orderTitle = ({ title }: Order) => title || '平台订单';
 
-export const formatOrderAmount = (yuan: number | null) => `¥${formatMoney(yuan)}`;
+const UNKNOWN_AMOUNT = '金额待确认';
+
+export const formatOrderAmount = (yuan: number | null) => (yuan === null ? UNKNOWN_AMOUNT : `¥${formatMoney(yuan)}`);
+
+/** In the bag and at the checkout whole yuan have no decimals. */
+export function formatBagAmount(lines: readonly Order[]): string {
+  const amounts = lines.map(({ totalAmount }) => totalAmount);
+  return amounts.includes(null) ? UNKNOWN_AMOUNT : formatYuan(sumMoney(amounts));
+}
 
 export const describeGoodsLine = ({ snapshot, quantity }: Order) => `${snapshot.spec || '标准规格'} · 数量 ${quantity}`;

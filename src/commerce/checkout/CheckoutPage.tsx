@@ -2,6 +2,7 @@ import { Check } from 'lucide-react';
 import { useMemo } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { StockWord } from '#catalogue/products/StockWord.tsx';
+import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
@@ -110,7 +111,7 @@ function CartChoice({ orders, chosen, onChoose }: { orders: Order[]; chosen?: Or
             .filter(({ id }) => id)
             .map((order) => (
               <option key={order.id} value={order.id}>
-                {cartTitleOf(order)} · {formatYuan(order.totalAmount)}
+                {cartTitleOf(order)} · {formatBagAmount([order])}
               </option>
             ))}
         </select>

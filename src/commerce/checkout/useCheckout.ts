@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
 import { isRealNameVerified, locationPath } from '#core/navigation.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
@@ -40,7 +41,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const isReady = (isFromBag ? cartOrder !== undefined : choice.isReady) && consent.canSubmit;
 
   function amountText(): string {
-    if (cartOrder) return formatYuan(cartOrder.totalAmount);
+    if (cartOrder) return formatBagAmount([cartOrder]);
     const isPriced = sku && choice.check !== 'unverified';
     return isPriced ? formatYuan(multiplyMoney(choice.unitPrice, choice.quantity)) : '价格待确认';
   }

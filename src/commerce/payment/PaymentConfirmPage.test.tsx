@@ -173,3 +173,10 @@ test('an order of the retired way of paying must be ordered anew', async () => {
   expect(screen.getByRole('alert')).toHaveTextContent('支付方式已升级，请返回商品页重新下单。');
   expect(payButton()).toBeNull();
 });
+
+test('an order that comes without its amount is not said to cost nothing', async () => {
+  const order = { id: ORDER, status: 'PENDING_PAY' };
+  platform.api.faults.add({ path: CONTEXT, fail: { status: 200, body: { success: true, data: { order } } } });
+  await open();
+  expect(screen.getByText('应付金额')).toHaveTextContent('应付金额金额待确认');
+});

@@ -1,7 +1,7 @@
 import { LogIn, RefreshCw } from 'lucide-react';
 import { Link, useLocation, useNavigate } from 'react-router';
+import { formatBagAmount } from '#commerce/orderWords.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { formatYuan, sumMoney } from '#core/money.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
@@ -59,8 +59,7 @@ export function CommerceCart() {
           <h2 className="paper-heading">订单汇总</h2>
           {lines && (
             <p className="cart-total">
-              共 {lines.length} 项商品，合计{' '}
-              <strong className="paper-price">{formatYuan(sumMoney(lines.map((line) => line.totalAmount)))}</strong>
+              共 {lines.length} 项商品，合计 <strong className="paper-price">{formatBagAmount(lines)}</strong>
             </p>
           )}
           <button
@@ -82,7 +81,8 @@ export function CommerceCart() {
   );
 }
 
-function CartLine({ line: { snapshot, quantity, totalAmount, productId } }: { line: Order }) {
+function CartLine({ line }: { line: Order }) {
+  const { snapshot, quantity, productId } = line;
   const path = shopProductPath(productId);
   return (
     <article className="cart-line">
@@ -96,7 +96,7 @@ function CartLine({ line: { snapshot, quantity, totalAmount, productId } }: { li
         <p>
           规格：{snapshot.spec || '标准规格'}
           <br />
-          数量：{quantity} · 小计：{formatYuan(totalAmount)}
+          数量：{quantity} · 小计：{formatBagAmount([line])}
         </p>
       </div>
       {path && <Link to={path}>商品详情</Link>}
