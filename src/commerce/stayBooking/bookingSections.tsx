@@ -4,7 +4,6 @@ import { DetailFold } from '#catalogue/detailKit/sections.tsx';
 import type { Habitat } from '#catalogue/stays/habitat/habitat.ts';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import type { StayRule } from '#catalogue/stays/selection/stayRules.ts';
-import { UNKNOWN_ORDER_MESSAGE } from '#core/orders/useOrder.ts';
 import { OrderFailure } from '#records/order/OrderFailure.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import type { BookingContact } from './bookingChecks.ts';
@@ -112,8 +111,6 @@ export function ServiceNotes({ stay }: { stay: Habitat }) {
   );
 }
 
-const EARLIER_ORDER = { failure: { message: UNKNOWN_ORDER_MESSAGE, error: null }, isInDoubt: true };
-
 interface BookingRailProps {
   booking: StayBooking;
   amount: string;
@@ -139,7 +136,7 @@ export function BookingRail({ booking, amount, line, busyLabel, children }: Book
     >
       {children}
       <PageNotice>{checkError}</PageNotice>
-      <OrderFailure order={booking.hasEarlierOrderInDoubt ? EARLIER_ORDER : order} />
+      <OrderFailure order={order} />
     </StayRail>
   );
 }

@@ -9,7 +9,6 @@ import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
-import { buyerOf, useOrderFate } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -74,9 +73,6 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     onSuccess: openBookingPayment,
   });
 
-  const buyer = useAuthStore(buyerOf);
-  const hasDoubt = useOrderFate(({ doubts }) => doubts.has(buyer));
-
   function passesChecks() {
     const fault = findFault();
     setCheckError(fault);
@@ -100,8 +96,6 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     contact,
     rules: stay ? stayRuleRows(stay) : [],
     order,
-    /** Told before any press: the nights that read as taken may be held by this very order. */
-    hasEarlierOrderInDoubt: hasDoubt && !order.isPending && !order.failure,
     checkError,
     isSignedIn,
     isPriceChanged,

@@ -21,6 +21,8 @@ export const UNKNOWN_ORDER_MESSAGE = '网络中断，暂时无法确认订单是
 /** The form failed, but an order exists or may exist. */
 class OrderInDoubt extends WordedError {}
 
+const EARLIER_ORDER = { message: UNKNOWN_ORDER_MESSAGE, error: new OrderInDoubt(UNKNOWN_ORDER_MESSAGE) };
+
 /** The buyer has left the form meanwhile: there is nothing to tell them where they are now. */
 const LEFT = { status: 'left', answer: undefined, failure: undefined } as const;
 
@@ -66,12 +68,14 @@ export function useOrder<Input extends unknown[], R>(
   );
   const buyer = useAuthStore(buyerOf);
   const hasDoubt = useOrderFate(({ doubts }) => doubts.has(buyer));
-  const wasInDoubt = failure?.error instanceof OrderInDoubt;
+  // Told before any press: what reads as sold out may be held by that very order.
+  const shown = failure ?? (isPending ? null : EARLIER_ORDER);
+  const wasInDoubt = shown?.error instanceof OrderInDoubt;
   return {
     submit,
     isPending,
     reset,
-    failure: wasInDoubt && !hasDoubt ? null : failure,
+    failure: wasInDoubt && !hasDoubt ? null : shown,
     isInDoubt: wasInDoubt && hasDoubt,
   };
 }

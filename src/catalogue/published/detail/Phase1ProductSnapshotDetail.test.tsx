@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
-import { groupInDoubt } from '#core/orders/orderFate.ts';
+import { groupInDoubt, raiseDoubt } from '#core/orders/orderFate.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { commerceModesOf } from '#local-api/records/published/commerceModes.ts';
 import { requirePublication } from '#local-api/records/published/products.ts';
@@ -89,6 +89,13 @@ test('a lost answer leads to the tab of the orders where the ticket would be', a
   await press(/^火塘席/);
   await userEvent.click(await screen.findByRole('link', { name: '查看我的订单' }));
   expect([location().pathname, groupInDoubt()]).toEqual(['/guest/orders', 'PERFORMANCE']);
+});
+
+test('an order in doubt is told before any press', async () => {
+  await signIn();
+  raiseDoubt('GOODS');
+  open('zharan');
+  expect(await screen.findByRole('link', { name: '查看我的订单' })).toBeVisible();
 });
 
 test('an offer that has sold out meanwhile is refused, and another can be ordered', async () => {

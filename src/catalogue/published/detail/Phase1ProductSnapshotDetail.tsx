@@ -91,12 +91,15 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
     onConsultation,
     onFault: (message) => tell(message ? { tone: 'error', message, isAboutOrder: true } : null),
   });
-  const { isInDoubt } = order;
-  const actionNotice = useMemo(() => (told?.isAboutOrder ? { ...told, isInDoubt } : told), [told, isInDoubt]);
+  const { doubt } = order;
+  const actionNotice = useMemo<ActionNotice | null>(() => {
+    if (!doubt || (told && told.message !== doubt)) return told;
+    return { tone: 'error', message: doubt, isAboutOrder: true, isInDoubt: true };
+  }, [told, doubt]);
 
   /** It was about the choice before. A doubt holds whatever is chosen. */
   function dropRefusal() {
-    if (told?.isAboutOrder && !isInDoubt) tell(null);
+    if (told?.isAboutOrder) tell(null);
   }
 
   const kept = useFavorite(

@@ -88,7 +88,8 @@ export function useCatalogOrder({ product, selection, buyer, surface, onFault, o
     needsLogin,
     label: orderLabelOf(product, isReady),
     isSubmitting: order.isPending,
-    isInDoubt: order.isInDoubt,
+    /** Why the buyer is to look at their orders first; empty when they needn't. */
+    doubt: order.isInDoubt ? (order.failure?.message ?? '') : '',
     isDisabled: order.isPending || (isOnSale && !isComplete),
     press: isOnSale ? submitCatalogOrder : onConsultation,
   };
