@@ -43,7 +43,12 @@ it.each([
   expect(path()).toBe(target);
   expect(location().state).toEqual({
     returnTo: PAGE,
-    returnState: { fromTheater: 'v1', activeTab: 'creations', scrollAnchor: 'chapterNav' },
+    returnState: {
+      fromTheater: 'v1',
+      activeTab: 'creations',
+      scrollAnchor: 'chapterNav',
+      leftEntry: expect.any(String),
+    },
   });
 });
 

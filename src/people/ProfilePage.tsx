@@ -51,7 +51,7 @@ function Person({ profile, parts }: PersonProps) {
   const { page, person, target, officialWebMode } = profile;
   const { goBack, goHome, openWork } = useWaysOut(officialWebMode);
   const actions = useProfileActions(profile);
-  const chapters = useChapters(profile);
+  const { isBackAtPlace, ...chapters } = useChapters(profile);
   const [isBioExpanded, setBioExpanded] = useState(false);
   const [isAvatarOpen, setAvatarOpen] = useState(false);
   const [film, setFilm] = useState<ProfileWork>();
@@ -92,6 +92,7 @@ function Person({ profile, parts }: PersonProps) {
           <Chapter
             chapter={activeTab}
             chapterTabs={chapterTabs}
+            isBackAtPlace={isBackAtPlace}
             profile={profile}
             parts={parts}
             onOpenFilm={Theater && !officialWebMode ? setFilm : openWork}
@@ -106,10 +107,11 @@ function Person({ profile, parts }: PersonProps) {
 interface ChapterProps extends PersonProps {
   chapter: ChapterKey;
   chapterTabs: readonly ChapterTab[];
+  isBackAtPlace: boolean;
   onOpenFilm: (film: ProfileWork) => void;
 }
 
-function Chapter({ chapter, chapterTabs, profile, parts, onOpenFilm }: ChapterProps) {
+function Chapter({ chapter, chapterTabs, isBackAtPlace, profile, parts, onOpenFilm }: ChapterProps) {
   const { id, page, person, works, pendingWorks, officialWebMode } = profile;
   const { openStory } = useWaysOut(officialWebMode);
   const scope = sellerScope(id, person.roles, page.data?.chiefId ?? '');
@@ -133,6 +135,7 @@ function Chapter({ chapter, chapterTabs, profile, parts, onOpenFilm }: ChapterPr
           authorName={person.name}
           authorLocation={person.location}
           prefetchedTravelPage={page.data?.travelPage}
+          isBackAtPlace={isBackAtPlace}
         />
       );
     case 'performances':

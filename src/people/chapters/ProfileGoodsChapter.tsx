@@ -11,7 +11,7 @@ import { goodsRegionLabel } from '#people/person/placeLabels.ts';
 import type { ProfilePerson } from '#people/person/profilePerson.ts';
 import { loadProfilePage } from '#people/profilePageData.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { type ChapterKey, type ChapterTab, chapterState, returnToChapter } from './chapters.ts';
+import { type ChapterKey, type ChapterTab, returnToChapter } from './chapters.ts';
 
 export interface GoodsProps {
   cards: readonly LocalProductCard[];
@@ -91,7 +91,7 @@ export function ProfileGoodsChapter({
         authorLocation: person.location,
         authorGeoFenceCityName: person.cityLabel,
         returnPath: locationPath(location),
-        returnState: chapterState(location, 'goods', preview),
+        returnState: returnToChapter(location, 'goods', preview).returnState,
         returnTab: 'goods',
       },
     });

@@ -1,4 +1,4 @@
-import type { ComponentType, Ref } from 'react';
+import { type ComponentType, type Ref, useRef } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type Habitat, HOST_HABITAT } from '#catalogue/stays/habitat/habitat.ts';
 import { loadHabitats } from '#catalogue/stays/habitat/habitatApi.ts';
@@ -55,6 +55,8 @@ interface ProfileTravelChapterProps {
   authorLocation: string;
   /** The routes that came with the page; without any they are asked for. */
   prefetchedTravelPage?: readonly TravelRoute[];
+  /** The visitor has been put back where they were, which goes before the anchor. */
+  isBackAtPlace: boolean;
 }
 
 const VIEW_ANCHOR = 'travelViewNav';
@@ -73,6 +75,7 @@ export function ProfileTravelChapter({
   authorName,
   authorLocation,
   prefetchedTravelPage = [],
+  isBackAtPlace,
 }: ProfileTravelChapterProps) {
   const location = useLocation();
   const navigate = useNavigate();
@@ -95,7 +98,8 @@ export function ProfileTravelChapter({
   const regionLabel = tourRegionLabel(authorLocation, cleanText(village.location), cleanText(village.name));
 
   const [travelView, chooseView] = useRememberedChoice<TravelView>(travelViewFromState(state), 'routes');
-  const navRef = useScrollAnchor(state.scrollAnchor === VIEW_ANCHOR && location.key);
+  const navRef = useRef<HTMLDivElement>(null);
+  useScrollAnchor(navRef, state.scrollAnchor === VIEW_ANCHOR && !isBackAtPlace && location.key);
   const atView = (view: TravelView) => ({ travelView: view, scrollAnchor: VIEW_ANCHOR });
 
   function open(address: string, handedOver: ServerRecord) {

@@ -2,6 +2,7 @@ import type { Location } from 'react-router';
 import { buildReturnState } from '#core/navigation.ts';
 import { recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { OFFICIAL_PROFILE_ID, type ProfileTarget } from '#people/person/profileTarget.ts';
+import { placeLeft } from '#records/person/personPaths.ts';
 import type { PersonProfile } from '#records/person/personProfile.ts';
 import type { StorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { SURFACE_NAMES } from '#ui/labels.ts';
@@ -86,4 +87,4 @@ export const chapterState = (location: Location, activeTab: ChapterKey, extra?: 
 
 /** The navigation state for a page that is opened from a chapter, and leads back to it. */
 export const returnToChapter = (location: Location, chapter: ChapterKey, extra?: ServerRecord): ServerRecord =>
-  buildReturnState(location, { returnState: chapterState(location, chapter, extra) });
+  buildReturnState(location, { returnState: chapterState(location, chapter, { ...extra, ...placeLeft(location) }) });

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { recordOf } from '#core/serverValues.ts';
 import type { ChapterNavProps } from '#people/profileParts.ts';
@@ -11,11 +11,12 @@ import {
   chapterTabsOf,
   normalizeProfileTab,
 } from './chapters.ts';
+import { usePlaceOnPage } from './usePlaceOnPage.ts';
 import { useRememberedChoice } from './useRememberedChoice.ts';
 import { useScrollAnchor } from './useScrollAnchor.ts';
 
 /** Which chapters a person has, and which of them is open. */
-export function useChapters(profile: Profile): ChapterNavProps {
+export function useChapters(profile: Profile): ChapterNavProps & { isBackAtPlace: boolean } {
   const { target, person, page, pendingPage, showsStatus, officialWebMode } = profile;
   const location = useLocation();
   const state = recordOf(location.state);
@@ -38,14 +39,16 @@ export function useChapters(profile: Profile): ChapterNavProps {
     if (needsFullRecord) void reload();
   }, [needsFullRecord, reload]);
 
+  const chapterNavRef = useRef<HTMLDivElement>(null);
+  const isBackAtPlace = usePlaceOnPage(profile.key, chapterNavRef, !showsStatus);
   const [press, setPress] = useState({ entry: '', count: 0 });
-  const isAsked = state.scrollAnchor === CHAPTER_ANCHOR || press.entry === location.key;
-  const chapterNavRef = useScrollAnchor(isAsked && !showsStatus && `${location.key} ${press.count}`);
+  const isAsked = (state.scrollAnchor === CHAPTER_ANCHOR && !isBackAtPlace) || press.entry === location.key;
+  useScrollAnchor(chapterNavRef, isAsked && !showsStatus && `${location.key} ${press.count}`);
 
   function onSelectTab(key: ChapterKey) {
     setPress({ entry: location.key, count: press.count + 1 });
     if (key !== activeTab) choose(key, officialWebMode ? chapterState(location, key) : undefined);
   }
 
-  return { chapterNavRef, chapterTabs, activeTab, onSelectTab };
+  return { chapterNavRef, chapterTabs, activeTab, onSelectTab, isBackAtPlace };
 }

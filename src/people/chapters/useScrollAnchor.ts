@@ -1,11 +1,10 @@
-import { useEffect, useRef } from 'react';
+import { type RefObject, useEffect } from 'react';
 import { prefersReducedMotion } from '#platform/prefersReducedMotion.ts';
 
 const SETTLED_MS = 140;
 
-/** The ref of an element that is brought to the top of the screen whenever `wish` becomes another truthy value. */
-export function useScrollAnchor(wish: unknown) {
-  const anchor = useRef<HTMLDivElement>(null);
+/** Brings an element to the top of the screen whenever `wish` becomes another truthy value. */
+export function useScrollAnchor(anchor: RefObject<HTMLElement | null>, wish: unknown) {
   useEffect(() => {
     if (!wish) return;
     const scroll = () => anchor.current?.scrollIntoView({ behavior: prefersReducedMotion() ? 'auto' : 'smooth' });
@@ -18,6 +17,5 @@ export function useScrollAnchor(wish: unknown) {
       cancelAnimationFrame(frame);
       clearTimeout(timer);
     };
-  }, [wish]);
-  return anchor;
+  }, [anchor, wish]);
 }

@@ -7,3 +7,6 @@ export const profilePath = (id: string | number): string => address`/profile/${i
 export function publicCreatorPath(authorId: string | undefined): string {
   return addressOrNull(() => address`/creators/${authorId ?? ''}`) ?? '/shop#creators';
 }
+
+/** Part of the state that leads back to a person's page: by it the page finds where its visitor stood. */
+export const placeLeft = (location: { key: string }) => ({ leftEntry: location.key });

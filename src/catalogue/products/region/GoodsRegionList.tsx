@@ -6,6 +6,7 @@ import type { LocalProductCard } from '#catalogue/products/model/productCard.ts'
 import { GOODS_CHAPTER, guestProductPath, publicProductPath } from '#catalogue/products/productPaths.ts';
 import { DEMO_CRAFTS, SAMPLE_NOTICE } from '#catalogue/products/samples/demoCrafts.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { placeLeft } from '#records/person/personPaths.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -46,7 +47,7 @@ export function GoodsRegionList({
   const isKnown = !loading && !error;
 
   function openSample(id: string) {
-    const returnState = { ...state, ...GOODS_CHAPTER, goodsView: 'craft' };
+    const returnState = { ...state, ...GOODS_CHAPTER, goodsView: 'craft', ...placeLeft(location) };
     navigate(isMobileLayout() ? guestProductPath(id) : publicProductPath(id), {
       state: { returnTo: here, returnState },
     });
