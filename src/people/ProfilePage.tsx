@@ -68,7 +68,14 @@ function Person({ profile, parts }: PersonProps) {
     <>
       {isAvatarOpen && <AvatarModal avatar={person.avatar} onClose={() => setAvatarOpen(false)} />}
       {film && Theater && (
-        <Theater key={film.id} work={film} artist={person} profileId={profile.id} onClose={() => setFilm(undefined)} />
+        <Theater
+          key={film.id}
+          work={film}
+          artist={person}
+          profileId={profile.id}
+          officialWebMode={officialWebMode}
+          onClose={() => setFilm(undefined)}
+        />
       )}
       <Overview>
         <Hero artist={person} works={works} onBack={goBack} />

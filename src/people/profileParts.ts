@@ -65,5 +65,6 @@ export interface TheaterPartProps {
   work: ProfileWork;
   artist: ProfilePerson;
   profileId: string;
+  officialWebMode: boolean;
   onClose: () => void;
 }

@@ -1,10 +1,10 @@
 import { useLocation, useNavigate } from 'react-router';
 import { address, addressOrNull } from '#core/address.ts';
-import { returnTargetOf } from '#core/navigation.ts';
-import { isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '#platform/surface.ts';
+import { goBackOrFallback, returnTargetOf } from '#core/navigation.ts';
+import { GUEST_FEED_PATH, isMobilePresentation, mobileFeedUrl, SHOP_PATH } from '#platform/surface.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { resolveReturnTarget } from '#records/work/returnTarget.ts';
+import { resolveReturnTarget, restoreStateOf } from '#records/work/returnTarget.ts';
 import { guestContentPath, publicStoryPath } from '#records/work/workPaths.ts';
 import { returnToChapter } from './chapters/chapters.ts';
 
@@ -13,19 +13,23 @@ export function useWaysOut(officialWebMode: boolean) {
   const location = useLocation();
   const navigate = useNavigate();
   const opensPublicPages = usePublicPages();
-  const isOnSite = officialWebMode && !isMobilePresentation();
+
+  function backTarget() {
+    if (isMobilePresentation()) return resolveReturnTarget(location.state, true);
+    const { returnTo, returnState } = returnTargetOf(location);
+    if (officialWebMode) return { path: returnTo ?? SHOP_PATH, state: returnState };
+    return { path: returnTo ?? GUEST_FEED_PATH, state: restoreStateOf(location.state, ['theater', 'reel', 'story']) };
+  }
 
   function goBack() {
-    const { returnTo, returnState } = returnTargetOf(location);
-    const target = isOnSite
-      ? { path: returnTo ?? SHOP_PATH, state: returnState }
-      : resolveReturnTarget(location.state, true);
-    navigate(target.path, { replace: true, state: target.state });
+    const { path, state } = backTarget();
+    navigate(path, { replace: true, state });
   }
 
   function goHome() {
-    if (isOnSite) navigate(SHOP_PATH);
-    else navigate(mobileFeedUrl(''), { replace: true });
+    if (isMobilePresentation()) navigate(mobileFeedUrl(''), { replace: true });
+    else if (officialWebMode) navigate(SHOP_PATH);
+    else goBackOrFallback(navigate, GUEST_FEED_PATH);
   }
 
   function openWork(work: ContentItem) {

@@ -7,13 +7,13 @@ import { useDetailPlayback } from '#content/feed/playback/useDetailPlayback.ts';
 import { addressOrNull } from '#core/address.ts';
 import { buildTheaterItem } from '#people/plain/galleryWork.ts';
 import type { TheaterPartProps } from '#people/profileParts.ts';
-import { profilePath } from '#records/person/personPaths.ts';
+import { profilePath, publicCreatorPath } from '#records/person/personPaths.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
 import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 /** The `Theater` part of a person's page: one of their films, played over the page. */
-export function ProfileTheater({ work, artist, profileId, onClose }: TheaterPartProps) {
+export function ProfileTheater({ work, artist, profileId, officialWebMode, onClose }: TheaterPartProps) {
   const { copy } = useI18n();
   const { pathname, search } = useLocation();
   const navigate = useNavigate();
@@ -31,7 +31,7 @@ export function ProfileTheater({ work, artist, profileId, onClose }: TheaterPart
   function openAuthor() {
     onClose();
     if (!authorPath || authorId === profileId) return;
-    navigate(authorPath, {
+    navigate(officialWebMode ? publicCreatorPath(authorId) : authorPath, {
       state: { authorId, author, avatar, location, returnTo: pathname + search, fromTheater: id },
     });
   }

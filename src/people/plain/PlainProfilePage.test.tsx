@@ -23,6 +23,25 @@ it('stays on its preview when the record fails, and shows career facts once the 
   expect(screen.getByRole('listitem')).toHaveTextContent('拜师');
 });
 
+it.each([
+  [{ fromStory: 's1', fromReel: 'r1' }, '/guest/feed', { restoreReel: 'r1' }],
+  [{ returnTo: '/guest/map' }, '/guest/map', null],
+])('on a desktop, goes back from %j to %s', async (state, target, targetState) => {
+  buildWebSite();
+  startLocalApi();
+  const { path, location } = openPage({ author: '若溪', ...state });
+  await press('返回');
+  expect([path(), location().state]).toEqual([target, targetState]);
+});
+
+it('on a desktop, leaves its loading view for the feed when no page came before it', async () => {
+  buildWebSite();
+  startLocalApi().api.faults.add({ path: '/profiles/*', delay: 60_000 });
+  const { path } = openPage();
+  await press('返回');
+  expect(path()).toBe('/guest/feed');
+});
+
 it('remembers a follow on this device', async () => {
   buildWebSite();
   await startLocalApi().signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);

@@ -47,6 +47,7 @@ export function buildTheaterItem(work: ProfileWork, person: ProfilePerson, perso
     workLocationLabel: work.workLocationLabel || work.location || '',
     authorEthnicityLabel: work.authorEthnicityLabel || person.ethnicityLabel,
     authorEthnicCommunityLabel: work.authorEthnicCommunityLabel || person.ethnicCommunityLabel,
+    authorRoles: work.authorRoles?.length ? work.authorRoles : person.roles,
     isArtist: work.isArtist ?? person.isArtist,
     poster: work.poster || work.coverUrl || work.thumbnailUrl || work.image || '',
     feedSlotType: isCalledPortrait(work) || isTall ? 'portrait' : 'landscape',

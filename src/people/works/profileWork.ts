@@ -14,7 +14,7 @@ const MORE_TEXTS = [
   'narrativeTerritoryName',
 ] as const;
 
-export type ProfileWork = ContentItem & { [name in (typeof MORE_TEXTS)[number]]?: string };
+export type ProfileWork = ContentItem & { [name in (typeof MORE_TEXTS)[number]]?: string } & { authorRoles?: string[] };
 
 export interface ProfileWorks {
   blockbusters: readonly ProfileWork[];
@@ -32,6 +32,7 @@ export function readProfileWorks(value: unknown): ProfileWork[] {
     .map((sent) => {
       const work: ProfileWork = readContentItem(sent);
       for (const name of MORE_TEXTS) if (sent[name] !== undefined) work[name] = textOf(sent[name]);
+      if (sent.authorRoles) work.authorRoles = listOf(sent.authorRoles).map(textOf).filter(Boolean);
       return work;
     });
 }

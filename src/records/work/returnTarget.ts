@@ -24,10 +24,17 @@ function returnPath(returnTo: string): string {
   return returnTo.replace(/^\/creators\//, '/profile/').replace(/^\/(stories|story)\//, '/guest/content/');
 }
 
+/** The state that lets the feed open the work again that a page was reached from; of several, the first in `order`. */
+export function restoreStateOf(navigationState: unknown, order: readonly WorkOrigin[]): ServerRecord | undefined {
+  const given = recordOf(navigationState);
+  const origin = order.map((name) => WORK_ORIGINS[name]).find(({ from }) => given[from]);
+  return origin && { [origin.restore]: given[origin.from] };
+}
+
 /** Where "back" leads from the navigation state of a page; `restores` lets the feed open the work again. */
 export function resolveReturnTarget(navigationState: unknown, restores = false): ReturnTarget {
   const given = recordOf(navigationState);
   const path = returnPath(textOf(given.returnTo));
-  const origin = restores && FEED_PAGE.test(path) && Object.values(WORK_ORIGINS).find(({ from }) => given[from]);
-  return { path, state: { ...recordOf(given.returnState), ...(origin && { [origin.restore]: given[origin.from] }) } };
+  const restored = restores && FEED_PAGE.test(path) && restoreStateOf(given, ['theater', 'story', 'reel']);
+  return { path, state: { ...recordOf(given.returnState), ...restored } };
 }
