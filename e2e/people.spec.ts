@@ -34,6 +34,20 @@ test('goes from a film to its author and another of their works, and all the way
   await expect(film.getByRole('heading', { name: '鼓楼下的晚歌' })).toBeVisible();
 });
 
+test('comes back to the last of the goods, and to the first once a reload has lost the place', async ({ page }) => {
+  await page.goto('/profile/duan-ruoxi');
+  await page.getByRole('button', { name: '展开介绍' }).click();
+  await page.getByRole('tab', { name: /^物产/ }).click();
+  const goods = page.getByRole('button', { name: /^查看详情：/ });
+  await goods.last().click();
+  await page.getByRole('button', { name: /^返回/ }).first().click();
+  await expect(goods.last()).toBeInViewport();
+  await expect(goods.first()).not.toBeInViewport();
+
+  await page.reload();
+  await expect(goods.first()).toBeInViewport();
+});
+
 test("opens a journey, a stay, a show and a product from a host's page, and comes back to each", async ({ page }) => {
   await page.goto(FEED);
   await page.getByText('把苍山染进布里').click();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, expectAccessible } from './fixtures.ts';
 
-/** `anchor` is what stands at the top of the window before leaving, and again on coming back. */
+/** `anchor` is what a press on its tab brings to the top of the window. */
 const OFFERS = [
   { chapter: /^旅行/, view: /^线路/, card: /^查看线路：/, opens: /\/travel\/route-/, anchor: '线路与民宿' },
   { chapter: /^旅行/, view: /^民宿/, card: /^查看民宿：/, opens: /\/habitats\/stay-/, anchor: '线路与民宿' },
@@ -9,7 +9,7 @@ const OFFERS = [
   { chapter: /^物产/, view: /^文创$/, card: /^查看详情：/, opens: /\/products\/goods-/, anchor: '人物专题章节' },
 ];
 
-/** From the page of a person who has offers of every kind, into one of each and back. */
+/** From the page of a person who has offers of every kind, into one of each and back, by both ways. */
 export async function visitEveryOffer(page: Page, personPath: string): Promise<void> {
   for (const { chapter, view, card, opens, anchor } of OFFERS) {
     const place = page.getByLabel(anchor, { exact: true });
@@ -32,14 +32,19 @@ export async function visitEveryOffer(page: Page, personPath: string): Promise<v
     const name = (await offer.getAttribute('aria-label')) ?? '';
     await expectAccessible(page);
 
-    await offer.click();
-    await expect(page).toHaveURL(opens);
-    await expect(place).toBeHidden();
-    await expect(page.getByRole('heading', { name: name.replace(card, '') }).first()).toBeVisible();
-    await page.getByRole('button', { name: /^返回/ }).first().click();
+    const topOfOffer = () => offer.evaluate((element) => element.getBoundingClientRect().top);
+    for (const goBack of [() => page.goBack(), () => page.getByRole('button', { name: /^返回/ }).first().click()]) {
+      await offer.evaluate((element) => element.scrollIntoView({ block: 'end', behavior: 'instant' }));
+      const top = await topOfOffer();
+      // Playwright's own click may scroll first.
+      await offer.dispatchEvent('click');
+      await expect(page).toHaveURL(opens);
+      await expect(place).toBeHidden();
+      await expect(page.getByRole('heading', { name: name.replace(card, '') }).first()).toBeVisible();
+      await goBack();
 
-    await expect(page).toHaveURL(personPath);
-    await expect.poll(distanceFromPlace).toBeLessThan(2);
-    await expect(panel.getByRole('button', { name, exact: true })).toBeInViewport();
+      await expect(page).toHaveURL(personPath);
+      await expect.poll(async () => Math.abs((await topOfOffer()) - top)).toBeLessThan(2);
+    }
   }
 }
