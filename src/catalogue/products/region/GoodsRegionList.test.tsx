@@ -2,6 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import { buildProductCard } from '#catalogue/products/model/productCard.ts';
+import { buildWebSite } from '#testing/buildWith.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { GoodsRegionList } from './GoodsRegionList.tsx';
 
@@ -22,8 +23,22 @@ it('shows samples where a region has no crafts, and opens one with the way back 
   expect(path()).toBe('/guest/product/demo-craft-tea');
   expect(location().state).toEqual({
     returnTo: '/profile/p',
-    returnState: { fromStory: 's1', activeTab: 'goods', goodsView: 'craft', scrollAnchor: 'chapterNav' },
+    returnState: {
+      fromStory: 's1',
+      activeTab: 'goods',
+      goodsView: 'craft',
+      scrollAnchor: 'chapterNav',
+      leftEntry: expect.any(String),
+    },
   });
+});
+
+it('opens a sample on a desktop at its public address, from where no redirect drops the way back', async () => {
+  buildWebSite();
+  const at = { pathname: '/creators/p', state: { goodsView: 'craft' } };
+  const { path } = renderScreen(<GoodsRegionList onOpenDetail={() => {}} />, { at });
+  await press('查看详情：纹样茶器');
+  expect(path()).toBe('/products/demo-craft-tea');
 });
 
 it('counts nothing that it could not read', () => {

@@ -6,8 +6,8 @@ import type { LocalProductCard } from '#catalogue/products/model/productCard.ts'
 import { GOODS_CHAPTER, guestProductPath, publicProductPath } from '#catalogue/products/productPaths.ts';
 import { DEMO_CRAFTS, SAMPLE_NOTICE } from '#catalogue/products/samples/demoCrafts.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { placeLeft } from '#records/person/personPaths.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import './goodsRegionList.css';
@@ -37,6 +37,8 @@ export function GoodsRegionList({
 }: GoodsRegionListProps) {
   const navigate = useNavigate();
   const location = useLocation();
+  // A desktop would be sent on from the guest page, and lose its way back.
+  const opensPublicPages = usePublicPages();
   const here = location.pathname + location.search;
   const state = recordOf(location.state);
   const view = state.goodsView === 'craft' ? 'craft' : 'goods';
@@ -48,7 +50,7 @@ export function GoodsRegionList({
 
   function openSample(id: string) {
     const returnState = { ...state, ...GOODS_CHAPTER, goodsView: 'craft', ...placeLeft(location) };
-    navigate(isMobileLayout() ? guestProductPath(id) : publicProductPath(id), {
+    navigate(opensPublicPages ? publicProductPath(id) : guestProductPath(id), {
       state: { returnTo: here, returnState },
     });
   }
