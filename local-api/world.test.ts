@@ -3,8 +3,11 @@ import { canEnterConsole, resolveIdentity } from '#core/session/identity.ts';
 import { createLocalApi } from './app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './demoAccounts.ts';
 import { previewOf } from './records/agreements/templates.ts';
+import { isShow, publicListings } from './records/listings/listings.ts';
+import { listingView } from './records/listings/views.ts';
 import { personOf } from './records/people/people.ts';
 import { endRole, grantRole, type Role } from './records/people/roles.ts';
+import { publications, retailCentsOf } from './records/published/products.ts';
 import { addWork, worksOf } from './records/works/works.ts';
 import type { Fields } from './replies.ts';
 
@@ -193,4 +196,16 @@ it('leaves the next world as the seed has it', async () => {
   for (const { content } of worksOf(world).values()) content.title = '改过';
 
   expect(await look()).toEqual(before);
+});
+
+it("names on a show's card the price of the cheapest ticket on sale", () => {
+  const { world } = createLocalApi();
+  const shows = publicListings(world).filter(isShow);
+  const sales = publications(world).flatMap(({ product, version }) =>
+    shows.filter(({ publishedProductId }) => publishedProductId === product.id).map((show) => ({ show, version })),
+  );
+  expect(sales).not.toEqual([]);
+  for (const { show, version } of sales) {
+    expect(listingView(world, show).price).toBe(`¥${Math.min(...version.skus.map(retailCentsOf)) / 100}起`);
+  }
 });
