@@ -220,6 +220,12 @@ describe('the chapters', () => {
     expect(path()).toBe('/catalog/cangshan-indigo-journey?hostUserId=duan-ruoxi');
   });
 
+  it("hold a supplier's goods, where a product leads back to", async () => {
+    startLocalApi();
+    openPage({ activeTab: 'goods' }, '/profile/user-supplier');
+    expect(await screen.findByRole('heading', { name: '苍山西坡鲜菌' })).toBeVisible();
+  });
+
   it("list only the shows of the person's own territory", async () => {
     const performancePage = [
       { id: 'near', title: '本地', originTerritoryCode: 'CN-522600' },

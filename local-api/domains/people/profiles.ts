@@ -23,13 +23,20 @@ export function addProfileRoutes(api: Hono, world: World) {
     const person = id === 'me' ? requireUser(c, world) : requirePublicPerson(id);
     const works = publicWorks(world).filter(({ authorId }) => authorId === person.id);
     const { stories, ...videos } = workLists(world, works, viewer);
+    const travelPage = [...travelPageOf(world, person.id), ...publishedJourneysOf(world, person)];
+    const showcase = [...showcaseOf(world, person, viewer), ...publishedGoodsOf(world, person)];
     return reply(c, {
-      profile: profileView(person),
+      // A supplier has no public role that would open these chapters.
+      profile: {
+        ...profileView(person),
+        hasTravelChapter: travelPage.length > 0,
+        hasGoodsChapter: showcase.length > 0,
+      },
       videos,
       stories,
-      travelPage: [...travelPageOf(world, person.id), ...publishedJourneysOf(world, person)],
+      travelPage,
       performancePage: performancePageOf(world, person),
-      showcase: [...showcaseOf(world, person, viewer), ...publishedGoodsOf(world, person)],
+      showcase,
     });
   });
 

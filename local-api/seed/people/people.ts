@@ -1,4 +1,4 @@
-import { avatarOf, backgroundOf } from '../../pictures/addresses.ts';
+import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Person } from '../../records/people/people.ts';
 import { CREATORS, type Creator } from './creators.ts';
 
@@ -71,6 +71,13 @@ export const PEOPLE: Person[] = [
     ...verified('赵云峰', '5329**********1735'),
     roles: { SUPPLIER: 'ACTIVE' },
     supplierCapabilities: ['SUPPLIER_GOODS', 'SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
+    profile: {
+      nickname: '苍山物产',
+      backgroundImage: pictureOf('mushrooms', 'autumn', 'user-supplier'),
+      locationLabel: '云南 · 大理',
+      signature: '山里出什么，就寄什么。',
+      bio: '在苍山两坡的村子里收菌子、火腿和茶，每一批都写明是谁家的。',
+    },
   }),
   person('user-gulou-troupe', '鼓楼歌队', { isRealNameVerified: true, roles: { SUPPLIER: 'ACTIVE' } }),
   person('user-headquarters', '总部运营', { phone: '13800000006', roles: { ADMIN: 'ACTIVE' } }),
