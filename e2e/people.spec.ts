@@ -27,7 +27,7 @@ test('goes from a film to its author and another of their works, and all the way
   const story = page.getByRole('dialog', { name: '图文详情' });
   await expect(story.getByRole('heading', { name: '歌师的旧账簿' })).toBeVisible();
   await story.getByRole('button', { name: '返回' }).click();
-  await expect(page.getByRole('button', { name: '观看：学一只蝉怎么唱' })).toBeInViewport();
+  await expect(page.getByRole('button', { name: '阅读：歌师的旧账簿' })).toBeInViewport();
 
   await page.getByRole('button', { name: '返回' }).click();
   await expect(page).toHaveURL(FEED);
