@@ -27,6 +27,9 @@ test('a performer hands in a film, sees it waiting, and it plays', async ({ page
 
   const card = button(page, '山那边的歌 待审核');
   await expect(card.locator('video')).toHaveAttribute('poster', /\/api\/uploads\/.+\.jpg$/);
+  // A black frame of this size takes under 4 KB.
+  const poster = await page.request.get((await card.locator('video').getAttribute('poster')) ?? '');
+  expect((await poster.body()).length).toBeGreaterThan(10_000);
   await expectAccessible(page);
   await card.click();
   const film = page.getByRole('dialog').locator('video');

@@ -25,7 +25,7 @@ export function simulateFilms(facts: FilmFacts = { duration: 12.345, videoWidth:
     if (!facts) return;
     for (const [name, value] of Object.entries(facts)) Object.defineProperty(this, name, { value });
     queueMicrotask(() => {
-      for (const name of ['loadedmetadata', 'loadeddata']) this.dispatchEvent(new Event(name));
+      for (const name of ['loadedmetadata', 'seeked']) this.dispatchEvent(new Event(name));
     });
   });
   const filmOf = (content: BlobPart = 'film', type = 'video/mp4') => new File([content], '晚歌.mp4', { type });

@@ -74,11 +74,10 @@ export async function captureVideoPoster(file: unknown): Promise<string | null> 
   const address = URL.createObjectURL(file);
   const poster = await examine<string>(address, POSTER_PATIENCE_MS, (video, settle) => {
     const draw = () => settle(frameOf(video));
-    video.onloadeddata = draw;
+    // Chromium reports its data as loaded before it has a frame to draw: what is drawn until a seek has ended is black.
     video.onseeked = draw;
     video.onloadedmetadata = () => {
       const second = Number.isFinite(video.duration) && video.duration > POSTER_SECOND ? POSTER_SECOND : 0;
-      if (video.readyState >= video.HAVE_CURRENT_DATA || video.currentTime === second) return draw();
       try {
         video.currentTime = second;
       } catch {
