@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, it, vi } from 'vitest';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
@@ -67,6 +68,38 @@ it('keeps the form through a failed upload, starts anew, and leaves after the su
   });
   await waitFor(() => expect(path()).toBe('/guest/profile'));
   await waitFor(() => expect(addresses.size).toBe(0));
+});
+
+it('moves the bar until the last byte has left, and calls the upload done no earlier', async () => {
+  (await signInAs('performer')).open();
+  const put = vi.spyOn(apiClient, 'put').mockReturnValue(new Promise(() => {}));
+  await pickFilm();
+  type('标题', '晚歌');
+  await press('上传');
+  await screen.findByText('上传中（1/1）');
+  let before = 0;
+  for (const loaded of [1, 2, 3, 4]) {
+    act(() => put.mock.lastCall?.[2]?.onUploadProgress?.({ loaded, total: 4 }));
+    const { value } = screen.getByRole<HTMLProgressElement>('progressbar');
+    expect(value).toBeGreaterThan(before);
+    expect(screen.getByRole('listitem', { current: 'step' })).toHaveTextContent('上传分片');
+    before = value;
+  }
+});
+
+it('takes the place from the GPS, and keeps it when the next fix fails', async () => {
+  const { open, alert } = await signInAs('performer');
+  const getCurrentPosition = vi
+    .fn()
+    .mockImplementationOnce((found) => found({ coords: { latitude: 25.74731, longitude: 108.9 } }))
+    .mockImplementationOnce((_, failed) => failed());
+  Object.defineProperty(navigator, 'geolocation', { value: { getCurrentPosition }, configurable: true });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'geolocation'));
+  open();
+  await press('GPS');
+  await press('GPS');
+  expect(alert.mock.calls).toEqual([['没有取得当前位置，请手动填写展示位置。']]);
+  expect(screen.getByLabelText('展示位置')).toHaveValue('GPS 25.7473, 108.9000');
 });
 
 it('cuts the title once it is composed, and never through a character', async () => {

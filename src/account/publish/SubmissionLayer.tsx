@@ -2,13 +2,7 @@ import { Check, CircleCheck, CircleX, ScanEye } from 'lucide-react';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { Spinner } from './SubmitterFields.tsx';
-import type { Stage, Submission } from './useSubmission.ts';
-
-const STEPS = [
-  { label: '上传分片', from: 0, to: 50 },
-  { label: '合并源片', from: 50, to: 70 },
-  { label: '标准转码 / 审核接入', from: 70, to: 100 },
-];
+import { STEPS, type Stage, type Submission } from './useSubmission.ts';
 
 /** Covers the form from the press until the screen is left or the author goes back to it. */
 export function SubmissionLayer({ submission: { phase, stage, error, backToForm } }: { submission: Submission }) {

@@ -7,7 +7,7 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { submitStory } from './story/storyApi.ts';
 import { MOST_PICTURES } from './story/storyBody.ts';
 import { BLANK_STORY_DRAFT, type StoredStory, storyFinding, storySubmissionOf } from './story/storyDraft.ts';
-import { useSubmission } from './useSubmission.ts';
+import { progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
 import { usePickedVideo } from './video/usePickedVideo.ts';
@@ -46,7 +46,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     void submission.start(async (report) => {
       report({ progress: 0, label: '正在创建上传会话...' });
       const uploaded = await uploadFilm(probe, {
-        onProgress: ({ progressPercent }) => report({ progress: Math.min(58, Math.max(5, progressPercent)) }),
+        onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
         onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
       });
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });

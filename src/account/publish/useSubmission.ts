@@ -12,7 +12,20 @@ export interface Stage {
   label: string;
 }
 
-export type ReportStage = (stage: Partial<Stage>) => void;
+/** The stretch of the progress that each step of a submission takes. */
+export const STEPS = [
+  { label: '上传分片', from: 0, to: 50 },
+  { label: '合并源片', from: 50, to: 70 },
+  { label: '标准转码 / 审核接入', from: 70, to: 100 },
+] as const;
+
+const UPLOAD_BEGUN = 5;
+
+/** The whole film is spread over the first step, which ends only when the merging begins. */
+export const progressOfUpload = (percentSent: number) =>
+  UPLOAD_BEGUN + ((STEPS[0].to - 1 - UPLOAD_BEGUN) * percentSent) / 100;
+
+type ReportStage = (stage: Partial<Stage>) => void;
 
 export type Submission = ReturnType<typeof useSubmission>;
 
