@@ -30,7 +30,9 @@ export function writeStoryBody(quote: string, sections: readonly StorySection[])
     const heading = title.replace(/[【】]/g, '');
     return heading ? `【${heading}】\n${body}` : body;
   });
-  return [quote.trim() && `${QUOTE_MARKER}\n${quote.trim()}`, ...blocks].filter(Boolean).join('\n\n');
+  // At a blank line every reader ends the quotation, and takes the rest for the first section.
+  const quoted = paragraphsOf(quote).join('\n');
+  return [quoted && `${QUOTE_MARKER}\n${quoted}`, ...blocks].filter(Boolean).join('\n\n');
 }
 
 const OPENING_QUOTE = new RegExp(`^(?:${QUOTE_MARKER}\\n([^]+)|“([^”]+)”)$`);

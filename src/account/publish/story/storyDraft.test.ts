@@ -54,6 +54,23 @@ it('writes a story that its readers set as it was meant, and that comes back int
   });
 });
 
+it.each([
+  ['no headings', '', ''],
+  ['a heading over the first section alone', '摘禾', ''],
+  ['a heading over the second section alone', '', '开席'],
+])('a story with %s, a mention and two stanzas quoted is read with each picture at its text', (_, first, second) => {
+  const sections = fillSections([section(first, '下田。'), section(second, '先尝。')]);
+  const draft = addReference({ ...DRAFT, quote: '饭养身，\n\n歌养心。', sections }, SUHE);
+  const { body, imageUrls } = storySubmissionOf(draft, workOrigin('', '522600'));
+  expect(parseStoryBody({ body, images: imageUrls })).toMatchObject({
+    quote: '饭养身，\n歌养心。',
+    sections: [
+      { title: first, body: '下田。' },
+      { title: second, body: '先尝。\n\n@苏和', image: '/1.jpg' },
+    ],
+  });
+});
+
 describe('reading a stored text back', () => {
   const LONG = `【${'长'.repeat(37)}】\n甲`;
   it.each([

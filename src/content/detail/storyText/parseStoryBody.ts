@@ -44,14 +44,23 @@ function takeQuote(text: string): { quote: string; text: string } {
   return { quote: (match[1] ?? '').trim(), text: text.slice(match[0].length).trim() };
 }
 
-function readChapters(text: string, imageCount: number): { title: string; body: string }[] {
+type Chapter = Pick<StorySection, 'title' | 'body'>;
+
+/** A blank line that no "@" follows: the editor appends a mention to its section as a paragraph of its own. */
+const BREAK_BEFORE_TEXT = /\n\s*\n(?!\s*@)/;
+
+/** The first way to cut the text that gives each picture a chapter; else at its headings alone. */
+function readChapters(text: string, imageCount: number): Chapter[] {
+  const byHeadings = cutAtHeadings(text);
+  if (byHeadings.length === imageCount) return byHeadings;
+  // A heading is optional for each section on its own.
+  const byParagraphs = [paragraphsOf(text), text.split(BREAK_BEFORE_TEXT)].map((parts) => parts.flatMap(cutAtHeadings));
+  return byParagraphs.find((cut) => cut.length === imageCount && cut.every(({ body }) => body)) ?? byHeadings;
+}
+
+function cutAtHeadings(text: string): Chapter[] {
   // Titles stand at every second place.
   const [opening = '', ...parts] = text.split(HEADING_LINE).map((part) => part.trim());
-  if (parts.length > 0) {
-    const titled = parts.flatMap((title, index) => (index % 2 === 0 ? [{ title, body: parts[index + 1] ?? '' }] : []));
-    return opening ? [{ title: '', body: opening }, ...titled] : titled;
-  }
-  const paragraphs = paragraphsOf(text);
-  const bodies = paragraphs.length === imageCount ? paragraphs : [text].filter(Boolean);
-  return bodies.map((body) => ({ title: '', body }));
+  const titled = parts.flatMap((title, index) => (index % 2 === 0 ? [{ title, body: parts[index + 1] ?? '' }] : []));
+  return opening ? [{ title: '', body: opening }, ...titled] : titled;
 }
