@@ -29,7 +29,10 @@ test('a traveller keeps a film, finds it on the account page, opens it and lets 
   await expect(page.getByText('共 5 项内容')).toBeVisible();
 });
 
-test('a favourite of every other kind opens its own page', async ({ page, platform }) => {
+test('a favourite of every other kind opens its own page, and an offer leads back to the favourites', async ({
+  page,
+  platform,
+}) => {
   await platform.signIn('traveller');
   await page.goto('/guest/me?section=favorites');
   for (const category of ['人物', '线路', '民宿', '演出', '物产']) {
@@ -38,6 +41,8 @@ test('a favourite of every other kind opens its own page', async ({ page, platfo
     const title = await first.locator('strong').innerText();
     await first.click();
     await expect(page.getByRole('heading', { name: title }).first()).toBeVisible();
-    await page.goBack();
+    if (category === '人物') await page.goBack();
+    else await page.getByRole('button', { name: '返回', exact: true }).click();
+    await expect(page).toHaveURL('/guest/me?section=favorites');
   }
 });

@@ -37,8 +37,10 @@ export function PublicPerformanceDetail() {
   const item = wasHanded ? handed : loaded.data;
 
   function goBack() {
-    const state = creatorId ? { ...returnTargetOf(location).returnState, ...PERFORMANCES_CHAPTER } : undefined;
-    navigate(publicCreatorPath(creatorId), { state });
+    const { returnTo, returnState } = returnTargetOf(location);
+    if (creatorId) navigate(publicCreatorPath(creatorId), { state: { ...returnState, ...PERFORMANCES_CHAPTER } });
+    else if (returnTo) navigate(returnTo, { replace: true, state: returnState });
+    else navigate(publicCreatorPath(''));
   }
 
   return (

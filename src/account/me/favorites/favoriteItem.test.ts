@@ -3,17 +3,22 @@ import { favoriteDestination, normalizeFavorite } from './favoriteItem.ts';
 
 const FILM = { type: 'media', id: 'kept-1', videoId: 'film', isVideo: true };
 const STAY = { type: 'habitats', id: 'kept-1', targetId: 'a/b' };
+const BACK = { returnTo: '/guest/me?section=favorites' };
 
 it.each([
   [FILM, '/guest/feed', { restoreTheater: 'film' }],
   [{ ...FILM, isVertical: true }, '/guest/feed', { restoreReel: 'film' }],
-  [{ type: 'imageStories', id: 'kept-1', storyId: '7', url: '/elsewhere' }, '/guest/story/7', undefined],
-  [{ type: 'performances', id: 'show', metadata: { returnTo: '/x' } }, '/guest/performance/show', { returnTo: '/x' }],
-  [{ ...STAY, url: '/guest/habitat/a?hostUserId=h' }, '/guest/habitat/a?hostUserId=h', undefined],
-  [{ ...STAY, url: '//evil.example' }, '/guest/habitat/a%2Fb', undefined],
-  [{ type: 'tours', id: 'route', url: 'javascript:alert(1)' }, '/guest/tour/route', undefined],
-  [{ type: 'products', id: 'kept-1', productId: 'tea' }, '/guest/product/tea', undefined],
-  [{ type: 'profile', id: 'suhe', url: '/guest/profile?mobile=1' }, '/profile/suhe', undefined],
+  [{ type: 'imageStories', id: 'kept-1', storyId: '7', url: '/elsewhere' }, '/guest/story/7', BACK],
+  [
+    { type: 'performances', id: 'show', metadata: { returnTo: '/x', a: 1 } },
+    '/guest/performance/show',
+    { ...BACK, a: 1 },
+  ],
+  [{ ...STAY, url: '/guest/habitat/a?hostUserId=h' }, '/guest/habitat/a?hostUserId=h', BACK],
+  [{ ...STAY, url: '//evil.example' }, '/guest/habitat/a%2Fb', BACK],
+  [{ type: 'tours', id: 'route', url: 'javascript:alert(1)' }, '/guest/tour/route', BACK],
+  [{ type: 'products', id: 'kept-1', productId: 'tea' }, '/guest/product/tea', BACK],
+  [{ type: 'profile', id: 'suhe', url: '/guest/profile?mobile=1' }, '/profile/suhe', BACK],
   [{ type: 'tours', id: '..' }, undefined, undefined],
 ])('%j opens %s', (sent, path, state) => {
   const destination = favoriteDestination(normalizeFavorite(sent), false);

@@ -1,3 +1,4 @@
+import { sectionPath } from '#account/me/sections.ts';
 import { address, addressOrNull } from '#core/address.ts';
 import { isScreenOpen } from '#core/openScreens.ts';
 import { firstText, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
@@ -88,5 +89,7 @@ export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean)
   const namesItsPage = type !== 'imageStories' && !url.startsWith('/guest/profile');
   const isUrlUsable = namesItsPage && isLocalReferencePath(url) && isScreenOpen(url);
   const path = isUrlUsable ? url : addressOrNull(() => `/${KINDS[type].page}${address`/${targetId}`}`);
-  return path ? { path, state: type === 'performances' ? item.metadata : undefined } : null;
+  // A show's record holds the `returnTo` of the day it was kept, which is the show itself.
+  const state = { ...(type === 'performances' && item.metadata), returnTo: sectionPath('favorites') };
+  return path ? { path, state } : null;
 }

@@ -1,7 +1,8 @@
-import { useNavigate } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import { hasSocialLife, type Viewer } from '#account/me/viewer.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { buildReturnState } from '#core/navigation.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { type ListedPerson, loadMyFollowers, loadMyFollows, toggleFollow } from './follows.ts';
@@ -10,6 +11,7 @@ export type MyPeople = ReturnType<typeof useMyPeople>;
 
 export function useMyPeople(viewer: Viewer) {
   const navigate = useNavigate();
+  const location = useLocation();
   const hasPublicPages = usePublicPages();
   const follows = useList([], hasSocialLife(viewer) ? loadMyFollows : null);
   const followers = useList([], hasSocialLife(viewer) ? loadMyFollowers : null);
@@ -27,7 +29,7 @@ export function useMyPeople(viewer: Viewer) {
       followers.change((people) => people.map((one) => (one.id === id ? { ...one, hasThanked: true } : one))),
     open({ id, name, avatar }: ListedPerson) {
       // On the way to the site's public pages the state would be lost, and the person with it.
-      if (hasPublicPages) navigate(publicCreatorPath(id));
+      if (hasPublicPages) navigate(publicCreatorPath(id), { state: buildReturnState(location) });
       else navigate('/guest/profile', { state: { authorId: id, author: name, isSelf: false, avatar } });
     },
   };
