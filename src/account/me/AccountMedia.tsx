@@ -19,7 +19,9 @@ export function AccountMedia({ item, plays = false }: { item: Media; plays?: boo
   return (
     <span className="me-media" aria-hidden="true">
       <span>{title || '专题'}</span>
-      {isVideo && url ? (
+      {/* Also under a film, which drops its poster when it is sought and is blank until a frame has come. */}
+      <HiddenOnErrorImage src={img} alt="" loading="lazy" />
+      {isVideo && url && (
         <video
           src={atFirstFrame(url)}
           poster={img || undefined}
@@ -29,8 +31,6 @@ export function AccountMedia({ item, plays = false }: { item: Media; plays?: boo
           autoPlay={plays}
           loop={plays}
         />
-      ) : (
-        <HiddenOnErrorImage src={img} alt="" loading="lazy" />
       )}
     </span>
   );

@@ -43,6 +43,7 @@ function typeOf(sent: string): FavoriteType {
 export function normalizeFavorite(sent: ServerRecord): FavoriteItem {
   const type = typeOf(textOf(sent.type));
   const isFilm = type === 'videos';
+  const isVideo = isFilm && sent.isVideo === true;
   const url = firstText(isFilm && sent.vid ? sent.vid : sent.url) ?? '';
   return {
     id: textOf(sent.id),
@@ -50,10 +51,13 @@ export function normalizeFavorite(sent: ServerRecord): FavoriteItem {
     targetType: textOf(sent.targetType),
     targetId: firstText(sent[KINDS[type].idName], sent.targetId, sent.id) ?? '',
     url,
-    isVideo: isFilm && sent.isVideo === true,
+    isVideo,
     isVertical: sent.isVertical === true,
     title: firstText(sent.title) ?? KINDS[type].untitled,
-    img: firstText(...(isFilm ? [sent.poster, sent.coverUrl, url] : [sent.img, sent.poster, sent.coverUrl])) ?? '',
+    img:
+      firstText(
+        ...(isFilm ? [sent.poster, sent.coverUrl, isVideo ? '' : url] : [sent.img, sent.poster, sent.coverUrl]),
+      ) ?? '',
     metadata: recordOf(sent.metadata),
   };
 }
