@@ -6,6 +6,7 @@ import { isWebSiteMode } from '#platform/surface.ts';
 import { MeSections } from './MeSections.tsx';
 import { MeGuestPrompt } from './mobile/MeGuestPrompt.tsx';
 import { MeMobileHeader } from './mobile/MeMobileHeader.tsx';
+import { PictureChange } from './PictureChange.tsx';
 import type { MeLayout } from './sections.ts';
 import { useMe } from './useMe.ts';
 import { WorkDialogs } from './works/WorkDialogs.tsx';
@@ -31,6 +32,8 @@ function SignedIn({ user, layout }: { user: UserRecord; layout: MeLayout }) {
     <main className={layout === 'web' ? 'me-page account-me-page' : 'me-page is-mobile'}>
       {layout === 'mobile' ? <MeMobileHeader me={me} /> : !me.isSectionOpen && <MeWebHero me={me} />}
       {me.isSectionOpen && <MeSections me={me} />}
+      {/* No control opens it at present: the avatar is changed in the settings. */}
+      <PictureChange picture="avatar" />
       <WorkDialogs works={me.works} viewer={me.viewer} layout={layout} />
     </main>
   );

@@ -2,7 +2,7 @@ import type { InputHTMLAttributes, ReactNode } from 'react';
 import './fileChoice.css';
 
 interface FileChoiceProps
-  extends Pick<InputHTMLAttributes<HTMLInputElement>, 'accept' | 'multiple' | 'capture' | 'disabled'> {
+  extends Pick<InputHTMLAttributes<HTMLInputElement>, 'accept' | 'multiple' | 'capture' | 'disabled' | 'hidden'> {
   className?: string;
   /** Its name, where the children have no words. */
   label?: string;

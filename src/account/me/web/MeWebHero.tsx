@@ -2,6 +2,7 @@ import { ChevronRight, Heart, Image, LayoutDashboard, type LucideIcon, MessageCi
 import { Link } from 'react-router';
 import { Avatar } from '#account/me/AccountMedia.tsx';
 import { consoleRoute, workspaceVisibility } from '#account/me/meViewModel.ts';
+import { PictureChange } from '#account/me/PictureChange.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import type { Me } from '#account/me/useMe.ts';
 import type { Viewer } from '#account/me/viewer.ts';
@@ -12,7 +13,6 @@ import { profilePath } from '#records/person/personPaths.ts';
 import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
 import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 import { orderStatusOverview } from './orderStatusOverview.ts';
-import { PictureChange } from './PictureChange.tsx';
 import './meWebHero.css';
 
 const chevron = <ChevronRight size={16} aria-hidden="true" />;

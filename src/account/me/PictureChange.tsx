@@ -15,8 +15,8 @@ const PICTURES = {
   avatar: { member: 'avatar', failure: 'avatarUpdateFailed' },
 } as const;
 
-/** A button that changes one of the user's pictures: choose, crop, save. */
-export function PictureChange({ picture, children }: { picture: keyof typeof PICTURES; children: ReactNode }) {
+/** A button that changes one of the user's pictures: choose, crop, save. Without children it is hidden. */
+export function PictureChange({ picture, children }: { picture: keyof typeof PICTURES; children?: ReactNode }) {
   const { copy } = useI18n();
   const { member } = PICTURES[picture];
   const failure = copy.me.feedback[PICTURES[picture].failure];
@@ -33,7 +33,13 @@ export function PictureChange({ picture, children }: { picture: keyof typeof PIC
 
   return (
     <>
-      <FileChoice className="paper-button" accept="image/*" disabled={saving.isPending} onChoose={choose}>
+      <FileChoice
+        className={children ? 'paper-button' : ''}
+        hidden={!children}
+        accept="image/*"
+        disabled={saving.isPending}
+        onChoose={choose}
+      >
         {children}
       </FileChoice>
       {source && (
