@@ -25,6 +25,16 @@ it.each([
   expect([destination?.path, destination?.state]).toEqual([path, state]);
 });
 
-it('opens a film on its own page where the site has no feed', () => {
-  expect(favoriteDestination(normalizeFavorite(FILM), true)).toEqual({ path: '/stories/film' });
+it.each([
+  [FILM, { path: '/stories/film' }],
+  [
+    { type: 'products', id: 'tea', url: '/guest/product/tea?sellerId=s' },
+    { path: '/products/tea?sellerId=s', state: BACK },
+  ],
+  [
+    { type: 'profiles', id: 'suhe' },
+    { path: '/creators/suhe', state: BACK },
+  ],
+])('%j opens its public page where the site has those', (sent, destination) => {
+  expect(favoriteDestination(normalizeFavorite(sent), true)).toEqual(destination);
 });

@@ -81,6 +81,10 @@ export const matchesFavoriteCategory = ({ type }: FavoriteItem, category: Favori
 export const favoriteCategoryWord = (category: string): string =>
   FAVORITE_CATEGORIES.find(({ id }) => id === category)?.label ?? '内容';
 
+/** These two would be sent on to their public pages anyway, but lose their way back on the road. */
+const asPublicPage = (path: string) =>
+  path.replace(/^\/guest\/product\//, '/products/').replace(/^\/profile\//, '/creators/');
+
 /** Where a favourite opens; null for one that names nothing. `hasPublicPages`: the web site on a desktop. */
 export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean) {
   const { type, targetId, url } = item;
@@ -95,5 +99,5 @@ export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean)
   const path = isUrlUsable ? url : addressOrNull(() => `/${KINDS[type].page}${address`/${targetId}`}`);
   // A show's record holds the `returnTo` of the day it was kept, which is the show itself.
   const state = { ...(type === 'performances' && item.metadata), returnTo: sectionPath('favorites') };
-  return path ? { path, state } : null;
+  return path ? { path: hasPublicPages ? asPublicPage(path) : path, state } : null;
 }
