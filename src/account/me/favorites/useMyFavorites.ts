@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isScreenOpen } from '#core/openScreens.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
@@ -50,8 +51,7 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
   async function remove(item: FavoriteItem) {
     if (!browserFeedback.confirm(feedback.removeFavoriteConfirm)) return;
     if (isPreview) return void removeLocalFavorite(item.id);
-    const { failure } = await removal.submit(item);
-    if (failure) browserFeedback.alert(failure.message);
+    await tellFailure(removal.submit(item));
   }
 
   function open(item: FavoriteItem) {

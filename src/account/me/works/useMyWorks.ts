@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -50,13 +51,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
 
   async function remove(work: MyWorkItem) {
     if (!browserFeedback.confirm(feedback.deleteWorkConfirm)) return;
-    const { failure } = await deletion.submit(work);
-    if (failure) browserFeedback.alert(failure.message);
-  }
-
-  async function save(work: MyWorkItem, typed: WorkTexts) {
-    const { failure } = await update.submit(work, typed);
-    if (failure) browserFeedback.alert(failure.message);
+    await tellFailure(deletion.submit(work));
   }
 
   return {
@@ -68,7 +63,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     editingWork,
     startEditing: (work: MyWorkItem) => (work.isImageStory ? navigate(storyEditorPath(work.id)) : setEditingWork(work)),
     cancelEdit: () => setEditingWork(null),
-    save,
+    save: (work: MyWorkItem, typed: WorkTexts) => tellFailure(update.submit(work, typed)),
     isSaving: ({ id }: MyWorkItem) => update.busyKeys.has(id),
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),

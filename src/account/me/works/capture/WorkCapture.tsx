@@ -5,6 +5,7 @@ import type { MyWorkItem, WorkTexts } from '#account/me/works/myWork.ts';
 import type { WorkEditorProps } from '#account/me/works/workEditorProps.ts';
 import { UNKNOWN_LOCATION } from '#account/publish/submitter.ts';
 import { usePickedVideo } from '#account/publish/video/usePickedVideo.ts';
+import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { cleanText } from '#core/texts.ts';
@@ -44,8 +45,7 @@ export function WorkCapture({ user, Editor, onPublished, onClose }: WorkCaptureP
       browserFeedback.alert(feedback.territoryRequired);
       return navigate('/guest/settings?focus=territory&from=publish');
     }
-    const { failure } = await publishing.submit(probe, texts, user, copy);
-    if (failure) browserFeedback.alert(failure.message);
+    await tellFailure(publishing.submit(probe, texts, user, copy));
   };
 
   return (
