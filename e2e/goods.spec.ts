@@ -34,7 +34,7 @@ test("chooses a craft on its maker's page, takes it to the checkout and comes al
   await expect(page).toHaveURL(/goods-zhoucheng-zharan/);
   await expect(page.getByRole('button', { name: '选择规格' })).toBeVisible();
   await page.getByRole('button', { name: '返回' }).click();
-  await expect(page.getByRole('heading', { name: '把手艺，带进日常' })).toBeInViewport();
+  await expect(page.getByRole('button', { name: '查看详情：周城板蓝根扎染' })).toBeInViewport();
 });
 
 test("goes from a performer's show to the sale of its sessions, and back", async ({ page }) => {
