@@ -3,6 +3,7 @@ import Cropper, { type Area } from 'react-easy-crop';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { cropPicture } from './cropPicture.ts';
+import '#ui/page/paper.css';
 import './avatarCropper.css';
 
 const FRAMES = {
@@ -36,7 +37,7 @@ export function AvatarCropper({ imageSrc, frame = 'avatar', onCropComplete, onCa
   }
 
   return (
-    <dialog ref={useDialog()} className="avatar-cropper" aria-modal="true" aria-label="移动与缩放">
+    <dialog ref={useDialog()} className="paper-screen avatar-cropper" aria-modal="true" aria-label="移动与缩放">
       <div className="avatar-cropper-bar">
         <button type="button" disabled={isCropping} data-native-dismiss onClick={onCancel}>
           取消

@@ -1,4 +1,3 @@
-import { UserRound } from 'lucide-react';
 import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 
 export interface Media {
@@ -32,15 +31,6 @@ export function AccountMedia({ item, plays = false }: { item: Media; plays?: boo
           loop={plays}
         />
       )}
-    </span>
-  );
-}
-
-export function Avatar({ src }: { src: string }) {
-  return (
-    <span className="me-avatar">
-      <UserRound strokeWidth={1.3} aria-hidden="true" />
-      <HiddenOnErrorImage src={src} alt="" loading="lazy" />
     </span>
   );
 }

@@ -32,7 +32,13 @@ export function PictureViewer({ images, title, first, onClose }: PictureViewerPr
   }
 
   return createPortal(
-    <dialog ref={dialog} className="picture-viewer" aria-modal="true" aria-label={title} onKeyDown={stepByKey}>
+    <dialog
+      ref={dialog}
+      className="paper-screen picture-viewer"
+      aria-modal="true"
+      aria-label={title}
+      onKeyDown={stepByKey}
+    >
       <button type="button" className="picture-viewer-close" aria-label="关闭图片" onClick={onClose}>
         <X size={22} aria-hidden="true" />
       </button>

@@ -1,6 +1,6 @@
 import { Bell, Heart, Package } from 'lucide-react';
 import { Link } from 'react-router';
-import { Avatar } from '#account/me/AccountMedia.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import { Chevron, MenuHeader, MenuRow } from './MenuParts.tsx';
 

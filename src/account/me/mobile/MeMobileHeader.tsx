@@ -1,6 +1,6 @@
 import { Bell, Heart, Monitor, Package, Settings } from 'lucide-react';
 import { Link, useNavigate } from 'react-router';
-import { Avatar } from '#account/me/AccountMedia.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import type { Me } from '#account/me/useMe.ts';
 import { profilePath } from '#records/person/personPaths.ts';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Avatar } from '#account/me/AccountMedia.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
 import type { ListedPerson } from './follows.ts';

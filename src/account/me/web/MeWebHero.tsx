@@ -1,6 +1,6 @@
 import { ChevronRight, Heart, Image, LayoutDashboard, type LucideIcon, MessageCircle, Package } from 'lucide-react';
 import { Link } from 'react-router';
-import { Avatar } from '#account/me/AccountMedia.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { consoleRoute, workspaceVisibility } from '#account/me/meViewModel.ts';
 import { PictureChange } from '#account/me/PictureChange.tsx';
 import { sectionPath } from '#account/me/sections.ts';

@@ -34,7 +34,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
 
   return (
     <>
-      <dialog ref={dialog} className="me-screen work-form" aria-modal="true" aria-label={words.title}>
+      <dialog ref={dialog} className="paper-screen work-form" aria-modal="true" aria-label={words.title}>
         <div className="work-form-bar">
           <button type="button" data-native-dismiss onClick={onCancel}>
             取消
@@ -104,7 +104,7 @@ function LocationPicker({ title, location, onSelect, onClose }: LocationPickerPr
   }
 
   return (
-    <dialog ref={dialog} className="me-screen work-form" aria-modal="true" aria-label={title}>
+    <dialog ref={dialog} className="paper-screen work-form" aria-modal="true" aria-label={title}>
       <div className="work-form-bar">
         <button type="button" aria-label="关闭" onClick={onClose}>
           <X size={20} aria-hidden="true" />

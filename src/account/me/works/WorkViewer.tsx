@@ -1,5 +1,6 @@
 import { Volume2, VolumeX, X } from 'lucide-react';
-import { Avatar, atFirstFrame } from '#account/me/AccountMedia.tsx';
+import { Avatar } from '#account/Avatar.tsx';
+import { atFirstFrame } from '#account/me/AccountMedia.tsx';
 import type { Viewer } from '#account/me/viewer.ts';
 import { setting } from '#platform/buildSettings.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
@@ -24,7 +25,7 @@ export function WorkViewer({ work, works, viewer }: { work: MyWorkItem; works: M
     // biome-ignore lint/a11y/useKeyWithClickEvents: Escape closes it, see useDialog.
     <dialog
       ref={dialog}
-      className="me-screen work-viewer"
+      className="paper-screen work-viewer"
       aria-modal="true"
       aria-label={work.title || '查看专题'}
       onClick={({ target, currentTarget }) => target === currentTarget && close()}

@@ -1,7 +1,7 @@
 import { ArrowLeft, SendHorizontal } from 'lucide-react';
 import { useEffect, useRef } from 'react';
 import { Link, Navigate, useNavigate, useParams } from 'react-router';
-import { MessageAvatar } from '#account/messages/MessageAvatar.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { counterpartPath, INBOX_PATH, messageViewClass } from '#account/messages/messageView.ts';
 import { isBarred, isDirect, type MessageThread, readParty, threadTitle } from '#account/messages/thread.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
@@ -94,7 +94,7 @@ function Counterpart({ thread }: { thread: MessageThread }) {
   const { counterpart, subtitle, channelLabel } = thread;
   const title = threadTitle(thread, fallbackUser);
   const profile = counterpartPath(thread);
-  const avatar = <MessageAvatar picture={counterpart?.avatar || '/assets/quenlo-logo.png'} name={title} />;
+  const avatar = <Avatar src={counterpart?.avatar || '/assets/quenlo-logo.png'} name={title} />;
   const words = (
     <div className="conversation-title">
       <h1>{title}</h1>

@@ -1,4 +1,4 @@
-import { MessageAvatar } from '#account/messages/MessageAvatar.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import type { ThreadMessage } from '#account/messages/thread.ts';
 import { formatMessageTime } from '#account/messages/threadTimes.ts';
 import { type Scene, writerOf } from './conversationRules.ts';
@@ -13,7 +13,7 @@ export function MessageList({ messages, scene }: { messages: ThreadMessage[]; sc
         const { side, name, avatar } = writerOf(message, scene);
         return (
           <li key={message.id || index} className={`message is-${side}`}>
-            <MessageAvatar picture={avatar} name={name} />
+            <Avatar src={avatar} name={name} />
             <div>
               <small>{isMine ? '我' : name}</small>
               <p data-message-bubble={isMine ? 'mine' : 'other'}>

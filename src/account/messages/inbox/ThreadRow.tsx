@@ -1,6 +1,6 @@
 import { type TouchEvent, useRef } from 'react';
 import { Link } from 'react-router';
-import { MessageAvatar } from '#account/messages/MessageAvatar.tsx';
+import { Avatar } from '#account/Avatar.tsx';
 import { counterpartPath, INBOX_PATH } from '#account/messages/messageView.ts';
 import { isBarred, isDirect, type MessageThread, threadTitle } from '#account/messages/thread.ts';
 import { formatThreadTime } from '#account/messages/threadTimes.ts';
@@ -28,7 +28,7 @@ export function ThreadRow({ thread, isUncovered, isDeleting, onUncover, onCover,
   const status = threadStatusLine(thread, policy);
   const unread = thread.unreadCount > 0 && (thread.unreadLabel || String(thread.unreadCount));
   const profile = counterpartPath(thread);
-  const avatar = <MessageAvatar picture={thread.counterpart?.avatar || setting('INBOX_AVATAR_URL')} name={title} />;
+  const avatar = <Avatar src={thread.counterpart?.avatar || setting('INBOX_AVATAR_URL')} name={title} />;
 
   function endTouch({ changedTouches }: TouchEvent) {
     const [start, end] = [touchStart.current, changedTouches[0]];

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Avatar } from '#account/Avatar.tsx';
 import { AvatarCropper } from '#account/cropper/AvatarCropper.tsx';
 import { RowWords } from '#account/settings/rows.tsx';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
@@ -6,7 +7,6 @@ import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { Portrait } from './Portrait.tsx';
 
 const LARGEST_FILE_BYTES = 5 * 1024 * 1024;
 
@@ -23,7 +23,7 @@ export function AvatarRow({ avatar }: { avatar?: string | null }) {
   return (
     <>
       <FileChoice className="settings-row" label="头像" accept="image/*" disabled={isSaving} onChoose={pickAvatarFile}>
-        <RowWords label="头像" value={isSaving ? '保存中…' : <Portrait avatar={avatar} />} />
+        <RowWords label="头像" value={isSaving ? '保存中…' : <Avatar src={avatar} />} />
       </FileChoice>
       {picked && (
         <AvatarCropper

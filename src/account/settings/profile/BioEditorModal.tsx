@@ -1,9 +1,9 @@
 import { Plus, X } from 'lucide-react';
 import { useId, useState } from 'react';
+import { Avatar } from '#account/Avatar.tsx';
 import { focusOnArrival } from '#account/settings/focusOnArrival.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import type { PersonBio } from '#records/person/personBio.ts';
-import { Portrait } from './Portrait.tsx';
 import './bioEditor.css';
 
 const BODY_LIMIT = 1000;
@@ -123,7 +123,7 @@ function BioPreview({ user, draft: { body, facts } }: Pick<BioEditorProps, 'user
       {isShown && (
         <>
           <div className="bio-editor-person">
-            <Portrait avatar={user?.avatar} />
+            <Avatar src={user?.avatar} />
             <strong className="paper-heading">{user?.nickname || user?.realName || '人物介绍'}</strong>
           </div>
           <p className="bio-editor-body">{body || '写下正文后，会在这里展示。'}</p>

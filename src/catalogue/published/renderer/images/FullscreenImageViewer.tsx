@@ -4,6 +4,7 @@ import { createPortal } from 'react-dom';
 import type { ProductMediaItem } from '#catalogue/published/product/productSnapshot.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { fingersDown, fingersMoved, fingersUp, UNZOOMED } from './zoom.ts';
+import '#ui/page/paper.css';
 import './fullscreenImageViewer.css';
 
 interface ViewerProps {
@@ -39,7 +40,7 @@ function OpenImage({ image: { url, altText, caption }, onClose, isMobile = false
   return createPortal(
     <dialog
       ref={dialog}
-      className={`fullscreen-image${isMobile ? ' is-mobile' : ''}`}
+      className={`paper-screen fullscreen-image${isMobile ? ' is-mobile' : ''}`}
       aria-modal="true"
       aria-label="旅行图片大图"
       onMouseDown={closeByBackdrop}
