@@ -83,7 +83,7 @@ test('a traveller crops an avatar and switches the language', async ({ page, pla
   await expect(page.getByRole('group', { name: /裁剪区域/ })).toBeVisible();
   await expectAccessible(page);
   await press(page, '使用');
-  const avatar = page.locator('.settings-portrait img');
+  const avatar = page.locator('.account-avatar img');
   await expect(avatar).toHaveJSProperty('naturalWidth', 400);
   const brightness = await avatar.evaluate((picture: HTMLImageElement) => {
     const surface = new OffscreenCanvas(400, 400).getContext('2d');
