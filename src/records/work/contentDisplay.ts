@@ -1,3 +1,4 @@
+import { twoDigits } from '#core/texts.ts';
 import { setting } from '#platform/buildSettings.ts';
 import { formatEthnicLabel } from '#records/person/ethnicLabels.ts';
 import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
@@ -78,7 +79,6 @@ export function formatCount(count: number | null | undefined): string {
 
 export function formatDuration(seconds: number | null | undefined): string {
   const whole = Math.max(0, Math.floor(Number(seconds) || 0));
-  const twoDigits = (value: number) => String(value).padStart(2, '0');
   const hours = Math.floor(whole / 3600);
   const minutes = Math.floor(whole / 60) % 60;
   const clock = `${twoDigits(minutes)}:${twoDigits(whole % 60)}`;

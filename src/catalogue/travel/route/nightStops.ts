@@ -23,8 +23,6 @@ export interface NightStop {
   transportSummary: string;
 }
 
-export type NightStopCard = ReturnType<typeof buildNightStopCard>;
-
 /** A record that claims more is faulty, and must not freeze the page. */
 const MOST_NIGHTS = 366;
 
