@@ -64,8 +64,6 @@ const DOMAINS = [
   // Goods and shows
   addProductRoutes,
 
-  // Creators
-
   // Settings and messages
   addOwnProfileRoutes,
   addIdentityRoutes,
@@ -83,6 +81,22 @@ const DOMAINS = [
   addPaymentRoutes,
   addAfterSalesRoutes,
   addSupplierOrderRoutes,
+
+  // Applying for a role
+
+  // Supplier onboarding
+
+  // Agreements and collaborations
+
+  // The supplier's workspace
+
+  // The supplier's console
+
+  // Operating centre and payouts
+
+  // The host's console
+
+  // The listing workbench
 ];
 
 /** A fresh platform with its own state, mounted at /api. */

@@ -128,6 +128,20 @@ const SCREENS = [
   // Publishing
   at('/guest/publish', operations, userContent, admitting(ADMISSIONS.publishing), page('Publish')),
 
+  // Applying for a role
+
+  // Supplier onboarding
+
+  // Agreements and collaborations
+
+  // The supplier's workspace
+
+  // The supplier's console
+
+  // Operating centre and payouts
+
+  // The host's console
+
   // Account
   at('/login', account, page('LoginPage')),
 ].flat();

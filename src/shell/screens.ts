@@ -66,6 +66,20 @@ export const SCREEN_FILES = {
   MePage: () => import('#account/me/MePage.tsx'),
   Publish: () => import('#account/publish/Publish.tsx'),
 
+  // Applying for a role
+
+  // Supplier onboarding
+
+  // Agreements and collaborations
+
+  // The supplier's workspace
+
+  // The supplier's console
+
+  // Operating centre and payouts
+
+  // The host's console
+
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),
   PublicStoryDetail: () => import('#content/workPage/PublicDetailPages.tsx'),
 
