@@ -19,6 +19,7 @@ import { addVideoUploadRoutes } from './domains/content/videoUploads.ts';
 import { addWorkRoutes } from './domains/content/works.ts';
 import { addProductRoutes } from './domains/listings/products.ts';
 import { addThreadRoutes } from './domains/messages/threads.ts';
+import { addPayoutProfileRoutes } from './domains/payouts/payoutProfile.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
 import { addCatalogRoutes } from './domains/published/catalog.ts';
@@ -93,6 +94,7 @@ const DOMAINS = [
   // The supplier's console
 
   // Operating centre and payouts
+  addPayoutProfileRoutes,
 
   // The host's console
 
