@@ -30,6 +30,7 @@ import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
+import { addQualificationRoutes } from './domains/supplier/qualifications.ts';
 import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
@@ -86,6 +87,7 @@ const DOMAINS = [
   // Applying for a role
 
   // Supplier onboarding
+  addQualificationRoutes,
 
   // Agreements and collaborations
 

@@ -21,7 +21,7 @@ const CODE_LIFETIME_MS = 10 * 60_000;
 /** The last code of each phone number. */
 export const smsCodesOf = part(() => new Map<string, SmsCode>());
 
-const signIn = (world: World, person: Person) => ({ user: userView(person), token: openSession(world, person) });
+const signIn = (world: World, person: Person) => ({ user: userView(world, person), token: openSession(world, person) });
 
 function readPhone(body: Fields): string {
   const phone = textOf(body, 'phone');
@@ -109,5 +109,5 @@ export function addAccountRoutes(api: Hono, world: World) {
     return reply(c, signIn(world, person), '密码已重置');
   });
 
-  api.get('/auth/me', (c) => reply(c, { user: userView(requireUser(c, world)) }));
+  api.get('/auth/me', (c) => reply(c, { user: userView(world, requireUser(c, world)) }));
 }

@@ -11,3 +11,6 @@ export const filmOf = (filmId: string) => `/api/uploads/films/${filmId}.webm`;
 /** A picture of an offer, 4 to 3. Each `variant` (the record's id, a number) paints the scene a little differently. */
 export const pictureOf = (scene: Scene, hour: Hour, variant: string | number = 1) =>
   `/api/uploads/scenes/${scene}/${hour}/${variant}.svg`;
+
+/** A specimen of a licence or another document, by its type. */
+export const paperOf = (type: string) => `/api/uploads/papers/${type}.svg`;

@@ -28,6 +28,6 @@ export function addIdentityRoutes(api: Hono, world: World) {
         ? '实名认证已通过，现在可以下单和预订了。'
         : '实名认证未通过：姓名与证件号码不一致，请核对后重新认证。',
     );
-    return reply(c, { user: userView(person) });
+    return reply(c, { user: userView(world, person) });
   });
 }

@@ -49,6 +49,6 @@ export function addOwnProfileRoutes(api: Hono, world: World) {
     for (const member of PROFILE_TEXTS) if (member in body) person.profile[member] = textOf(body, member);
     if ('territoryCode' in body) person.profile.locationLabel ||= findRegion(textOf(body, 'territoryCode'))?.cityName;
     for (const member of SETTINGS_MEMBERS) if (member in body) person.settings[member] = body[member];
-    return reply(c, { user: userView(person) }, '资料已更新');
+    return reply(c, { user: userView(world, person) }, '资料已更新');
   });
 }

@@ -2,6 +2,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { Context, Hono } from 'hono';
 import { avatarPicture, backgroundPicture, filmPicture, scenePicture, storyPicture } from '../../pictures/gallery.ts';
+import { paperPicture } from '../../pictures/paper.ts';
 import { uploadsOf } from '../../records/uploads.ts';
 import { notFound, Refusal } from '../../replies.ts';
 import { FILMS } from '../../seed/works/films.ts';
@@ -27,6 +28,7 @@ export function addMediaRoutes(api: Hono, world: World) {
   api.get('/uploads/pages/:story/:id{\\d+\\.svg}', (c) =>
     sendPicture(c, () => storyPicture(c.req.param('story'), Number(nameOf(c)))),
   );
+  api.get('/uploads/papers/:id{.+\\.svg}', (c) => sendPicture(c, () => paperPicture(nameOf(c))));
   api.get('/uploads/scenes/:scene/:hour/:id{.+\\.svg}', (c) =>
     sendPicture(c, () => scenePicture(c.req.param('scene'), c.req.param('hour'), nameOf(c))),
   );

@@ -1,4 +1,6 @@
 import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { supplierProfileView } from '../published/operators.ts';
 import { homeRegionOf, type Person } from './people.ts';
 import { activeRolesOf, CREATOR_ROLES, creatorRolesOf, grantedRolesOf, hasRole, type Role } from './roles.ts';
 
@@ -21,7 +23,7 @@ const entrancesOf = (role: Role) => (ENTRANCES[role] ?? []).map((entrance) => ({
  * A person as they see themselves. The roles are told in three generations of fields side by side, the empty ones too:
  * a client may lay this answer over an older one.
  */
-export function userView(person: Person): Fields {
+export function userView(world: World, person: Person): Fields {
   const { id, phone, createdAt, accountStatus, isRealNameVerified, identity, profile, settings } = person;
   const granted = grantedRolesOf(person);
   const professionalRoles = activeRolesOf(person);
@@ -38,6 +40,7 @@ export function userView(person: Person): Fields {
     isRealNameVerified,
     identityVerificationStatus: isRealNameVerified ? 'VERIFIED' : identity ? 'FAILED' : 'UNVERIFIED',
     ...(isRealNameVerified && { realName: identity?.realName, identityIdNumberMasked: identity?.idNumberMasked }),
+    supplierProfile: supplierProfileView(world, id),
     profileCapabilities: { signature: true },
     isHqOperator: hasRole(person, 'ADMIN'),
     roles,

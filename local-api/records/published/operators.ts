@@ -1,14 +1,24 @@
+import type { Fields } from '../../replies.ts';
 import { OPERATORS } from '../../seed/published/operators.ts';
-import { byId, part } from '../../world.ts';
-import type { CategoryCode } from './products.ts';
+import { byId, part, type World } from '../../world.ts';
 
-/** The business behind a supplier's account, whose id it has. */
+/** The business behind a supplier's account, whose id it has. An application makes one before the role is granted. */
 export interface Operator {
   id: string;
   companyName: string;
+  displayName?: string;
+  registrationNo?: string;
   territoryCode: string;
-  /** The types of document that headquarters has approved. */
-  qualifications: Partial<Record<CategoryCode, string[]>>;
+  contactPhone?: string;
+  businessCode?: string;
 }
 
 export const operatorsOf = part(() => byId(OPERATORS));
+
+/** A business as its own supplier and headquarters see it. */
+export function supplierProfileView(world: World, supplierId: string): Fields | null {
+  const operator = operatorsOf(world).get(supplierId);
+  if (!operator) return null;
+  const { id, companyName, displayName = companyName, contactPhone, businessCode } = operator;
+  return { id, companyName, displayName, contactPhone, businessCode };
+}

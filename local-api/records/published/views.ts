@@ -3,6 +3,7 @@ import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
 import { findRegion } from '../regions.ts';
+import { approvedTypesOf } from '../suppliers/qualifications.ts';
 import { type Surface, takesOrders } from './commerceModes.ts';
 import { operatorsOf } from './operators.ts';
 import { type CategoryCode, type Product, type Publication, placesLeft, retailCentsOf, stockLeft } from './products.ts';
@@ -24,7 +25,7 @@ function territoryNameOf(code = '') {
 function operatorView(world: World, { supplierId, categoryCode }: Product): Fields {
   const operator = operatorsOf(world).get(supplierId);
   const territoryName = territoryNameOf(operator?.territoryCode);
-  const approved = operator?.qualifications[categoryCode] ?? [];
+  const approved = approvedTypesOf(world, supplierId, categoryCode);
   return {
     displayName: operator?.companyName ?? personOf(world, supplierId).profile.nickname,
     companyName: operator?.companyName,

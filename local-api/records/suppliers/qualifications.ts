@@ -1,0 +1,91 @@
+import { randomUUID } from 'node:crypto';
+import { type Day, todayInChina } from '#core/calendarDay.ts';
+import { type Fields, notFound, Refusal } from '../../replies.ts';
+import { QUALIFICATIONS } from '../../seed/suppliers/qualifications.ts';
+import { byId, part, type World } from '../../world.ts';
+
+export type QualificationStatus =
+  | 'DRAFT'
+  | 'PENDING_REVIEW'
+  | 'APPROVED'
+  | 'CHANGES_REQUIRED'
+  | 'REJECTED'
+  | 'EXPIRED'
+  | 'SUSPENDED'
+  | 'REVERIFICATION_DUE';
+
+/** One licence, filing or declaration of a supplier for one category. A newer one of its type stands beside it. */
+export interface Qualification {
+  id: string;
+  supplierId: string;
+  categoryCode: string;
+  qualificationType: string;
+  status: QualificationStatus;
+  holderName: string;
+  licenseNo?: string;
+  issuedAt?: Day | null;
+  expiresAt?: Day | null;
+  documentUrls: string[];
+  documentNames?: string[];
+  /** What a declaration says. */
+  scope?: Fields | null;
+  /** The supplier application that brought it, unless it came from the workspace. */
+  applicationId?: string;
+  reviewNote?: string;
+  createdAt: string;
+  submittedAt?: string;
+  updatedAt: string;
+}
+
+export const qualificationsOf = part(() => byId(QUALIFICATIONS));
+
+/** The newest first. */
+export const qualificationsFor = (world: World, supplierId: string) =>
+  [...qualificationsOf(world).values()].filter((held) => held.supplierId === supplierId).reverse();
+
+export const isInForce = ({ status, expiresAt }: Qualification) =>
+  status === 'APPROVED' && (!expiresAt || expiresAt >= todayInChina());
+
+/** The types of document that count for a supplier in a category, in the order in which they came. */
+export function approvedTypesOf(world: World, supplierId: string, categoryCode: string): string[] {
+  const inForce = qualificationsFor(world, supplierId).filter(
+    (held) => held.categoryCode === categoryCode && isInForce(held),
+  );
+  return [...new Set(inForce.reverse().map(({ qualificationType }) => qualificationType))];
+}
+
+/** Keeps it as a draft. */
+export function addQualification(
+  world: World,
+  facts: Omit<Qualification, 'id' | 'status' | 'createdAt' | 'updatedAt'>,
+): Qualification {
+  const now = new Date().toISOString();
+  const id = `qualification-${randomUUID()}`;
+  const qualification: Qualification = { ...facts, id, status: 'DRAFT', createdAt: now, updatedAt: now };
+  qualificationsOf(world).set(id, qualification);
+  return qualification;
+}
+
+export function submitQualification(qualification: Qualification): void {
+  if (!['DRAFT', 'CHANGES_REQUIRED', 'REVERIFICATION_DUE'].includes(qualification.status)) {
+    throw new Refusal(409, 'QUALIFICATION_NOT_SUBMITTABLE', '该材料当前不能提交审核');
+  }
+  const now = new Date().toISOString();
+  Object.assign(qualification, { status: 'PENDING_REVIEW', submittedAt: now, updatedAt: now });
+}
+
+export function decideQualification(
+  world: World,
+  id: string,
+  status: 'APPROVED' | 'CHANGES_REQUIRED' | 'REJECTED',
+  reviewNote = '',
+): void {
+  const qualification = qualificationsOf(world).get(id);
+  if (!qualification) throw notFound('资质材料不存在');
+  if (qualification.status !== 'PENDING_REVIEW') throw new Refusal(409, 'ALREADY_DECIDED', '该材料不在待审核状态');
+  Object.assign(qualification, { status, reviewNote, updatedAt: new Date().toISOString() });
+}
+
+export function qualificationView({ supplierId, documentNames = [], ...qualification }: Qualification): Fields {
+  return { ...qualification, supplierProfileId: supplierId, sensitivePayload: { documentNames } };
+}
