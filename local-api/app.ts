@@ -29,6 +29,7 @@ import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
+import { addOperationsRoutes } from './domains/stays/operations.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { addQualificationRoutes } from './domains/supplier/qualifications.ts';
 import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
@@ -99,6 +100,7 @@ const DOMAINS = [
   addPayoutProfileRoutes,
 
   // The host's console
+  addOperationsRoutes,
 
   // The listing workbench
 ];

@@ -16,6 +16,11 @@ export const DEMO_ACCOUNTS = {
   newcomer: accountOf('user-newcomer'),
   performer: accountOf('yang-wanqiu'),
   host: accountOf('duan-ruoxi'),
+  /** Has signed nothing and has no stay. */
+  newHost: accountOf('user-new-host'),
+  /** Has a stay that was sent back, and principals who ask for a binding. */
+  invitedHost: accountOf('user-invited-host'),
+  boundHost: accountOf('li-zhema'),
   principal: accountOf('shen-zhiyuan'),
   supplier: accountOf('user-supplier'),
   headquarters: accountOf('user-headquarters'),

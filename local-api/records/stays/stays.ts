@@ -50,6 +50,11 @@ export interface StayFacts {
   hostingBoundary: string;
   bookingNotice: string;
   cancellationPolicy: string;
+  hostingStyle?: string;
+  guestFit?: string;
+  ethnicityLabel?: string;
+  folkArtLabel?: string;
+  folkSongLabel?: string;
 }
 
 export interface Stay {
@@ -60,11 +65,19 @@ export interface Stay {
   /** The principal who sells it for a bound host. */
   principalId?: string;
   supplierName?: string;
-  commerceStatus: 'DRAFT' | 'HQ_REVIEWING' | 'REJECTED' | 'PUBLISHED' | 'UNPUBLISHED';
+  commerceStatus: 'DRAFT' | 'HQ_REVIEWING' | 'REJECTED' | 'PUBLISHED' | 'OFFLINE';
+  /** What headquarters said when it last sent the stay back. */
+  reviewNote?: string;
+  submittedAt?: string;
+  publishedAt?: string;
+  unpublishedAt?: string;
+  updatedAt?: string;
   status: 'AVAILABLE' | 'UNAVAILABLE' | 'MAINTENANCE';
   basePriceCents: number;
   maxGuests: number;
   facts: StayFacts;
+  /** The host's own remarks, which travellers don't see. */
+  notes?: string;
   /** Finished texts, by group and field. */
   copySlots: Record<string, Record<string, string>>;
   images: Partial<Record<ImageSlot, string>>;
@@ -75,6 +88,10 @@ export interface Stay {
 export const staysOf = part(() => byId(seedStays()));
 
 export const isHotel = ({ sourceType }: Stay) => sourceType === 'LOCAL_HOTEL_SUPPLIER';
+
+/** A host keeps one stay of their own. */
+export const stayOfHost = (world: World, hostId: string) =>
+  [...staysOf(world).values()].find((stay) => stay.hostId === hostId && stay.sourceType === 'HOST_HABITAT');
 
 export const sellerIdOf = ({ principalId, hostId }: Stay) => principalId ?? hostId;
 

@@ -4,6 +4,7 @@ import { pictureOf } from '../../pictures/addresses.ts';
 import type { AfterSalesCase } from '../../records/orders/afterSales.ts';
 import type { Order, OrderLine, Settlement } from '../../records/orders/orders.ts';
 import type { Shipment } from '../../records/orders/shipments.ts';
+import { guestBookings } from '../stays/guestBookings.ts';
 import { BOUGHT, type Bought } from './bought.ts';
 
 const DAY_MS = 86_400_000;
@@ -146,4 +147,6 @@ export const seedOrders = (): Order[] => [
       adminNotes: '供应方未按时发货，全额退款。',
     }),
   }),
+
+  ...guestBookings(),
 ];

@@ -77,6 +77,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'li-zhema',
     name: '李者玛',
+    phone: '13800000081',
     roles: ['ARTIST_HOST'],
     cityCode: '532500',
     place: '红河 · 元阳',

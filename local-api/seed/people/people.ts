@@ -39,6 +39,14 @@ function creator({ id, name, phone, roles, cityCode, place, ethnicity, community
   });
 }
 
+const newHost = (id: string, name: string, phone: string, locationLabel: string, territoryCode: string) =>
+  person(id, name, {
+    phone,
+    ...verified(name, `${territoryCode.slice(0, 4)}**********3128`),
+    roles: { ARTIST_HOST: 'ACTIVE' },
+    profile: { nickname: name, locationLabel, territoryCode },
+  });
+
 export const PEOPLE: Person[] = [
   ...CREATORS.map(creator),
 
@@ -84,6 +92,10 @@ export const PEOPLE: Person[] = [
   person('user-one-agreement', '阿禾', { phone: '13800000007' }),
   person('user-without-password', '老朋友', { phone: '13800000009' }),
   person('user-banned', '已封禁', { phone: '13800000010', accountStatus: 'BANNED' }),
+
+  // Hosts whose stay isn't on sale yet.
+  newHost('user-new-host', '和秀英', '13800000080', '丽江 · 玉湖', '530700'),
+  newHost('user-invited-host', '叶春兰', '13800000082', '丽水 · 松阳', '331100'),
 
   // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),

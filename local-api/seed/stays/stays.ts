@@ -5,6 +5,7 @@ import type { ImageSlot, Night, Room, Stay } from '../../records/stays/stays.ts'
 import { HOMESTAYS } from './homestays.ts';
 import { HOTELS } from './hotels.ts';
 import type { Lodging } from './lodging.ts';
+import { unlistedStays } from './unlisted.ts';
 
 const OPEN_NIGHTS = 180;
 
@@ -67,6 +68,7 @@ function stayOf(lodging: Lodging, position: number): Stay {
     hostId,
     supplierName: hotel?.supplierName,
     commerceStatus: 'PUBLISHED',
+    updatedAt: new Date(Date.now() - (position + 2) * 86_400_000).toISOString(),
     status: 'AVAILABLE',
     basePriceCents: toCents(lodging.price ?? 0),
     maxGuests: guests,
@@ -99,4 +101,4 @@ function stayOf(lodging: Lodging, position: number): Stay {
 }
 
 /** Their calendars start today, whenever that is. */
-export const seedStays = (): Stay[] => [...HOMESTAYS, ...HOTELS].map(stayOf);
+export const seedStays = (): Stay[] => [...[...HOMESTAYS, ...HOTELS].map(stayOf), ...unlistedStays()];
