@@ -1,0 +1,28 @@
+/** The territory that the supplier's agreement names. */
+export interface TerritoryProfile {
+  territoryCode?: string | null;
+  provinceName?: string | null;
+  cityName?: string | null;
+}
+
+/** Where a supplier may list: the agreement's territory, else the code of the user's own. Empty where unknown. */
+export interface TerritoryFence {
+  territoryCode: string;
+  provinceName: string;
+  cityName: string;
+  label: string;
+}
+
+export function territoryFence(profile?: TerritoryProfile | null, userTerritoryCode?: string | null): TerritoryFence {
+  const territoryCode = profile?.territoryCode || userTerritoryCode || '';
+  const provinceName = profile?.provinceName ?? '';
+  const cityName = profile?.cityName ?? '';
+  const label = [provinceName, cityName].filter(Boolean).join(' · ') || territoryCode || '未绑定地域';
+  return { territoryCode, provinceName, cityName, label };
+}
+
+export const supplierOriginFields = ({ provinceName, cityName, territoryCode }: TerritoryFence) => ({
+  originProvinceName: provinceName,
+  originCityName: cityName,
+  originTerritoryCode: territoryCode,
+});
