@@ -7,6 +7,9 @@ import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
 import { addAgreementRoutes } from './domains/agreements.ts';
+import { addApplicationRoutes } from './domains/applications/applications.ts';
+import { addEntityRoutes } from './domains/applications/entities.ts';
+import { addProviderRoutes } from './domains/applications/provider.ts';
 import { addAfterSalesRoutes } from './domains/buying/afterSales.ts';
 import { addOrderRoutes } from './domains/buying/orders.ts';
 import { addPaymentRoutes } from './domains/buying/payments.ts';
@@ -86,6 +89,9 @@ const DOMAINS = [
   addSupplierOrderRoutes,
 
   // Applying for a role
+  addApplicationRoutes,
+  addEntityRoutes,
+  addProviderRoutes,
 
   // Supplier onboarding
   addQualificationRoutes,

@@ -23,6 +23,9 @@ export const DEMO_ACCOUNTS = {
   boundHost: accountOf('li-zhema'),
   principal: accountOf('shen-zhiyuan'),
   supplier: accountOf('user-supplier'),
+  /** Both have applied as performer and as principal: one waits, the other was asked for more. */
+  waitingApplicant: accountOf('user-applicant-waiting'),
+  returnedApplicant: accountOf('user-applicant-returned'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

@@ -1,0 +1,109 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, notFound, Refusal } from '../../replies.ts';
+import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
+import { byId, part, type World } from '../../world.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { endRole, grantRole, type Role } from '../people/roles.ts';
+import { entitiesFor, entitiesOf, type OperatingEntity } from './entities.ts';
+
+/** What a person asks of headquarters about a role: to take it, to add to its file, or to give it up. */
+export interface RoleApplication {
+  id: string;
+  applicantId: string;
+  targetRole: Role;
+  status: 'PENDING' | 'APPROVED' | 'REJECTED';
+  adminNotes: string | null;
+  operatingEntityId: string | null;
+  createdAt: string;
+  updatedAt: string;
+  /** What was submitted, its files as addresses. `workflowType` marks all but a first application. */
+  materials: Fields;
+}
+
+export const applicationsOf = part(() => byId(ROLE_APPLICATIONS));
+
+/** The newest first. */
+export const applicationsFor = (world: World, { id }: Person) =>
+  [...applicationsOf(world).values()]
+    .filter(({ applicantId }) => applicantId === id)
+    .reverse()
+    .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
+
+export const isRetirement = ({ materials }: RoleApplication) => materials.workflowType === 'IDENTITY_ROLE_RETIREMENT';
+
+/** Verified, and without another application for the role under review. Ask before anything is changed. */
+export function requireApplicant(world: World, person: Person, role: Role): void {
+  if (!person.isRealNameVerified) throw new Refusal(403, 'REAL_NAME_REQUIRED', '请先完成实名认证');
+  if (applicationsFor(world, person).some(({ targetRole, status }) => targetRole === role && status === 'PENDING')) {
+    throw new Refusal(409, 'APPLICATION_PENDING', '已有申请正在审核，请勿重复提交');
+  }
+}
+
+export function fileApplication(
+  world: World,
+  person: Person,
+  targetRole: Role,
+  materials: Fields,
+  entity?: OperatingEntity,
+): RoleApplication {
+  const now = new Date().toISOString();
+  const application: RoleApplication = {
+    id: `application-${randomUUID()}`,
+    applicantId: person.id,
+    targetRole,
+    status: 'PENDING',
+    adminNotes: null,
+    operatingEntityId: entity?.id ?? null,
+    createdAt: now,
+    updatedAt: now,
+    materials: {
+      ...materials,
+      submissionSource: 'WEB_SELF_APPLICATION',
+      ...(entity && { operatingEntitySettlementSnapshot: snapshotOf(entity) }),
+    },
+  };
+  if (entity) entity.roles[targetRole] ??= 'PENDING';
+  applicationsOf(world).set(application.id, application);
+  return application;
+}
+
+const snapshotOf = ({ entityType, legalName, relationshipType }: OperatingEntity) => ({
+  entityType,
+  legalName,
+  relationshipType,
+});
+
+function decide(world: World, id: string, status: 'APPROVED' | 'REJECTED', adminNotes: string | null) {
+  const application = applicationsOf(world).get(id);
+  if (!application) throw notFound('申请不存在');
+  if (application.status !== 'PENDING') throw new Refusal(409, 'APPLICATION_DECIDED', '这份申请已经审核过');
+  Object.assign(application, { status, adminNotes, updatedAt: new Date().toISOString() });
+  return { application, entity: entitiesOf(world).get(application.operatingEntityId ?? '') };
+}
+
+export function approveApplication(world: World, id: string, adminNotes: string | null = null): RoleApplication {
+  const { application, entity } = decide(world, id, 'APPROVED', adminNotes);
+  const { applicantId, targetRole } = application;
+  const person = personOf(world, applicantId);
+  // A role is paid to one entity at most.
+  if (entity || isRetirement(application)) for (const { roles } of entitiesFor(world, person)) delete roles[targetRole];
+  if (isRetirement(application)) {
+    endRole(person, targetRole);
+    return application;
+  }
+  grantRole(person, targetRole);
+  if (entity) {
+    entity.verificationStatus = 'VERIFIED';
+    entity.roles[targetRole] = 'ACTIVE';
+  }
+  return application;
+}
+
+export function rejectApplication(world: World, id: string, adminNotes: string): RoleApplication {
+  const { application, entity } = decide(world, id, 'REJECTED', adminNotes);
+  if (entity?.roles[application.targetRole] === 'PENDING') delete entity.roles[application.targetRole];
+  return application;
+}
+
+/** As its applicant sees it. */
+export const applicationView = ({ applicantId, ...application }: RoleApplication): Fields => application;

@@ -1,0 +1,38 @@
+import type { OperatingEntity } from '../../records/applications/entities.ts';
+
+/** A natural person as their own payee. */
+export const personalEntity = (
+  holderId: string,
+  legalName: string,
+  facts: Partial<OperatingEntity> = {},
+): OperatingEntity => ({
+  id: `entity-${holderId}`,
+  holderId,
+  entityType: 'PERSONAL',
+  relationshipType: 'SELF',
+  legalName,
+  registrationNo: '',
+  verificationStatus: 'PENDING',
+  roles: {},
+  ...facts,
+});
+
+export const OPERATING_ENTITIES: OperatingEntity[] = [
+  // Applicants
+  personalEntity('user-applicant-waiting', '吴春兰', { roles: { ARTIST_BASIC: 'PENDING', PRINCIPAL: 'PENDING' } }),
+  personalEntity('user-applicant-returned', '和丽芳'),
+  {
+    id: 'entity-yushui',
+    holderId: 'user-applicant-returned',
+    entityType: 'INDIVIDUAL_BUSINESS',
+    relationshipType: 'INDIVIDUAL_OPERATOR',
+    legalName: '丽江市古城区玉水口弦工作室',
+    registrationNo: '92530702MA6K3T8W1D',
+    verificationStatus: 'PENDING',
+    roles: {},
+  },
+
+  // Suppliers
+
+  // Performers and principals
+];
