@@ -45,3 +45,11 @@ export function outsideAddress(sent: unknown, base: string = window.location.hre
     return null;
   }
 }
+
+/** A page of the payment provider, where people enter their identity: only over https, or on the client's own origin. */
+export function providerPage(sent: unknown): string | null {
+  const href = outsideAddress(sent);
+  if (!href) return null;
+  const { protocol, origin } = new URL(href);
+  return protocol === 'https:' || origin === window.location.origin ? href : null;
+}

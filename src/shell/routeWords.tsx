@@ -1,4 +1,4 @@
-import type { ReactElement } from 'react';
+import { type ReactElement, Suspense } from 'react';
 import { Navigate, type RouteObject } from 'react-router';
 import {
   type AdmissionTest,
@@ -7,9 +7,11 @@ import {
   LegacyConsoleRoute,
   RequireLogin,
   UgcRoute,
+  WebOnlyRoute,
 } from './guards/access.tsx';
 import { DesktopPublicRedirect, FirstLaunchRedirect } from './guards/redirects.tsx';
 import { OperationsSurface, WebSurface } from './guards/surfaces.tsx';
+import { ConsoleLoadingFallback } from './LoadingFallback.tsx';
 
 /** The words in which the route table is written. */
 
@@ -50,6 +52,10 @@ export const publicField =
 export const account = publicField('ACCOUNT');
 
 export const operations: Wrapper = (screen) => <OperationsSurface>{screen}</OperationsSurface>;
+
+export const webOnly: Wrapper = (screen) => <WebOnlyRoute>{screen}</WebOnlyRoute>;
+
+export const consoleBoundary: Wrapper = (screen) => <Suspense fallback={<ConsoleLoadingFallback />}>{screen}</Suspense>;
 
 export const commerce: Wrapper = (screen) => <CommerceRoute>{screen}</CommerceRoute>;
 

@@ -50,6 +50,13 @@ export function createReader<T>(
         waiting.set(started, resolve);
         void run(started);
       }),
+    /** Data that came another way count as the answer to a load started now. */
+    put(data: T) {
+      started += 1;
+      shown = started;
+      show({ data }, true);
+      release(shown, data);
+    },
     isLoading: () => shown < started,
     close() {
       closing.abort();

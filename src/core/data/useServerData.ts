@@ -10,6 +10,8 @@ export type ServerData<T> = {
    * with undefined after a failure. Always the same function.
    */
   reload: () => Promise<T | undefined>;
+  /** Shows what a write has answered with; no load that began before can undo it. Always the same function. */
+  show(data: T): void;
 } & (
   | { status: 'failed'; data: undefined; message: string; error: unknown }
   /** `previous` is this user's answer to the inputs before, for a list that stays until the next is there. */
@@ -94,14 +96,16 @@ export function useServerData<T extends NonNullable<unknown> | null>(
     return reader.current.read();
   }, []);
 
+  const show = useCallback((data: T) => reader.current?.put(data), []);
+
   const current = reading?.question === question ? reading : undefined;
   if (current?.data !== undefined) {
     const { data, isReloading = false } = current;
-    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, reload };
+    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, reload, show };
   }
-  if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload };
+  if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
   const previous = reading?.question.viewer === viewer ? reading.data : undefined;
-  return { status: 'loading', data: undefined, message: '', previous, reload };
+  return { status: 'loading', data: undefined, message: '', previous, reload, show };
 }
 
 /** Returns what ends it. */

@@ -23,7 +23,7 @@ export interface WriteOptions<Input extends unknown[], R> {
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
   /** Shown when the failure brings no words of its own. */
-  failure?: string;
+  failure?: string | ((...input: Input) => string);
 }
 
 export interface Write<Input extends unknown[], R> {
@@ -32,6 +32,8 @@ export interface Write<Input extends unknown[], R> {
   /** Some key is busy. */
   isPending: boolean;
   busyKeys: ReadonlySet<string>;
+  /** As of this moment, not of the last drawing. */
+  isLocked: (key: string) => boolean;
   /** The latest failure of any key. */
   failure: WriteFailure | null;
   failureOf: (key: string) => WriteFailure | null;
@@ -73,7 +75,8 @@ export function useWrite<Input extends unknown[], R>(
       try {
         answer = unlessRefused(await send(...input));
       } catch (error) {
-        const failure = { message: failureMessage(error, options.failure), error };
+        const fallback = typeof options.failure === 'function' ? options.failure(...input) : options.failure;
+        const failure = { message: failureMessage(error, fallback), error };
         mark(failure);
         return { status: 'failed', failure };
       }
@@ -101,5 +104,6 @@ export function useWrite<Input extends unknown[], R>(
   const keys = [...drawn.keys()];
   const busyKeys = new Set(keys.filter((key) => isBusy(drawn.get(key))));
   const failure = keys.map(failureOf).filter(Boolean).at(-1) ?? null;
-  return { submit, isPending: busyKeys.size > 0, busyKeys, failure, failureOf, reset };
+  const isLocked = (key: string) => isBusy(presses.get(key));
+  return { submit, isPending: busyKeys.size > 0, busyKeys, isLocked, failure, failureOf, reset };
 }

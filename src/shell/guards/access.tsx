@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { type Location, Navigate, useLocation } from 'react-router';
 import {
   canEnterConsole,
+  canEnterOperatingCenter,
   canEnterPrincipalConsole,
   hasContentRole,
   type IdentityProjection,
@@ -142,6 +143,9 @@ export const PrincipalAgreementsRedirect = () => <ConsoleRedirect resolveTarget=
 
 export const ADMISSIONS = {
   publishing: (identity, user) => user.isHqOperator || hasContentRole(identity),
+  operatingCenter: (identity, user) => user.isHqOperator || canEnterOperatingCenter(identity),
+  supplierConsole: (identity) => canEnterConsole(identity, 'SUPPLIER_CONSOLE'),
+  hostConsole: (identity) => canEnterConsole(identity, 'HOST_CONSOLE'),
   principalConsole: (identity) => canEnterPrincipalConsole(identity),
   legacyWorkbench: (identity) => canEnterPrincipalConsole(identity) || canEnterConsole(identity, 'SUPPLIER_CONSOLE'),
 } satisfies Record<string, AdmissionTest>;

@@ -2,7 +2,10 @@ import type { InputHTMLAttributes, ReactNode } from 'react';
 import './fileChoice.css';
 
 interface FileChoiceProps
-  extends Pick<InputHTMLAttributes<HTMLInputElement>, 'accept' | 'multiple' | 'capture' | 'disabled' | 'hidden'> {
+  extends Pick<
+    InputHTMLAttributes<HTMLInputElement>,
+    'accept' | 'multiple' | 'capture' | 'disabled' | 'hidden' | 'id' | 'aria-describedby' | 'aria-invalid'
+  > {
   className?: string;
   /** Its name, where the children have no words. */
   label?: string;

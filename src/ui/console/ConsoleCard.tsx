@@ -2,33 +2,42 @@ import { Children, type ReactNode } from 'react';
 import './console.css';
 import { ConsoleNote, ConsolePanel, ConsoleSectionHeader } from './ConsolePanels.tsx';
 
+export type Fact = readonly [label: string, value: ReactNode];
+
+const isKnown = (value: ReactNode) => value !== null && value !== undefined && value !== '' && value !== false;
+
+/** Lines of label and value; "--" stands where there is none. `inColumns`, as many side by side as fit. */
+export function ConsoleFacts({ facts, inColumns }: { facts: readonly Fact[]; inColumns?: boolean }) {
+  return (
+    <dl className={inColumns ? 'console-facts in-columns' : 'console-facts'}>
+      {facts.map(([label, value]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>{isKnown(value) ? value : '--'}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
 interface ConsoleCardProps {
   title: ReactNode;
   subtitle?: ReactNode;
   /** Its status, as a rule a `TonePill`. */
   badge?: ReactNode;
   /** Lines of label and value; those without a value are left out. */
-  facts?: readonly (readonly [label: string, value: ReactNode])[];
+  facts?: readonly Fact[];
   actions?: ReactNode;
   children?: ReactNode;
 }
 
 /** One record to look at and decide on. */
 export function ConsoleCard({ title, subtitle, badge, facts = [], actions, children }: ConsoleCardProps) {
-  const known = facts.filter(([, value]) => value !== null && value !== undefined && value !== '' && value !== false);
+  const known = facts.filter(([, value]) => isKnown(value));
   return (
     <ConsolePanel as="article" style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0 }}>
       <ConsoleSectionHeader title={title} subtitle={subtitle} badge={badge} />
-      {known.length > 0 && (
-        <dl className="console-facts">
-          {known.map(([label, value]) => (
-            <div key={label}>
-              <dt>{label}</dt>
-              <dd>{value}</dd>
-            </div>
-          ))}
-        </dl>
-      )}
+      {known.length > 0 && <ConsoleFacts facts={known} />}
       {children}
       {actions && <div className="console-card-actions">{actions}</div>}
     </ConsolePanel>

@@ -1,11 +1,5 @@
 import type { LucideIcon } from 'lucide-react';
-import {
-  type ChangeEvent,
-  type ComponentPropsWithoutRef,
-  type HTMLInputTypeAttribute,
-  type ReactNode,
-  useId,
-} from 'react';
+import type { ComponentPropsWithoutRef, ReactNode } from 'react';
 import './console.css';
 
 interface ConsoleButtonProps extends ComponentPropsWithoutRef<'button'> {
@@ -77,105 +71,5 @@ export function ConsoleChoice({ label, options, value, onChange }: ConsoleChoice
         </button>
       ))}
     </fieldset>
-  );
-}
-
-interface FieldProps {
-  label: string;
-  /** A filter names itself through its first option; its label is then only read out. */
-  hidesLabel?: boolean;
-  hint?: ReactNode;
-  /** What is wrong with the answer. */
-  problem?: string;
-}
-
-interface ConsoleFieldProps extends FieldProps {
-  required?: boolean;
-  children: (control: ControlProps) => ReactNode;
-}
-
-/** What ties a control to its label and to what is said about it. */
-interface ControlProps {
-  id: string;
-  required?: boolean;
-  'aria-describedby': string;
-  'aria-invalid'?: true;
-}
-
-export function ConsoleField({ label, hidesLabel, hint, problem, required, children }: ConsoleFieldProps) {
-  const id = useId();
-  return (
-    <div className="console-field">
-      <label htmlFor={id} className={hidesLabel ? 'is-read-out' : undefined}>
-        {label}
-        {required && <em>（必填）</em>}
-      </label>
-      {children({ id, required, 'aria-describedby': `${id}-note`, 'aria-invalid': problem ? true : undefined })}
-      <small id={`${id}-note`} className={problem ? 'is-problem' : undefined}>
-        {problem || hint}
-      </small>
-    </div>
-  );
-}
-
-interface TextFieldProps extends FieldProps {
-  value: string;
-  onChange: (value: string) => void;
-  /** With rows it takes several lines. */
-  rows?: number;
-  type?: HTMLInputTypeAttribute;
-  placeholder?: string;
-  maxLength?: number;
-  disabled?: boolean;
-  required?: boolean;
-}
-
-export function ConsoleTextField({
-  value,
-  onChange,
-  rows,
-  type,
-  placeholder,
-  maxLength,
-  disabled,
-  ...field
-}: TextFieldProps) {
-  const input = {
-    value,
-    placeholder,
-    maxLength,
-    disabled,
-    onChange: (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) => onChange(event.target.value),
-  };
-  return (
-    <ConsoleField {...field}>
-      {(control) =>
-        rows ? <textarea {...control} {...input} rows={rows} /> : <input {...control} {...input} type={type} />
-      }
-    </ConsoleField>
-  );
-}
-
-interface SelectFieldProps extends FieldProps {
-  value: string;
-  onChange: (value: string) => void;
-  options: readonly ConsoleOption[];
-  disabled?: boolean;
-  required?: boolean;
-}
-
-export function ConsoleSelectField({ value, onChange, options, disabled, ...field }: SelectFieldProps) {
-  return (
-    <ConsoleField {...field}>
-      {(control) => (
-        <select {...control} value={value} disabled={disabled} onChange={(event) => onChange(event.target.value)}>
-          {options.map((option) => (
-            <option key={option.value} value={option.value}>
-              {option.label}
-            </option>
-          ))}
-        </select>
-      )}
-    </ConsoleField>
   );
 }

@@ -3,8 +3,8 @@ import userEvent from '@testing-library/user-event';
 import { describe, expect, it, vi } from 'vitest';
 import type { ApiResponse } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { TextField } from '#ui/form/fields.tsx';
 import { ConsoleSection } from './CommercePrimitives.tsx';
-import { ConsoleTextField } from './ConsoleControls.tsx';
 import { ConsoleFormDialog } from './ConsoleFormDialog.tsx';
 import { ConsoleEntryList, ConsoleValueCard } from './ConsolePanels.tsx';
 import { isAwaitingVerificationLink, yeepaySubMerchantStatusLabel } from './subMerchantStatus.ts';
@@ -84,7 +84,7 @@ describe('ConsoleFormDialog', () => {
       );
       return (
         <ConsoleFormDialog title="驳回申请" write={write} onSubmit={write.submit} onClose={onClose}>
-          <ConsoleTextField label="原因" value="资料不全" onChange={() => {}} />
+          <TextField label="原因" value="资料不全" onChange={() => {}} />
         </ConsoleFormDialog>
       );
     }

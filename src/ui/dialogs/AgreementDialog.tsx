@@ -57,6 +57,8 @@ export interface AgreementDialogProps {
   onConfirm?: (() => void) | null;
   confirmLabel?: string;
   confirmDisabled?: boolean;
+  /** Why the last confirmation came to nothing. */
+  failure?: string;
   tone?: 'dark' | 'platform';
   /** The invitation that the document belongs to. */
   contextNotice?: { title?: string; detail?: string } | null;
@@ -71,6 +73,7 @@ export function AgreementDialog({
   onConfirm = null,
   confirmLabel = '确认并继续',
   confirmDisabled = false,
+  failure,
   tone = 'dark',
   contextNotice = null,
 }: AgreementDialogProps) {
@@ -137,6 +140,7 @@ export function AgreementDialog({
           </section>
         ))}
 
+        {failure && <p role="alert">{failure}</p>}
         {onConfirm && (
           <button
             type="button"

@@ -16,6 +16,8 @@ export interface NoticeDialogProps {
   onInputChange?: (text: string) => void;
   confirmDisabled?: boolean;
   busy?: boolean;
+  /** Why the last confirmation came to nothing. */
+  failure?: string;
   onConfirm?: () => void;
   onCancel?: () => void;
 }
@@ -33,6 +35,7 @@ export function NoticeDialog({
   onInputChange,
   confirmDisabled = false,
   busy = false,
+  failure,
   onConfirm,
   onCancel,
 }: NoticeDialogProps) {
@@ -67,6 +70,7 @@ export function NoticeDialog({
             />
           </label>
         )}
+        {failure && <p role="alert">{failure}</p>}
         <div className="notice-dialog-buttons">
           {cancelLabel && (
             <button

@@ -8,7 +8,7 @@ import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
-import { deleteDraftsOf } from '#records/drafts/draftDatabases.ts';
+import { deleteDraftsOf } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';

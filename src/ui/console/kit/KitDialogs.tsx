@@ -2,12 +2,13 @@ import { useState } from 'react';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton, ConsoleRow, ConsoleTextField } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
 import { ConsoleCloseButton, ConsoleModal } from '#ui/console/ConsoleModal.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { TextAreaField } from '#ui/form/fields.tsx';
 import { BottomSheet, Overlay, OverlayPanel, SurfaceCard } from '#ui/theme/layout.tsx';
 
 const AGREEMENT: AgreementPreview = {
@@ -113,7 +114,7 @@ export function KitDialogs() {
           onSubmit={() => rejection.submit(reason)}
           onClose={close}
         >
-          <ConsoleTextField label="驳回原因" required rows={4} value={reason} onChange={setReason} />
+          <TextAreaField label="驳回原因" required rows={4} value={reason} onChange={setReason} />
         </ConsoleFormDialog>
       )}
       {shown === 'overlay' && (

@@ -3,17 +3,12 @@ import { useEffect, useState } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { ConsoleSection, StatTile, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
-import {
-  ConsoleButton,
-  ConsoleChoice,
-  ConsoleRow,
-  ConsoleSelectField,
-  ConsoleTextField,
-} from '#ui/console/ConsoleControls.tsx';
+import { ConsoleButton, ConsoleChoice, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { ConsoleEntryList, ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ConsoleTable } from '#ui/console/ConsoleTable.tsx';
+import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { KitDialogs } from './KitDialogs.tsx';
 import { KitTokens } from './KitTokens.tsx';
@@ -24,18 +19,20 @@ const APPLICATIONS = [
   { identity: '供应商', applicant: '苍山旅行社', region: '丽江', status: '待补充材料', tone: 'red', proofs: 128 },
 ];
 
+const show = () => {};
 const reload = async () => undefined;
 const SOURCES: Record<string, ServerData<typeof APPLICATIONS>> = {
-  ready: { status: 'ready', data: APPLICATIONS, message: '', isReloading: false, reload },
-  reloading: { status: 'ready', data: APPLICATIONS, message: '', isReloading: true, reload },
-  empty: { status: 'ready', data: [], message: '', isReloading: false, reload },
-  loading: { status: 'loading', data: undefined, message: '', previous: undefined, reload },
+  ready: { status: 'ready', data: APPLICATIONS, message: '', isReloading: false, reload, show },
+  reloading: { status: 'ready', data: APPLICATIONS, message: '', isReloading: true, reload, show },
+  empty: { status: 'ready', data: [], message: '', isReloading: false, reload, show },
+  loading: { status: 'loading', data: undefined, message: '', previous: undefined, reload, show },
   failed: {
     status: 'failed',
     data: undefined,
     message: '读取申请失败，请稍后再试。',
     error: null,
     reload,
+    show,
   },
 };
 
@@ -126,14 +123,8 @@ function Applications() {
       <div style={{ display: 'grid', gap: '16px' }}>
         <ConsoleChoice label="数据状态" options={STATES} value={state} onChange={setState} />
         <ConsoleRow>
-          <ConsoleTextField
-            label="搜索"
-            hidesLabel
-            placeholder="手机号 / 昵称 / 姓名"
-            value={query}
-            onChange={setQuery}
-          />
-          <ConsoleSelectField
+          <TextField label="搜索" hidesLabel placeholder="手机号 / 昵称 / 姓名" value={query} onChange={setQuery} />
+          <SelectField
             label="按身份筛选"
             hidesLabel
             value={identity}
@@ -242,15 +233,15 @@ function Fields() {
   return (
     <ConsoleSection title="表单与按钮">
       <ConsoleGrid minWidth={300} stretch>
-        <ConsoleTextField
+        <TextField
           label="公司名称"
           required
           value={reason}
           onChange={setReason}
-          problem={reason ? '' : '请填写营业执照上的全称。'}
+          error={reason ? '' : '请填写营业执照上的全称。'}
         />
-        <ConsoleTextField label="处理原因" rows={3} hint="会随处理结果一起留档。" value={reason} onChange={setReason} />
-        <ConsoleTextField label="主体编号" disabled value="OE-20260518" onChange={() => undefined} />
+        <TextAreaField label="处理原因" rows={3} help="会随处理结果一起留档。" value={reason} onChange={setReason} />
+        <TextField label="主体编号" disabled value="OE-20260518" onChange={() => undefined} />
       </ConsoleGrid>
       <TerritorySelector
         provinceCode={place.province}

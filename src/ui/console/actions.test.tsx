@@ -1,0 +1,50 @@
+import { act, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test, vi } from 'vitest';
+import { ActionButton, ActionNotice, ActionsContext, action, reason, useActionRunner } from './actions.tsx';
+
+function renderDesk(reply: object) {
+  const reloading = Promise.withResolvers<void>();
+  const send = vi.fn(async (_: { id: string }, __: string) => reply);
+  const reject = action({ ask: reason('请输入原因'), send, success: '已驳回', failure: '驳回失败' });
+  function Desk() {
+    return (
+      <ActionsContext value={useActionRunner({ reload: () => reloading.promise, tellsBy: 'notice' })}>
+        {['驳回甲', '再驳回甲', '驳回乙'].map((words) => (
+          <ActionButton key={words} action={reject} on={{ id: words.slice(-1) }}>
+            {words}
+          </ActionButton>
+        ))}
+        <ActionNotice />
+      </ActionsContext>
+    );
+  }
+  render(<Desk />);
+  return { send, endReload: () => act(async () => reloading.resolve()) };
+}
+
+test('a record stays locked until the reload has ended, and other records stay free', async () => {
+  vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
+  const { send, endReload } = renderDesk({ success: true });
+  await userEvent.dblClick(screen.getByText('驳回甲'));
+  expect(send.mock.calls).toEqual([[{ id: '甲' }, '资料不全']]);
+  expect(screen.getByText('再驳回甲')).toBeDisabled();
+  expect(screen.getByText('驳回乙')).toBeEnabled();
+  await endReload();
+  expect(screen.getByRole('status')).toHaveTextContent('已驳回');
+  expect(screen.getByText('再驳回甲')).toBeEnabled();
+});
+
+test.each([null, '  '])('the answer %j to a required question sends nothing', async (answer) => {
+  vi.spyOn(window, 'prompt').mockReturnValue(answer);
+  const { send } = renderDesk({ success: true });
+  await userEvent.click(screen.getByText('驳回甲'));
+  expect(send).not.toHaveBeenCalled();
+});
+
+test("a refusal without words is told in the action's own", async () => {
+  vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
+  renderDesk({ success: false });
+  await userEvent.click(screen.getByText('驳回甲'));
+  expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
+});

@@ -1,0 +1,191 @@
+import { type ComponentProps, createContext, useContext, useEffect, useRef, useState } from 'react';
+import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
+import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { ConsoleButton } from './ConsoleControls.tsx';
+import { ConsoleNotice } from './ConsoleData.tsx';
+
+/** One thing that an operator can do to a record. */
+export interface Action<On, Answer = undefined, Reply = unknown> {
+  /** Null ends the action without a request or a word. */
+  ask?: (on: On) => Answer | null;
+  send: (on: On, answer: Answer) => Promise<Reply>;
+  /** What is locked meanwhile. Without it, the `id` of the record; those without one share a lock. */
+  key?: (on: On) => string;
+  /** A text gives way to the reply's own message; a function decides alone. Without it, nothing is said. */
+  success?: string | ((reply: Reply, on: On) => string);
+  /** Said when the failure brings no words of its own. */
+  failure: string;
+}
+
+export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
+
+// The usual questions. Several in a row are a function of one's own that calls these.
+
+export const confirmation = (question: string) => () => (browserFeedback.confirm(question) ? true : null);
+
+/** Sent as typed, also when empty. */
+export const note =
+  (question: string, preset = '') =>
+  () =>
+    browserFeedback.prompt(question, preset);
+
+/** Sent as typed; a blank one ends the action. */
+export const reason =
+  (question: string, preset = '') =>
+  () => {
+    const answer = browserFeedback.prompt(question, preset);
+    return answer?.trim() ? answer : null;
+  };
+
+export interface Notice {
+  tone: 'green' | 'red';
+  text: string;
+}
+
+interface Press {
+  key: string;
+  failure: string;
+  send: () => Promise<unknown>;
+}
+
+interface RunnerOptions {
+  /** Follows every success and gets its reply. The record stays locked until it has ended. */
+  reload: (reply: unknown) => unknown;
+  /** By the browser's alert, or as the `notice` that an `ActionNotice` shows. */
+  tellsBy: 'alert' | 'notice';
+}
+
+export type ActionRunner = ReturnType<typeof useActionRunner>;
+
+const lockOf = <On,>({ key }: Pick<Action<On>, 'key'>, on: On) => key?.(on) ?? textOf(recordOf(on).id);
+
+/** Asks, sends, reloads and tells, for all actions of a page. Hand it down through `ActionsContext`. */
+export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
+  const [notice, setNotice] = useState<Notice | null>(null);
+  const write = useWrite((press: Press) => press.send(), {
+    key: (press) => press.key,
+    failure: (press) => press.failure,
+    onSuccess: (reply) => reload(reply),
+  });
+
+  // The answer to a page that was left must not interrupt the next one.
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
+
+  function tell(told: Notice | null) {
+    if (tellsBy === 'notice') setNotice(told);
+    else if (told && isShown.current) browserFeedback.alert(told.text);
+  }
+
+  /** Never rejects. A declined question is "locked", too: nothing was sent. */
+  async function run<On, Answer, Reply>(
+    entry: Action<On, Answer, Reply>,
+    on: On,
+    { tellsFailure = true } = {},
+  ): Promise<WriteOutcome<Reply>> {
+    const key = lockOf(entry, on);
+    if (write.isLocked(key)) return { status: 'locked' };
+    const answer = entry.ask ? entry.ask(on) : (undefined as Answer);
+    if (answer === null) return { status: 'locked' };
+
+    tell(null);
+    const press = { key, failure: entry.failure, send: () => entry.send(on, answer) };
+    const outcome = (await write.submit(press)) as WriteOutcome<Reply>;
+    if (outcome.failure && tellsFailure) tell({ tone: 'red', text: outcome.failure.message });
+    if (outcome.status === 'done' && entry.success) {
+      const { success } = entry;
+      const text =
+        typeof success === 'string'
+          ? firstText(recordOf(outcome.answer).message, success)
+          : success(outcome.answer, on);
+      if (text) tell({ tone: 'green', text });
+    }
+    return outcome;
+  }
+
+  return { run, busyKeys: write.busyKeys, isPending: write.isPending, notice, tell };
+}
+
+export const ActionsContext = createContext<ActionRunner | null>(null);
+
+export function useActions(): ActionRunner {
+  const runner = useContext(ActionsContext);
+  if (!runner) throw new Error('An action needs the runner of its page.');
+  return runner;
+}
+
+/** For a dialog or a form that shows its failure itself; it fits the `write` of a `ConsoleFormDialog`. */
+export function useAction<On, Answer, Reply>(entry: Action<On, Answer, Reply>) {
+  const { run } = useActions();
+  const [pending, setPending] = useState(0);
+  const [failure, setFailure] = useState<WriteFailure | null>(null);
+
+  async function submit(on: On) {
+    setPending((count) => count + 1);
+    setFailure(null);
+    const outcome = await run(entry, on, { tellsFailure: false });
+    setPending((count) => count - 1);
+    if (outcome.failure) setFailure(outcome.failure);
+    return outcome;
+  }
+  return { submit, isPending: pending > 0, failure, reset: () => setFailure(null) };
+}
+
+interface ActionButtonProps<On, Answer, Reply> extends Omit<ComponentProps<typeof ConsoleButton>, 'onClick' | 'busy'> {
+  action: Action<On, Answer, Reply>;
+  on: On;
+  /** Its words while it runs. */
+  busyText?: string;
+  onDone?: (reply: Reply) => void;
+}
+
+/** The pressed button spins; the others of its record are disabled meanwhile. */
+export function ActionButton<On, Answer, Reply>({
+  action: entry,
+  on,
+  busyText,
+  onDone,
+  disabled,
+  children,
+  ...button
+}: ActionButtonProps<On, Answer, Reply>) {
+  const { run, busyKeys } = useActions();
+  const [presses, setPresses] = useState(0);
+
+  async function press() {
+    setPresses((count) => count + 1);
+    const outcome = await run(entry, on);
+    setPresses((count) => count - 1);
+    if (outcome.status === 'done') onDone?.(outcome.answer);
+  }
+
+  return (
+    <ConsoleButton
+      {...button}
+      busy={presses > 0}
+      disabled={disabled || busyKeys.has(lockOf(entry, on))}
+      onClick={press}
+    >
+      {(presses > 0 && busyText) || children}
+    </ConsoleButton>
+  );
+}
+
+/** What the last action had to say. It stays in view, as its button may be far down the page. */
+export function ActionNotice() {
+  const { notice, tell } = useActions();
+  if (!notice) return null;
+  return (
+    <div className="console-action-notice">
+      <ConsoleNotice tone={notice.tone} action={<ConsoleButton onClick={() => tell(null)}>知道了</ConsoleButton>}>
+        {notice.text}
+      </ConsoleNotice>
+    </div>
+  );
+}

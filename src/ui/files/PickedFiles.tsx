@@ -1,0 +1,47 @@
+import { FileText } from 'lucide-react';
+import { useState } from 'react';
+import './files.css';
+
+const isFilm = (url: string) =>
+  /^data:/i.test(url) ? /^data:video\//i.test(url) : /\/api\/uploads\/videos\/|\.(mp4|mov|webm)($|[?#])/i.test(url);
+
+/** A picked or stored file as a picture that fills its box; what isn't one shows as a sheet of paper. */
+export function FileThumb({ url, alt = '' }: { url: string; alt?: string }) {
+  const [unreadable, setUnreadable] = useState<string>();
+  if (isFilm(url)) return <video className="file-thumb" src={url} muted playsInline preload="metadata" />;
+  if (unreadable === url || url.startsWith('data:application/')) {
+    return (
+      <span className="file-thumb">
+        <FileText size={26} strokeWidth={1.4} aria-hidden />
+      </span>
+    );
+  }
+  return <img className="file-thumb" src={url} alt={alt} decoding="async" onError={() => setUnreadable(url)} />;
+}
+
+interface PickedFilesProps {
+  urls: readonly string[];
+  /** The name of a file, by its place from 1. */
+  nameOf: (place: number) => string;
+  /** Without it they can only be looked at. */
+  onRemove?: (index: number) => void;
+}
+
+export function PickedFiles({ urls, nameOf, onRemove }: PickedFilesProps) {
+  if (urls.length === 0) return null;
+  return (
+    <ul className="picked-files">
+      {urls.map((url, index) => (
+        <li key={index}>
+          <FileThumb url={url} />
+          <span>{nameOf(index + 1)}</span>
+          {onRemove && (
+            <button type="button" aria-label={`移除${nameOf(index + 1)}`} onClick={() => onRemove(index)}>
+              移除
+            </button>
+          )}
+        </li>
+      ))}
+    </ul>
+  );
+}

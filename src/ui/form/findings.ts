@@ -1,0 +1,21 @@
+/** What a form's check has to say about one of its fields. */
+export interface Finding {
+  /** The `path` of the field, or the `data-field` of any other element. */
+  path: string;
+  message: string;
+}
+
+export const errorAt = (findings: readonly Finding[], path: string): string | undefined =>
+  findings.find((finding) => finding.path === path)?.message;
+
+/** Unfolds the field's sections, brings it into view and gives it the focus. */
+export function leadToField(path: string): void {
+  const field = [...document.querySelectorAll<HTMLElement>('[data-field]')].find(
+    ({ dataset }) => dataset.field === path,
+  );
+  if (!field) return;
+  for (let fold = field.closest('details'); fold; fold = fold.parentElement?.closest('details') ?? null)
+    fold.open = true;
+  field.scrollIntoView({ block: 'center' });
+  field.querySelector<HTMLElement>(':is(input, select, textarea, button):enabled')?.focus({ preventScroll: true });
+}
