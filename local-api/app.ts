@@ -30,11 +30,15 @@ import { addCatalogOrderRoutes } from './domains/published/orders.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
 import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
+import { addTradeCapabilityRoutes } from './domains/site/tradeCapabilities.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addOperationsRoutes } from './domains/stays/operations.ts';
+import { addGovernanceRoutes } from './domains/supplier/governance.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { addQualificationRoutes } from './domains/supplier/qualifications.ts';
+import { addReconciliationRoutes } from './domains/supplier/reconciliation.ts';
+import { addSupplierServiceRoutes } from './domains/supplier/service.ts';
 import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
@@ -54,6 +58,7 @@ const DOMAINS = [
   addSocialRoutes,
   addMediaRoutes,
   addRuntimeConfigRoutes,
+  addTradeCapabilityRoutes,
 
   // Stays
   addHabitatRoutes,
@@ -86,7 +91,6 @@ const DOMAINS = [
   addOrderRoutes,
   addPaymentRoutes,
   addAfterSalesRoutes,
-  addSupplierOrderRoutes,
 
   // Applying for a role
   addApplicationRoutes,
@@ -101,6 +105,10 @@ const DOMAINS = [
   // The supplier's workspace
 
   // The supplier's console
+  addSupplierOrderRoutes,
+  addSupplierServiceRoutes,
+  addReconciliationRoutes,
+  addGovernanceRoutes,
 
   // Operating centre and payouts
   addPayoutProfileRoutes,

@@ -26,6 +26,8 @@ export const DEMO_ACCOUNTS = {
   /** Both have applied as performer and as principal: one waits, the other was asked for more. */
   waitingApplicant: accountOf('user-applicant-waiting'),
   returnedApplicant: accountOf('user-applicant-returned'),
+  /** A supplier from before capabilities were granted one by one. */
+  migratingSupplier: accountOf('user-gulou-troupe'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

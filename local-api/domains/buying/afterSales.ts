@@ -2,20 +2,24 @@ import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { toCents } from '#core/money.ts';
 import { type AfterSalesCase, afterSalesOptionsOf, afterSalesView } from '../../records/orders/afterSales.ts';
-import { ordersBoughtBy, requireOwnOrder, setSettlement } from '../../records/orders/orders.ts';
+import {
+  type Dispute,
+  disputeConflict,
+  disputesOf,
+  escalateDispute,
+  inHours,
+  openDispute,
+} from '../../records/orders/disputes.ts';
+import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
+import { type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
-import { invalid, notFound, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
+import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
-const inHours = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
-
-const conflict = (message: string) => new Refusal(409, 'AFTER_SALES_CONFLICT', message);
-
 export function addAfterSalesRoutes(api: Hono, world: World) {
-  function ownCase(c: Context): AfterSalesCase {
-    const cases = ordersBoughtBy(world, requireUser(c, world)).flatMap(({ afterSales }) => afterSales);
-    const found = cases.find(({ id }) => id === c.req.param('id'));
+  function disputeAmong(c: Context, orders: Order[]): Dispute {
+    const found = disputesOf(orders).find(({ afterSales }) => afterSales.id === c.req.param('id'));
     if (!found) throw notFound('售后申请不存在');
     return found;
   }
@@ -31,7 +35,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
     const body = await readBody(c);
     const order = requireOwnOrder(world, requireUser(c, world), c.req.param('id'));
     const option = afterSalesOptionsOf(order).find(({ type }) => type === body.requestType);
-    if (!option) throw conflict('当前订单不能申请这类售后');
+    if (!option) throw disputeConflict('当前订单不能申请这类售后');
     const requestedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
     if (requestedCents !== undefined && (requestedCents <= 0 || requestedCents > order.totalCents)) {
       throw invalid('requestedAmount', '申请金额须大于 0，且不高于订单实付');
@@ -49,25 +53,22 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       requestedCents,
       supplierDeadlineAt: inHours(48),
     };
-    order.afterSales.push(filed);
-    setSettlement(order, 'AFTER_SALES_HOLD');
+    openDispute(world, { order, afterSales: filed });
     return reply(c, { afterSales: afterSalesView(filed) });
   });
 
   api.post('/after-sales/:id/escalate', async (c) => {
     const note = requireText(await readBody(c), 'note', '请说明需要平台介入的原因');
-    const disputed = ownCase(c);
-    if (!['PENDING_SUPPLIER', 'SUPPLIER_REJECTED'].includes(disputed.status)) throw conflict('当前不能申请平台介入');
-    disputed.status = 'PENDING_PLATFORM';
-    disputed.escalationNote = note;
-    disputed.platformDeadlineAt = inHours(72);
-    return reply(c, { afterSales: afterSalesView(disputed) });
+    const party = requireUser(c, world);
+    const dispute = disputeAmong(c, [...ordersBoughtBy(world, party), ...ordersSoldBy(world, party)]);
+    escalateDispute(world, dispute, note);
+    return reply(c, { afterSales: afterSalesView(dispute.afterSales) });
   });
 
   api.post('/after-sales/:id/ship-back', async (c) => {
     const body = await readBody(c);
-    const returned = ownCase(c);
-    if (returned.status !== 'BUYER_SHIP_BACK') throw conflict('当前不需要寄回商品');
+    const returned = disputeAmong(c, ordersBoughtBy(world, requireUser(c, world))).afterSales;
+    if (returned.status !== 'BUYER_SHIP_BACK') throw disputeConflict('当前不需要寄回商品');
     const logisticsCarrier = requireText(body, 'logisticsCarrier', '请填写物流公司');
     const logisticsNo = requireText(body, 'logisticsNo', '请填写物流单号');
     Object.assign(returned, { logisticsCarrier, logisticsNo });

@@ -10,7 +10,7 @@ import {
   setSettlement,
 } from '../../records/orders/orders.ts';
 import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder.ts';
-import { shipmentView } from '../../records/orders/shipments.ts';
+import { markDelivered, shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -75,8 +75,9 @@ export function addOrderRoutes(api: Hono, world: World) {
 
   api.post('/orders/:id/confirm-receipt', (c) => {
     const order = ownOrder(c);
-    if (order.status !== 'SHIPPING') throw tooLate('当前订单还不能确认完成');
+    if (order.status !== 'SHIPPING' || order.stage === 'IN_FULFILLMENT') throw tooLate('当前订单还不能确认完成');
     order.status = 'DELIVERED';
+    for (const shipment of order.shipments) markDelivered(shipment);
     const isSettled = isGoods(order) && !order.afterSales.some(isRunning);
     order.stage = isSettled ? 'SETTLED' : 'OBSERVATION_PERIOD';
     if (isSettled) setSettlement(order, 'SETTLED');

@@ -12,7 +12,7 @@ const STATUS_LABELS = {
   REJECTED: '平台已驳回',
 };
 
-const TYPE_LABELS = {
+export const TYPE_LABELS = {
   REFUND_ONLY: '仅退款',
   RETURN_REFUND: '退货退款',
   EXCHANGE: '换货',
@@ -29,6 +29,7 @@ type RequestType = keyof typeof TYPE_LABELS;
 export interface AfterSalesCase {
   id: string;
   createdAt: string;
+  updatedAt?: string;
   status: keyof typeof STATUS_LABELS;
   requestType: RequestType;
   reason: string;
@@ -49,6 +50,10 @@ export interface AfterSalesCase {
 }
 
 export const isRunning = ({ status }: AfterSalesCase) => status !== 'COMPLETED' && status !== 'REJECTED';
+
+/** The cases whose money has gone back to the buyer, the oldest first. */
+export const refundsOf = ({ afterSales }: Order) =>
+  afterSales.filter(({ status, refundCents }) => status === 'COMPLETED' && refundCents);
 
 function requestTypesOf(order: Order): RequestType[] {
   if (!['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(order.status) || order.afterSales.some(isRunning)) return [];

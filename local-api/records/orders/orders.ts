@@ -82,6 +82,8 @@ export interface Order extends OrderLine {
   /** The consent to the order contract, as it was given. */
   contract?: Fields;
   stage?: Stage;
+  /** What the seller noted at their latest step. */
+  sellerNote?: string;
   remindedAt?: string;
   /** Oldest first, like the two lists below. */
   payments: Payment[];

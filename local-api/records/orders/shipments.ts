@@ -12,15 +12,26 @@ export interface Shipment {
   itemSummary?: string;
   estimatedDeliveryAt?: string;
   correctedAt?: string;
+  previousTrackingNo?: string;
+  correctionReason?: string;
   exceptionCode?: string;
   /** Oldest first. */
   events: { eventAt: string; eventLabel: string; description: string }[];
+}
+
+/** The buyer's word stands in for the courier's. */
+export function markDelivered(shipment: Shipment): void {
+  if (shipment.status === 'DELIVERED') return;
+  shipment.status = 'DELIVERED';
+  shipment.exceptionCode = undefined;
+  shipment.events.push({ eventAt: new Date().toISOString(), eventLabel: '已签收', description: '买家已确认收货' });
 }
 
 /** The latest news stands first. No tracking service draws maps for this platform. */
 export const shipmentView = (shipment: Shipment): Fields => ({
   ...shipment,
   statusLabel: STATUS_LABELS[shipment.status],
+  itemSnapshot: shipment.itemSummary ? [{ summary: shipment.itemSummary }] : [],
   latestEventLabel: shipment.events.at(-1)?.eventLabel,
   events: shipment.events.map((event, index) => ({ id: `${shipment.id}-${index + 1}`, ...event })).reverse(),
   metadata: {},

@@ -2,7 +2,8 @@ import { formatMoney, fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
-import { afterSalesOptionsOf, afterSalesView } from './afterSales.ts';
+import { afterSalesOptionsOf, afterSalesView, refundsOf } from './afterSales.ts';
+import type { Dispute } from './disputes.ts';
 import type { Order, Settlement, Stage } from './orders.ts';
 import type { Payment } from './payments.ts';
 import { shipmentView } from './shipments.ts';
@@ -80,3 +81,24 @@ export function orderView(world: World, order: Order): Fields {
     afterSalesOptions: afterSalesOptionsOf(order),
   };
 }
+
+/** The seller also sees the waybill in use and the refunds, the latest first. */
+export function sellerOrderView(world: World, order: Order): Fields {
+  const latest = order.shipments.findLast(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT');
+  return {
+    ...orderView(world, order),
+    logistics: latest
+      ? { carrier: latest.carrier, trackingNo: latest.trackingNo, latestShipment: shipmentView(latest) }
+      : null,
+    refunds: refundsOf(order)
+      .map((_, index) => ({ status: 'SUCCEEDED', gatewayRefundNo: `RF${order.orderNo.slice(2)}${index + 1}` }))
+      .reverse(),
+  };
+}
+
+/** An after-sales case as the seller and headquarters see it. */
+export const disputeView = (world: World, { order, afterSales }: Dispute): Fields => ({
+  ...afterSalesView(afterSales),
+  buyer: { nickname: personOf(world, order.buyerId).profile.nickname },
+  order: { id: order.id, orderNo: order.orderNo, snapshot: { title: order.title } },
+});

@@ -1,5 +1,6 @@
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { supplierIdentityView } from '../governance/suppliers.ts';
 import { supplierProfileView } from '../published/operators.ts';
 import { homeRegionOf, type Person } from './people.ts';
 import { activeRolesOf, CREATOR_ROLES, creatorRolesOf, grantedRolesOf, hasRole, type Role } from './roles.ts';
@@ -54,11 +55,11 @@ export function userView(world: World, person: Person): Fields {
       managementEntrances: professionalRoles.flatMap(entrancesOf),
       ...(hasRole(person, 'ARTIST_HOST') && { storefrontOperatingMode: 'SELF_OPERATED' }),
     },
-    operatingSystemV2: operatingSystemView(person),
+    operatingSystemV2: operatingSystemView(world, person),
   };
 }
 
-function operatingSystemView(person: Person): Fields | null {
+export function operatingSystemView(world: World, person: Person): Fields | null {
   const entrances = activeRolesOf(person)
     .filter((role) => role in V2_KEYS)
     .flatMap((role) => entrancesOf(role).map((entrance) => ({ ...entrance, key: V2_KEYS[role], audience: role })));
@@ -67,17 +68,10 @@ function operatingSystemView(person: Person): Fields | null {
   return {
     version: 2,
     contentIdentities: creatorRolesOf(person),
-    supplierIdentity: hasRole(person, 'SUPPLIER') ? supplierView(person) : null,
+    supplierIdentity: hasRole(person, 'SUPPLIER') ? supplierIdentityView(world, person) : null,
     managementEntrances: entrances.map((entrance, index) => ({ ...entrance, primary: index === 0 })),
   };
 }
-
-const supplierView = ({ supplierCapabilities }: Person): Fields => ({
-  operatingStatus: 'ACTIVE',
-  migrationState: supplierCapabilities ? 'CURRENT' : 'MIGRATION_PENDING',
-  territories: [],
-  capabilities: (supplierCapabilities ?? []).map((capabilityCode) => ({ capabilityCode, status: 'ACTIVE' })),
-});
 
 /** A person on their public page. */
 export function profileView(person: Person): Fields {

@@ -87,7 +87,11 @@ export const PEOPLE: Person[] = [
       bio: '在苍山两坡的村子里收菌子、火腿和茶，每一批都写明是谁家的。',
     },
   }),
-  person('user-gulou-troupe', '鼓楼歌队', { isRealNameVerified: true, roles: { SUPPLIER: 'ACTIVE' } }),
+  person('user-gulou-troupe', '鼓楼歌队', {
+    phone: '13800000063',
+    isRealNameVerified: true,
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
   person('user-headquarters', '总部运营', { phone: '13800000006', roles: { ADMIN: 'ACTIVE' } }),
   person('user-one-agreement', '阿禾', { phone: '13800000007' }),
   person('user-without-password', '老朋友', { phone: '13800000009' }),

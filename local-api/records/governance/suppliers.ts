@@ -1,0 +1,120 @@
+import { randomUUID } from 'node:crypto';
+import type { Context } from 'hono';
+import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
+import { type Fields, invalid, Refusal } from '../../replies.ts';
+import { CAPABILITY_REQUESTS, SUPPLIER_TERRITORIES } from '../../seed/governance/governance.ts';
+import { byId, part, type World } from '../../world.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { hasRole } from '../people/roles.ts';
+import { requireUser } from '../people/sessions.ts';
+import { operatorsOf } from '../published/operators.ts';
+import { requireTerritoryCode, territoryNameOf } from './roleTerritories.ts';
+
+type GrantStatus = 'PENDING' | 'ACTIVE' | 'SUSPENDED' | 'REVOKED';
+
+/** A supplier's latest request for one capability. */
+export interface CapabilityRequest {
+  id: string;
+  supplierId: string;
+  capabilityCode: string;
+  status: GrantStatus;
+  reason: string;
+}
+
+/** Where a supplier supplies, receives guests or fulfils. */
+export interface SupplierTerritory {
+  id: string;
+  supplierId: string;
+  territoryCode: string;
+  /** Without one it holds for the whole business. */
+  capabilityCode?: string;
+  status: GrantStatus;
+  reason: string;
+}
+
+export const capabilityRequestsOf = part(() => byId(CAPABILITY_REQUESTS));
+export const supplierTerritoriesOf = part(() => byId(SUPPLIER_TERRITORIES));
+
+const ownedBy = <T extends { supplierId: string }>(records: Map<string, T>, { id }: Person) =>
+  [...records.values()].filter(({ supplierId }) => supplierId === id);
+
+/** Who asks, if they supply. A supplier whose older data are still being migrated has every capability. */
+export function requireSupplier(c: Context, world: World, capabilityCode?: string): Person {
+  const person = requireUser(c, world);
+  if (!hasRole(person, 'SUPPLIER')) throw new Refusal(403, 'FORBIDDEN', '当前账号没有供应商身份');
+  if (capabilityCode && person.supplierCapabilities?.includes(capabilityCode) === false) {
+    throw new Refusal(403, 'CAPABILITY_REQUIRED', '总部尚未开通这项经营能力');
+  }
+  return person;
+}
+
+/** What is open, then what was asked for. */
+export function capabilitiesView(world: World, supplier: Person) {
+  const opened = supplier.supplierCapabilities ?? [];
+  return [
+    ...opened.map((capabilityCode) => ({ capabilityCode, status: 'ACTIVE', reason: '' })),
+    ...ownedBy(capabilityRequestsOf(world), supplier)
+      .filter(({ capabilityCode }) => !opened.includes(capabilityCode))
+      .map(({ capabilityCode, status, reason }) => ({ capabilityCode, status, reason })),
+  ];
+}
+
+export const territoriesView = (world: World, supplier: Person) =>
+  ownedBy(supplierTerritoriesOf(world), supplier).map(({ id, territoryCode, capabilityCode, status }) => ({
+    id,
+    territoryCode,
+    territoryName: territoryNameOf(territoryCode),
+    scopeType: 'PRIMARY',
+    capabilityCode,
+    status,
+  }));
+
+export function supplierIdentityView(world: World, supplier: Person): Fields {
+  const operator = operatorsOf(world).get(supplier.id);
+  return {
+    ...(operator && { displayName: operator.displayName ?? operator.companyName, entityType: 'ENTERPRISE' }),
+    operatingStatus: 'ACTIVE',
+    migrationState: supplier.supplierCapabilities ? 'CURRENT' : 'MIGRATION_PENDING',
+    territories: territoriesView(world, supplier).filter(({ status }) => status === 'ACTIVE'),
+    capabilities: capabilitiesView(world, supplier).filter(({ status }) => status !== 'REVOKED'),
+  };
+}
+
+function requireCapabilityCode(code: string): void {
+  if (!Object.values<string>(SUPPLIER_CAPABILITY).includes(code)) throw invalid('capabilityCode', '没有这项经营能力');
+}
+
+const isLive = ({ status }: { status: string }) => status === 'PENDING' || status === 'ACTIVE';
+
+export function requestCapability(world: World, supplier: Person, capabilityCode: string, reason: string): void {
+  requireCapabilityCode(capabilityCode);
+  if (capabilitiesView(world, supplier).some((known) => known.capabilityCode === capabilityCode && isLive(known))) {
+    throw new Refusal(409, 'CAPABILITY_EXISTS', '该经营能力已开通或正在审核');
+  }
+  const id = `${supplier.id}:${capabilityCode}`;
+  capabilityRequestsOf(world).set(id, { id, supplierId: supplier.id, capabilityCode, status: 'PENDING', reason });
+}
+
+/** Headquarters' decision. */
+export function grantCapability(world: World, supplierId: string, capabilityCode: string): void {
+  const request = capabilityRequestsOf(world).get(`${supplierId}:${capabilityCode}`);
+  if (request?.status !== 'PENDING') throw new Refusal(409, 'CAPABILITY_CONFLICT', '没有待审核的能力申请');
+  request.status = 'ACTIVE';
+  personOf(world, supplierId).supplierCapabilities?.push(capabilityCode);
+}
+
+export function proposeSupplierTerritory(
+  world: World,
+  supplier: Person,
+  proposal: Pick<SupplierTerritory, 'territoryCode' | 'capabilityCode' | 'reason'>,
+): void {
+  const { territoryCode, capabilityCode } = proposal;
+  requireTerritoryCode(territoryCode);
+  if (capabilityCode) requireCapabilityCode(capabilityCode);
+  const isKnown = ownedBy(supplierTerritoriesOf(world), supplier).some(
+    (known) => known.territoryCode === territoryCode && known.capabilityCode === capabilityCode && isLive(known),
+  );
+  if (isKnown) throw new Refusal(409, 'TERRITORY_EXISTS', '该经营地域已认定或正在审核');
+  const id = `supplier-territory-${randomUUID()}`;
+  supplierTerritoriesOf(world).set(id, { ...proposal, id, supplierId: supplier.id, status: 'PENDING' });
+}

@@ -1,0 +1,65 @@
+import { randomUUID } from 'node:crypto';
+import { notFound, Refusal } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import type { Person } from '../people/people.ts';
+import { currentOrders, isGoods, type Order, type OrderStatus, type Stage } from './orders.ts';
+import type { Shipment } from './shipments.ts';
+
+/** What a seller does with a paid order, parcels apart. */
+export const FULFILMENT_STEPS = {
+  accept: { from: 'PENDING_ACCEPTANCE', stage: 'READY_TO_SHIP', status: 'TO_SHIP' },
+  'confirm-contact': { from: 'PENDING_CONTACT_CONFIRMATION', stage: 'READY_FOR_FULFILLMENT', status: 'TO_SHIP' },
+  'start-fulfillment': { from: 'READY_FOR_FULFILLMENT', stage: 'IN_FULFILLMENT', status: 'SHIPPING' },
+  'complete-fulfillment': { from: 'IN_FULFILLMENT', stage: 'AWAITING_BUYER_CONFIRMATION', status: 'SHIPPING' },
+} satisfies Record<string, { from: Stage; stage: Stage; status: OrderStatus }>;
+
+export type FulfilmentStep = keyof typeof FULFILMENT_STEPS;
+
+const movedOn = () => new Refusal(409, 'ORDER_STATE_CONFLICT', '订单状态已变化，请刷新后再处理');
+
+export const ordersSoldBy = (world: World, seller: Person) =>
+  currentOrders(world).filter(({ sellerId, status }) => sellerId === seller.id && status !== 'CART');
+
+/** Another seller's order doesn't exist. */
+export function requireSoldOrder(world: World, seller: Person, id: string): Order {
+  const order = ordersSoldBy(world, seller).find((candidate) => candidate.id === id);
+  if (!order) throw notFound('订单不存在');
+  return order;
+}
+
+export function takeStep(order: Order, step: FulfilmentStep, note = ''): void {
+  const { from, stage, status } = FULFILMENT_STEPS[step];
+  if (order.stage !== from) throw movedOn();
+  Object.assign(order, { stage, status, sellerNote: note });
+}
+
+type Parcel = Omit<Shipment, 'id' | 'status' | 'events'>;
+
+export function addParcel(order: Order, parcel: Parcel): void {
+  const isTaken = order.shipments.some(
+    ({ carrier, trackingNo }) => carrier === parcel.carrier && trackingNo === parcel.trackingNo,
+  );
+  if (isTaken) throw new Refusal(409, 'TRACKING_NO_EXISTS', '该运单号已登记在本订单的另一个包裹上');
+  order.shipments.push({ ...parcel, id: `shipment-${randomUUID()}`, status: 'CREATED', events: [] });
+}
+
+/** Goods of the published catalogue are accepted first; the older kinds of order leave at once. */
+export function shipOrder(order: Order, parcel: Omit<Parcel, 'shipmentScope'>): void {
+  const isFromCatalogue = order.orderType.startsWith('PHASE1_');
+  const isReady = order.status === 'TO_SHIP' && (!isFromCatalogue || order.stage === 'READY_TO_SHIP');
+  if ((isFromCatalogue && !isGoods(order)) || !(isReady || order.status === 'SHIPPING')) throw movedOn();
+  addParcel(order, { ...parcel, shipmentScope: 'ORDER_FULFILLMENT' });
+  order.status = 'SHIPPING';
+  order.stage = 'SHIPPED';
+}
+
+export function correctWaybill(shipment: Shipment, carrier: string, trackingNo: string, reason: string): void {
+  if (shipment.status === 'DELIVERED') throw new Refusal(409, 'SHIPMENT_DELIVERED', '已签收的包裹不能更正运单');
+  Object.assign(shipment, {
+    carrier,
+    trackingNo,
+    previousTrackingNo: shipment.trackingNo,
+    correctionReason: reason,
+    correctedAt: new Date().toISOString(),
+  });
+}

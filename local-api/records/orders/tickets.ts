@@ -1,0 +1,75 @@
+import { randomUUID } from 'node:crypto';
+import { todayInChina } from '#core/calendarDay.ts';
+import type { Fields } from '../../replies.ts';
+import { seedTickets } from '../../seed/orders/tickets.ts';
+import { byId, part, type World } from '../../world.ts';
+import { personOf } from '../people/people.ts';
+import { ordersOf } from './orders.ts';
+
+/** Each status with its label and with whose turn it is. */
+const STATUSES = {
+  OPEN: ['待处理', 'SUPPLIER'],
+  IN_PROGRESS: ['处理中', 'SUPPLIER'],
+  WAITING_SUPPLIER: ['等待供应商', 'SUPPLIER'],
+  WAITING_BUYER: ['等待买家', 'BUYER'],
+  WAITING_PLATFORM: ['等待平台', 'PLATFORM'],
+  ESCALATED: ['已升级平台', 'PLATFORM'],
+  RESOLVED: ['已解决', 'SUPPLIER'],
+  CLOSED: ['已关闭', 'PLATFORM'],
+} as const;
+
+const CATEGORY_LABELS = { PRE_SALES: '售前咨询', LOGISTICS: '物流异常', AFTER_SALES: '售后处理' };
+const PRIORITY_LABELS = { URGENT: '紧急', HIGH: '高优先级', MEDIUM: '中优先级', LOW: '低优先级' };
+
+/** A matter that a person has to take up. The platform opens them; no client does. */
+export interface Ticket {
+  id: string;
+  ticketNo: string;
+  sellerId: string;
+  buyerId: string;
+  orderId?: string;
+  afterSalesId?: string;
+  /** What a question before buying is about. */
+  productName?: string;
+  category: keyof typeof CATEGORY_LABELS;
+  priority: keyof typeof PRIORITY_LABELS;
+  status: keyof typeof STATUSES;
+  subject: string;
+  summary: string;
+  aiSuggestedAction?: string;
+  latestNote?: string;
+  createdAt: string;
+  updatedAt: string;
+}
+
+export const ticketsOf = part(() => byId(seedTickets()));
+
+export function openTicket(
+  world: World,
+  facts: Omit<Ticket, 'id' | 'ticketNo' | 'status' | 'createdAt' | 'updatedAt'>,
+): void {
+  const tickets = ticketsOf(world);
+  const id = `ticket-${randomUUID()}`;
+  const ticketNo = `TK${todayInChina().replaceAll('-', '')}${String(tickets.size + 1).padStart(3, '0')}`;
+  const now = new Date().toISOString();
+  tickets.set(id, { ...facts, id, ticketNo, status: 'OPEN', createdAt: now, updatedAt: now });
+}
+
+export function moveTicket(ticket: Ticket, status: Ticket['status'], latestNote = ''): void {
+  Object.assign(ticket, { status, latestNote, updatedAt: new Date().toISOString() });
+}
+
+export function ticketView(world: World, { sellerId: _, buyerId, orderId, productName, ...told }: Ticket): Fields {
+  const [statusLabel, assignedRole] = STATUSES[told.status];
+  const order = ordersOf(world).get(orderId ?? '');
+  return {
+    ...told,
+    statusLabel,
+    assignedRole,
+    categoryLabel: CATEGORY_LABELS[told.category],
+    priorityLabel: PRIORITY_LABELS[told.priority],
+    buyer: { nickname: personOf(world, buyerId).profile.nickname },
+    product: productName ? { name: productName } : null,
+    order: order ? { orderNo: order.orderNo, snapshot: { title: order.title } } : null,
+  };
+}

@@ -1,0 +1,86 @@
+import { addDays, dayInChina, todayInChina } from '#core/calendarDay.ts';
+import { toCents } from '#core/money.ts';
+import { pictureOf } from '../../pictures/addresses.ts';
+import type { AfterSalesCase } from '../../records/orders/afterSales.ts';
+import type { Order, OrderLine, Settlement } from '../../records/orders/orders.ts';
+import type { Shipment } from '../../records/orders/shipments.ts';
+import { BOUGHT, type Bought } from './bought.ts';
+
+const DAY_MS = 86_400_000;
+
+export const daysAgo = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
+const inDays = (days: number) => addDays(todayInChina(), days);
+
+const CONTACT = { name: '李远山', phone: '13800000001' };
+const HOME = { ...CONTACT, shippingAddress: '浙江省杭州市西湖区桂花巷 18 号 2 幢 301 室' };
+
+export const stayFrom = (days: number, nights: number) => ({ startDate: inDays(days), endDate: inDays(days + nights) });
+
+export function showOn(days: number) {
+  const session = { id: 'session-1', name: '夜场', startsAt: `${inDays(days)}T19:30:00+08:00` };
+  return { sessionId: session.id, snapshot: { sessions: [session] } };
+}
+
+/** Posted `days` ago; one that has arrived took two days. */
+export function parcel(trackingNo: string, days: number, from: string, status: Shipment['status']): Shipment {
+  const way = [
+    ['已揽收', `${from}营业点已收取快件`],
+    ['运输中', `快件已离开${from}转运中心，发往杭州`],
+    ['派送中', '杭州西湖营业点正在派送'],
+    ['已签收', '本人已签收'],
+  ] as const;
+  const hasArrived = status === 'DELIVERED';
+  return {
+    id: `shipment-${trackingNo}`,
+    shipmentScope: 'ORDER_FULFILLMENT',
+    status,
+    carrier: '山海速运',
+    trackingNo,
+    estimatedDeliveryAt: hasArrived ? undefined : daysAgo(days - 3),
+    events: way
+      .slice(0, hasArrived ? 4 : 2)
+      .map(([eventLabel, description], step) => ({ eventAt: daysAgo(days - step * 0.63), eventLabel, description })),
+  };
+}
+
+export function complaint(
+  id: string,
+  days: number,
+  facts: Pick<AfterSalesCase, 'status' | 'requestType' | 'reason'> & Partial<AfterSalesCase>,
+) {
+  return [{ id: `after-sales-${id}`, createdAt: daysAgo(days), details: '', evidenceUrls: [], ...facts }];
+}
+
+function settlementOf({ stage, afterSales = [] }: Partial<Order>): Settlement['status'] {
+  if (stage === 'SETTLED' || stage === 'REVERSED') return stage;
+  return afterSales.some(({ status }) => status !== 'COMPLETED') ? 'AFTER_SALES_HOLD' : 'FROZEN';
+}
+
+/** An order with a stage has been paid. These hold nothing, so that no offer depends on them. */
+export function order(name: keyof typeof BOUGHT, days: number, facts: Pick<Order, 'status'> & Partial<Order>): Order {
+  const { price, picture, quantity = 1, company, ...line }: Bought = BOUGHT[name];
+  const createdAt = daysAgo(days);
+  const isParcel = /GOODS|STANDARD/.test(line.orderType);
+  const offered: OrderLine = {
+    ...line,
+    cover: pictureOf(...picture),
+    quantity,
+    totalCents: toCents(price) * quantity,
+    holds: {},
+    recipient: isParcel ? HOME : CONTACT,
+  };
+  return {
+    ...offered,
+    id: `order-${name}`,
+    orderNo: `QT${dayInChina(createdAt).replaceAll('-', '')}${9001 + Object.keys(BOUGHT).indexOf(name)}`,
+    buyerId: 'user-traveller',
+    createdAt,
+    payBy: daysAgo(days - 1),
+    payments: facts.stage ? [{ id: `pay-${name}`, status: 'SUCCEEDED', paidAt: createdAt }] : [],
+    settlement: facts.stage && { status: settlementOf(facts), updatedAt: createdAt },
+    shipments: [],
+    afterSales: [],
+    ...facts,
+    metadata: { ...(company && { supplierName: company }), ...facts.metadata },
+  };
+}
