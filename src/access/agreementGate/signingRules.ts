@@ -1,5 +1,6 @@
 import { textOf } from '#core/serverValues.ts';
-import { type AgreementRequirement, RELATION_CONTEXTS, SUPPLIER_CONTEXTS } from './agreementRequirements.ts';
+import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
+import { RELATION_CONTEXTS, SUPPLIER_CONTEXTS } from './gateRules.ts';
 
 const CONTEXT_LABELS = new Map([
   ['EXISTING_USER_CONFIRMATION', '存量用户新增或更新确认'],

@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { address } from '#core/address.ts';
 import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import type { AgreementRequirement } from './agreementRequirements.ts';
+import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
 import { type InvitationNotice, relationInvitationNotice, signatureOf } from './signingRules.ts';
 import type { PendingRequirements } from './usePendingRequirements.ts';
 
@@ -24,7 +23,7 @@ async function loadDocument({ agreement, agreementCode }: AgreementRequirement):
 }
 
 const sign = (requirement: AgreementRequirement) =>
-  apiClient.post(address`/agreements/requirements/${requirement.id}/sign`, signatureOf(requirement));
+  apiClient.post(requirementSignPath(requirement.id), signatureOf(requirement));
 
 /** Reading and signing the documents that wait for a user. */
 export function useAgreementSheet(userId: string, pending: PendingRequirements) {

@@ -2,18 +2,11 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage } from '#core/api/types.ts';
-import {
-  type AgreementRequirement,
-  isGateActive,
-  isOpenRequirement,
-  readRequirements,
-} from './agreementRequirements.ts';
-
-const CHANGED_EVENT = 'agreements:requirements-changed';
-const UNCACHED = { skipCache: true };
+import { type AgreementRequirement, loadMyRequirements, REQUIREMENTS_CHANGED_EVENT } from '#core/agreements/agreementRequirements.ts';
+import { isGateActive, isOpenRequirement } from './gateRules.ts';
 
 async function loadPendingRequirements(userId: string): Promise<AgreementRequirement[]> {
-  const mine = await dataOf(apiClient.get('/agreements/requirements/mine', UNCACHED), readRequirements);
+  const mine = await loadMyRequirements();
   return mine.filter((requirement) => isOpenRequirement(requirement, userId));
 }
 
@@ -31,7 +24,7 @@ export function usePendingRequirements(userId: string) {
     const isLatest = () => run === latestRun.current;
     setVerifying(true);
     try {
-      const isOn = await dataOf(apiClient.get('/agreements/runtime', UNCACHED), isGateActive);
+      const isOn = await dataOf(apiClient.get('/agreements/runtime', { skipCache: true }), isGateActive);
       if (!isLatest()) return;
       setActive(isOn);
       const open = isOn ? await loadPendingRequirements(userId) : [];
@@ -47,9 +40,9 @@ export function usePendingRequirements(userId: string) {
 
   useEffect(() => {
     void verify();
-    window.addEventListener(CHANGED_EVENT, verify);
+    window.addEventListener(REQUIREMENTS_CHANGED_EVENT, verify);
     return () => {
-      window.removeEventListener(CHANGED_EVENT, verify);
+      window.removeEventListener(REQUIREMENTS_CHANGED_EVENT, verify);
       latestRun.current++;
     };
   }, [verify]);

@@ -1,6 +1,9 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 
-/** A document that waits for the user's signature. */
+/** A document that the user was asked to sign, and what came of it. */
 export interface AgreementRequirement {
   id: string;
   agreementCode: string;
@@ -18,6 +21,8 @@ export interface AgreementRequirement {
   secondarySubjectId: string;
   secondarySignedAt: string;
   businessSnapshot: ServerRecord;
+  /** What stays closed until it is signed, in words. */
+  limitedAction: string;
   /** The document's text as the server sent it along, if it did. */
   agreement: unknown;
   temporaryTestSupplierAgreementDeferred: boolean;
@@ -40,6 +45,7 @@ function readRequirement(value: unknown): AgreementRequirement {
     secondarySubjectId: textOf(requirement.secondarySubjectId),
     secondarySignedAt: textOf(requirement.secondarySignedAt),
     businessSnapshot: recordOf(recordOf(requirement.metadata).businessSnapshot),
+    limitedAction: textOf(recordOf(requirement.metadata).limitedAction),
     agreement: requirement.agreement,
     temporaryTestSupplierAgreementDeferred: requirement.temporaryTestSupplierAgreementDeferred === true,
     isCurrentVersion: requirement.isCurrentVersion !== false,
@@ -49,42 +55,12 @@ function readRequirement(value: unknown): AgreementRequirement {
 export const readRequirements = (data: unknown): AgreementRequirement[] =>
   requireList(recordOf(data).items).map(readRequirement);
 
-export function isGateActive(runtime: unknown): boolean {
-  const { existingUserConfirmation, formalRelation } = recordOf(recordOf(runtime).gates);
-  return existingUserConfirmation === true || formalRelation === true;
-}
+export const loadMyRequirements = (signal?: AbortSignal): Promise<AgreementRequirement[]> =>
+  dataOf(apiClient.get('/agreements/requirements/mine', { skipCache: true, signal }), readRequirements);
 
-export const SIGNED_LIKE_STATUSES: readonly string[] = [
-  'SIGNED',
-  'BOTH_SIGNED',
-  'PLATFORM_REVIEWED',
-  'EFFECTIVE',
-  'EFFECTIVE_AT_FIXED',
-  'TERMINATED',
-  'CANCELLED',
-  'EXPIRED',
-  'REJECTED',
-  'SUPERSEDED',
-];
+export const requirementSignPath = (id: string) => address`/agreements/requirements/${id}/sign`;
 
-export const RELATION_CONTEXTS = ['QUENLO_PRINCIPAL_RELATION', 'QUENLO_PRINCIPAL_RELATION_TERMINATION'];
-export const SUPPLIER_CONTEXTS = ['SUPPLIER_OPERATION_CATEGORY', 'REVENUE_SETTLEMENT'];
+export const REQUIREMENTS_CHANGED_EVENT = 'agreements:requirements-changed';
 
-export const GATED_REQUIREMENT_CONTEXTS: readonly string[] = [
-  'EXISTING_USER_CONFIRMATION',
-  ...SUPPLIER_CONTEXTS,
-  ...RELATION_CONTEXTS,
-];
-
-/** Whether it waits for this user now. */
-export function isOpenRequirement(requirement: AgreementRequirement, userId: string): boolean {
-  const hasSigned =
-    (requirement.subjectId === userId && requirement.subjectSignedAt !== '') ||
-    (requirement.secondarySubjectId === userId && requirement.secondarySignedAt !== '');
-  return (
-    GATED_REQUIREMENT_CONTEXTS.includes(requirement.contextType) &&
-    !requirement.temporaryTestSupplierAgreementDeferred &&
-    !SIGNED_LIKE_STATUSES.includes(requirement.status) &&
-    !hasSigned
-  );
-}
+/** Has the agreement gate read again. */
+export const announceRequirementsChanged = () => void window.dispatchEvent(new Event(REQUIREMENTS_CHANGED_EVENT));

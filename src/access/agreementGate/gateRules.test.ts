@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { type AgreementRequirement, isOpenRequirement, readRequirements } from './agreementRequirements.ts';
+import { type AgreementRequirement, readRequirements } from '#core/agreements/agreementRequirements.ts';
+import { isOpenRequirement } from './gateRules.ts';
 import { relationInvitationNotice } from './signingRules.ts';
 
 const requirement = (fields: object): AgreementRequirement => {
