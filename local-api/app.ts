@@ -6,10 +6,11 @@ import { addIdentityRoutes } from './domains/account/identity.ts';
 import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
-import { addAgreementRoutes } from './domains/agreements.ts';
 import { addApplicationRoutes } from './domains/applications/applications.ts';
 import { addEntityRoutes } from './domains/applications/entities.ts';
 import { addProviderRoutes } from './domains/applications/provider.ts';
+import { addOperatingAgreementRoutes } from './domains/agreements/operatingAgreements.ts';
+import { addAgreementRoutes } from './domains/agreements/requirements.ts';
 import { addAfterSalesRoutes } from './domains/buying/afterSales.ts';
 import { addOrderRoutes } from './domains/buying/orders.ts';
 import { addPaymentRoutes } from './domains/buying/payments.ts';
@@ -101,6 +102,7 @@ const DOMAINS = [
   addQualificationRoutes,
 
   // Agreements and collaborations
+  addOperatingAgreementRoutes,
 
   // The supplier's workspace
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { type Fields, isFields, notFound, Refusal } from '../../replies.ts';
+import { type Fields, isFields, notFound, Refusal, requireText, textOf } from '../../replies.ts';
 import { AGREEMENT_TEXTS } from '../../seed/agreements/texts.ts';
 
 /** The current template of one document. */
@@ -29,4 +29,12 @@ export function requireBaseAcceptances(acceptances: unknown): void {
   if (!BASE_CODES.every((code) => isAccepted(acceptances, code))) {
     throw new Refusal(400, 'AGREEMENT_REQUIRED', '请先阅读并同意最新的《用户服务协议》《隐私政策》');
   }
+}
+
+/** A signature names the version that was shown, and how it was given. */
+export function requireSignatureOf(code: string, body: Fields): void {
+  if (textOf(body, 'agreementVersion') !== previewOf(code).templateVersion) {
+    throw new Refusal(409, 'AGREEMENT_VERSION_CHANGED', '协议已更新，请重新查看后签署');
+  }
+  requireText(body, 'signMethod', '缺少签署方式');
 }

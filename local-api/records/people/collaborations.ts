@@ -1,20 +1,83 @@
-import { part, type World } from '../../world.ts';
-import { isPublicPerson, type Person, personOf } from './people.ts';
+import { Refusal } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import {
+  addRequirement,
+  isOver,
+  type Requirement,
+  requirementsOf,
+  signRequirement,
+} from '../agreements/requirements.ts';
+import { isPublicPerson, type Person, peopleOf, personOf } from './people.ts';
+import { hasRole } from './roles.ts';
 
-/** A performer who lets a principal hand in works for them. */
-interface Collaboration {
-  principalId: string;
-  performerId: string;
-}
+/**
+ * A performer lets a principal hand in works for them. The relation is its confirmation: both sign it and headquarters
+ * executes it. It ends the same way, by a second document.
+ */
 
-export const collaborationsOf = part((): Collaboration[] => [
-  { principalId: 'shen-zhiyuan', performerId: 'wang-shoudeng' },
-  { principalId: 'shen-zhiyuan', performerId: 'gu-tingmei' },
-  { principalId: 'chen-chaosheng', performerId: 'fu-jinmei' },
-]);
+export const RELATION_CODE = 'A06_QUENLO_PRINCIPAL_RELATION';
+export const TERMINATION_CODE = 'A12_RELATION_TERMINATION';
+
+const allRelations = (world: World) =>
+  requirementsOf(world).filter(({ agreementCode }) => agreementCode === RELATION_CODE);
+
+export const relationsOf = (world: World, principal: Person) =>
+  allRelations(world).filter(({ secondarySubjectId }) => secondarySubjectId === principal.id);
 
 export const collaboratorsOf = (world: World, principal: Person): Person[] =>
-  collaborationsOf(world)
-    .filter(({ principalId }) => principalId === principal.id)
-    .map(({ performerId }) => personOf(world, performerId))
+  relationsOf(world, principal)
+    .filter(({ status }) => status === 'EFFECTIVE')
+    .map(({ subjectId }) => personOf(world, subjectId))
     .filter(isPublicPerson);
+
+/** The certified performers of a principal's territory who are neither bound nor asked by anyone. */
+export function candidatesOf(world: World, principal: Person): Person[] {
+  const { territoryCode } = principal.profile;
+  const taken = allRelations(world).flatMap((relation) => (isOver(relation) ? [] : relation.subjectId));
+  return [...peopleOf(world).values()]
+    .filter((person) => territoryCode && person.profile.territoryCode === territoryCode && person !== principal)
+    .filter((person) => isPublicPerson(person) && person.isRealNameVerified && hasRole(person, 'ARTIST_BASIC'))
+    .filter(({ id }) => !taken.includes(id));
+}
+
+export function invitePerformer(world: World, principal: Person, performerId: string): Requirement {
+  if (!candidatesOf(world, principal).some(({ id }) => id === performerId)) {
+    throw new Refusal(409, 'NOT_A_CANDIDATE', '该Quenlo不在当前地域，或已有协作关系');
+  }
+  const relation = addRequirement(world, {
+    agreementCode: RELATION_CODE,
+    contextType: 'QUENLO_PRINCIPAL_RELATION',
+    subjectId: performerId,
+    secondarySubjectId: principal.id,
+  });
+  signRequirement(relation, principal.id);
+  return relation;
+}
+
+/** The termination that is under way or done. */
+export const terminationOf = (world: World, relation: Requirement) =>
+  requirementsOf(world).find((other) => other.relationId === relation.id && !isOver(other));
+
+export function requestRelationEnd(world: World, relation: Requirement, personId: string, reason: string): Requirement {
+  if (relation.status !== 'EFFECTIVE') throw new Refusal(409, 'RELATION_NOT_EFFECTIVE', '协作关系尚未生效，无需解除');
+  if (terminationOf(world, relation)) throw new Refusal(409, 'TERMINATION_PENDING', '这项关系已有解除申请在处理中');
+  const termination = addRequirement(world, {
+    agreementCode: TERMINATION_CODE,
+    contextType: 'QUENLO_PRINCIPAL_RELATION_TERMINATION',
+    subjectId: relation.subjectId,
+    secondarySubjectId: relation.secondarySubjectId,
+    relationId: relation.id,
+    reason,
+  });
+  signRequirement(termination, personId);
+  return termination;
+}
+
+/** Headquarters registers a relation, or its end, that both sides have signed. */
+export function executeRelationRequirement(world: World, id: string): void {
+  const requirement = requirementsOf(world).find((candidate) => candidate.id === id);
+  if (requirement?.status !== 'BOTH_SIGNED') throw new Refusal(409, 'NOT_BOTH_SIGNED', '双方尚未全部确认');
+  const ended = allRelations(world).find((relation) => relation.id === requirement.relationId);
+  requirement.status = ended ? 'EFFECTIVE_AT_FIXED' : 'EFFECTIVE';
+  if (ended) ended.status = 'TERMINATED';
+}

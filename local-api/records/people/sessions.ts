@@ -3,6 +3,7 @@ import type { Context } from 'hono';
 import { Refusal } from '../../replies.ts';
 import { part, type World } from '../../world.ts';
 import { type Person, peopleOf } from './people.ts';
+import { hasRole, type Role } from './roles.ts';
 
 /** The id of the person behind each token. */
 const sessionsOf = part(() => new Map<string, string>());
@@ -39,5 +40,11 @@ export function visitor(c: Context, world: World): Person | undefined {
 export function requireUser(c: Context, world: World): Person {
   const person = visitor(c, world);
   if (!person) throw new Refusal(401, 'UNAUTHORIZED', '请先登录');
+  return person;
+}
+
+export function requireRole(c: Context, world: World, role: Role): Person {
+  const person = requireUser(c, world);
+  if (!hasRole(person, role)) throw new Refusal(403, 'FORBIDDEN', '当前账号没有这项身份');
   return person;
 }

@@ -1,49 +1,58 @@
 import { DEMO_ACCOUNTS } from '../../demoAccounts.ts';
+import type { Requirement } from '../../records/agreements/requirements.ts';
+import { daysAgo } from '../daysAgo.ts';
 
-export interface RequirementSeed {
-  agreementCode: string;
-  contextType: string;
-  /** The account that signs first of all; for a relation the performer. */
-  subjectId: string;
-  /** For a relation the principal. */
-  secondarySubjectId?: string;
-  secondarySignedAt?: string;
-  isSigned?: boolean;
-  /** The list brings the document along instead of leaving it to a request of its own. */
-  hasTextWithIt?: boolean;
-  metadata?: { businessSnapshot: { principalName: string; quenloName: string } };
-}
+type Seed = Omit<Requirement, 'id'>;
 
-const { oneAgreement, fiveAgreements, principal } = DEMO_ACCOUNTS;
+const { oneAgreement, fiveAgreements, principal, supplier } = DEMO_ACCOUNTS;
 
-export const AGREEMENT_REQUIREMENTS: RequirementSeed[] = [
-  { agreementCode: 'A02_PRIVACY_POLICY', contextType: 'EXISTING_USER_CONFIRMATION', subjectId: oneAgreement.id },
-  {
-    agreementCode: 'A01_USER_SERVICE',
-    contextType: 'EXISTING_USER_CONFIRMATION',
-    subjectId: oneAgreement.id,
-    isSigned: true,
-  },
-  {
-    agreementCode: 'A04_QUENLO_CONTENT_COOP',
-    contextType: 'EXISTING_USER_CONFIRMATION',
-    subjectId: fiveAgreements.id,
-    hasTextWithIt: true,
-  },
-  {
-    agreementCode: 'A06_QUENLO_PRINCIPAL_RELATION',
-    contextType: 'QUENLO_PRINCIPAL_RELATION',
-    subjectId: fiveAgreements.id,
-    secondarySubjectId: principal.id,
-    secondarySignedAt: '2026-01-16T06:20:00.000Z',
-    metadata: { businessSnapshot: { principalName: principal.nickname, quenloName: fiveAgreements.nickname } },
-  },
-  { agreementCode: 'A08_SUPPLIER_COOP', contextType: 'EXISTING_USER_CONFIRMATION', subjectId: fiveAgreements.id },
-  {
-    agreementCode: 'A09_5_CULTURAL_GOODS_OPERATION',
-    contextType: 'SUPPLIER_OPERATION_CATEGORY',
-    subjectId: fiveAgreements.id,
-    hasTextWithIt: true,
-  },
-  { agreementCode: 'A10_1_NATURAL_PAYOUT_AUTH', contextType: 'REVENUE_SETTLEMENT', subjectId: fiveAgreements.id },
+const waiting = (agreementCode: string, contextType: string, subjectId: string): Seed => ({
+  agreementCode,
+  contextType,
+  subjectId,
+  status: 'REQUIRED',
+});
+
+const signed = (agreementCode: string, contextType: string, subjectId: string): Seed => ({
+  ...waiting(agreementCode, contextType, subjectId),
+  status: 'SIGNED',
+  subjectSignedAt: daysAgo(200),
+});
+
+const relation = (principalId: string, performerId: string, status: string, days: number): Seed => ({
+  ...waiting('A06_QUENLO_PRINCIPAL_RELATION', 'QUENLO_PRINCIPAL_RELATION', performerId),
+  status,
+  secondarySubjectId: principalId,
+  secondarySignedAt: daysAgo(days),
+  ...(status !== 'SECONDARY_SIGNED' && { subjectSignedAt: daysAgo(days - 1) }),
+});
+
+const CATEGORY_ATTACHMENTS = [
+  'A09_1_TRAVEL_OPERATION',
+  'A09_2_LODGING_OPERATION',
+  'A09_3_LIVE_EVENT_OPERATION',
+  'A09_4_FOOD_OPERATION',
+  'A09_5_CULTURAL_GOODS_OPERATION',
 ];
+
+const SEEDS: Seed[] = [
+  { ...waiting('A02_PRIVACY_POLICY', 'EXISTING_USER_CONFIRMATION', oneAgreement.id), isWithoutText: true },
+  signed('A01_USER_SERVICE', 'EXISTING_USER_CONFIRMATION', oneAgreement.id),
+
+  waiting('A04_QUENLO_CONTENT_COOP', 'EXISTING_USER_CONFIRMATION', fiveAgreements.id),
+  relation(principal.id, fiveAgreements.id, 'SECONDARY_SIGNED', 2),
+  waiting('A08_SUPPLIER_COOP', 'EXISTING_USER_CONFIRMATION', fiveAgreements.id),
+  waiting('A09_5_CULTURAL_GOODS_OPERATION', 'SUPPLIER_OPERATION_CATEGORY', fiveAgreements.id),
+  waiting('A10_1_NATURAL_PAYOUT_AUTH', 'REVENUE_SETTLEMENT', fiveAgreements.id),
+
+  relation(principal.id, 'wang-shoudeng', 'EFFECTIVE', 160),
+  relation(principal.id, 'gu-tingmei', 'EFFECTIVE', 95),
+  relation(principal.id, 'yu-ciqing', 'BOTH_SIGNED', 4),
+  relation(principal.id, 'tian-xilan', 'REJECTED', 40),
+  relation('chen-chaosheng', 'fu-jinmei', 'EFFECTIVE', 120),
+
+  ...CATEGORY_ATTACHMENTS.map((code) => signed(code, 'SUPPLIER_OPERATION_CATEGORY', supplier.id)),
+  signed('A10_REVENUE_SETTLEMENT_TAX', 'REVENUE_SETTLEMENT', supplier.id),
+];
+
+export const AGREEMENT_REQUIREMENTS = SEEDS.map((seed, index) => ({ ...seed, id: `requirement-${index + 1}` }));

@@ -1,8 +1,8 @@
 import { Check, ChevronRight, LoaderCircle, RotateCw, Stamp } from 'lucide-react';
 import { useId } from 'react';
+import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
-import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
 import './agreementSheet.css';
 import { bringIntoView } from '#access/bringIntoView.ts';
 import { useFocusAfterWait } from '#access/useFocusAfterWait.ts';

@@ -1,5 +1,5 @@
-import { textOf } from '#core/serverValues.ts';
 import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
+import { textOf } from '#core/serverValues.ts';
 import { RELATION_CONTEXTS, SUPPLIER_CONTEXTS } from './gateRules.ts';
 
 const CONTEXT_LABELS = new Map([

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
+import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
 import { type InvitationNotice, relationInvitationNotice, signatureOf } from './signingRules.ts';
 import type { PendingRequirements } from './usePendingRequirements.ts';
 

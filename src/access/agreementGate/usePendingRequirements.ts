@@ -1,8 +1,12 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import {
+  type AgreementRequirement,
+  loadMyRequirements,
+  REQUIREMENTS_CHANGED_EVENT,
+} from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage } from '#core/api/types.ts';
-import { type AgreementRequirement, loadMyRequirements, REQUIREMENTS_CHANGED_EVENT } from '#core/agreements/agreementRequirements.ts';
 import { isGateActive, isOpenRequirement } from './gateRules.ts';
 
 async function loadPendingRequirements(userId: string): Promise<AgreementRequirement[]> {

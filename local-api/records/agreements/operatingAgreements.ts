@@ -1,0 +1,108 @@
+import { randomUUID } from 'node:crypto';
+import { type Fields, notFound, Refusal } from '../../replies.ts';
+import { OPERATING_AGREEMENTS } from '../../seed/agreements/operatingAgreements.ts';
+import { part, type World } from '../../world.ts';
+import type { Person } from '../people/people.ts';
+import { previewOf } from './templates.ts';
+
+export const AGREEMENT_FAMILIES = {
+  SUPPLIER: { code: 'A08_SUPPLIER_COOP', prefix: 'GYS' },
+  HOST: { code: 'HOST_OFFLINE_FULFILLMENT', prefix: 'MS' },
+  PRINCIPAL: { code: 'PRINCIPAL_DIRECT_TRAVEL', prefix: 'ZLR' },
+};
+
+export type AgreementFamily = keyof typeof AGREEMENT_FAMILIES;
+
+/** The agreement under which someone operates: they sign it, headquarters confirms it. */
+export interface OperatingAgreement {
+  id: string;
+  family: AgreementFamily;
+  holderId: string;
+  status: 'PENDING_REVIEW' | 'ACTIVE' | 'REJECTED' | 'TERMINATION_PENDING_REVIEW' | 'TERMINATED';
+  agreementNo: string;
+  /** Counts the holder's signatures. */
+  version: number;
+  /** The text as it was signed; a later template doesn't change it. */
+  termsSnapshot: Fields;
+  signedAt: string;
+  reviewedAt?: string;
+  adminNotes?: string;
+  terminationRequest?: { reason: string };
+}
+
+function termsOf(family: AgreementFamily): Fields {
+  const { termsSnapshot, ...template } = previewOf(AGREEMENT_FAMILIES[family].code);
+  return { ...template, platformFeeRate: 0.12 };
+}
+
+function signed(family: AgreementFamily, holderId: string, signedAt: string, serial: number): OperatingAgreement {
+  const day = signedAt.slice(0, 10).replaceAll('-', '');
+  return {
+    id: `agreement-${randomUUID()}`,
+    family,
+    holderId,
+    status: 'PENDING_REVIEW',
+    agreementNo: `${AGREEMENT_FAMILIES[family].prefix}-${day}-${String(serial).padStart(4, '0')}`,
+    version: 1,
+    termsSnapshot: termsOf(family),
+    signedAt,
+  };
+}
+
+/** The oldest first. */
+export const operatingAgreementsOf = part(() =>
+  OPERATING_AGREEMENTS.map(
+    (seed, index): OperatingAgreement => ({ ...signed(seed.family, seed.holderId, seed.signedAt, index + 1), ...seed }),
+  ),
+);
+
+type Holder = Pick<Person, 'id'>;
+
+export const operatingAgreementOf = (world: World, holder: Holder, family: AgreementFamily) =>
+  operatingAgreementsOf(world).findLast((agreement) => agreement.holderId === holder.id && agreement.family === family);
+
+/** An agreement binds until headquarters has confirmed its end. */
+export const hasAgreementInForce = (world: World, holder: Holder, family: AgreementFamily) =>
+  ['ACTIVE', 'TERMINATION_PENDING_REVIEW'].includes(operatingAgreementOf(world, holder, family)?.status ?? '');
+
+const maySignAfter = (last?: OperatingAgreement) => !last || ['REJECTED', 'TERMINATED'].includes(last.status);
+
+export function signOperatingAgreement(world: World, holder: Holder, family: AgreementFamily): OperatingAgreement {
+  const last = operatingAgreementOf(world, holder, family);
+  if (!maySignAfter(last)) throw new Refusal(409, 'ALREADY_SIGNED', '协议已签署，无需重复提交');
+  const all = operatingAgreementsOf(world);
+  const agreement = signed(family, holder.id, new Date().toISOString(), all.length + 1);
+  agreement.version += last?.version ?? 0;
+  all.push(agreement);
+  return agreement;
+}
+
+export function requestAgreementEnd(world: World, holder: Holder, family: AgreementFamily, reason: string): void {
+  const agreement = operatingAgreementOf(world, holder, family);
+  if (agreement?.status !== 'ACTIVE') throw new Refusal(409, 'AGREEMENT_NOT_ACTIVE', '只有已生效的协议可以申请解除');
+  Object.assign(agreement, { status: 'TERMINATION_PENDING_REVIEW', terminationRequest: { reason } });
+}
+
+/** Headquarters agrees to what waits: the signature, or the request to end it. */
+export function approveOperatingAgreement(world: World, id: string, adminNotes = ''): void {
+  const agreement = operatingAgreementsOf(world).find((candidate) => candidate.id === id);
+  if (!agreement?.status.endsWith('PENDING_REVIEW')) throw notFound('没有待确认的协议');
+  const status = agreement.status === 'PENDING_REVIEW' ? 'ACTIVE' : 'TERMINATED';
+  Object.assign(agreement, { status, adminNotes, reviewedAt: new Date().toISOString() });
+}
+
+/** Where a holder stands, and what they may do next. */
+export function agreementSummary(world: World, holder: Holder, family: AgreementFamily) {
+  const agreement = operatingAgreementOf(world, holder, family);
+  return {
+    agreement: agreement ?? null,
+    canSign: maySignAfter(agreement),
+    canRequestTermination: agreement?.status === 'ACTIVE',
+  };
+}
+
+export function hostAgreementSummary(world: World, host: Holder): Fields {
+  const summary = agreementSummary(world, host, 'HOST');
+  const preview = { status: 'UNSIGNED_PREVIEW', isPreview: true, termsSnapshot: termsOf('HOST') };
+  return { ...summary, previewAgreement: summary.agreement ? null : preview };
+}
