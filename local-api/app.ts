@@ -6,11 +6,11 @@ import { addIdentityRoutes } from './domains/account/identity.ts';
 import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
+import { addOperatingAgreementRoutes } from './domains/agreements/operatingAgreements.ts';
+import { addAgreementRoutes } from './domains/agreements/requirements.ts';
 import { addApplicationRoutes } from './domains/applications/applications.ts';
 import { addEntityRoutes } from './domains/applications/entities.ts';
 import { addProviderRoutes } from './domains/applications/provider.ts';
-import { addOperatingAgreementRoutes } from './domains/agreements/operatingAgreements.ts';
-import { addAgreementRoutes } from './domains/agreements/requirements.ts';
 import { addAfterSalesRoutes } from './domains/buying/afterSales.ts';
 import { addOrderRoutes } from './domains/buying/orders.ts';
 import { addPaymentRoutes } from './domains/buying/payments.ts';
@@ -36,6 +36,7 @@ import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addOperationsRoutes } from './domains/stays/operations.ts';
 import { addGovernanceRoutes } from './domains/supplier/governance.ts';
+import { addMerchantProfileRoutes } from './domains/supplier/merchantProfiles.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { addQualificationRoutes } from './domains/supplier/qualifications.ts';
 import { addReconciliationRoutes } from './domains/supplier/reconciliation.ts';
@@ -103,6 +104,7 @@ const DOMAINS = [
 
   // Agreements and collaborations
   addOperatingAgreementRoutes,
+  addMerchantProfileRoutes,
 
   // The supplier's workspace
 
