@@ -1,6 +1,7 @@
 import { textOf } from '#core/serverValues.ts';
 import { BRAND_MEDIA_SLOTS, PROOF_EVIDENCE_SLOTS, RAW_EVIDENCE_SLOTS } from '#supplier/listings/evidence/slots.ts';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
+import { withoutHiddenDays } from '#supplier/listings/route/travelTemplate.ts';
 import { isSameContent, overlaid, padSlots } from './formValues.ts';
 import { BLANK_BRAND_FACTS, DAILY_BATCH, formFromProduct, type ListingIntakeForm } from './listingForm.ts';
 import { isFreshCategory } from './listingKinds.ts';
@@ -82,7 +83,7 @@ export function normalizeListingForm(form: ListingIntakeForm): ListingSnapshot {
       saleSkus: trimmedSkus(line.saleSkus),
     })),
     performanceTemplate: kind === 'PERFORMANCE' ? form.performanceTemplate : null,
-    travelTemplate: kind === 'TRAVEL_ROUTE' ? form.travelTemplate : null,
+    travelTemplate: kind === 'TRAVEL_ROUTE' ? withoutHiddenDays(form.travelTemplate) : null,
     habitatTemplate: kind === 'HABITAT' ? form.habitatTemplate : null,
     rawMediaUrls: trimmedSlots(form.rawMediaUrls, RAW_EVIDENCE_SLOTS),
     proofMediaUrls: trimmedSlots(form.proofMediaUrls, PROOF_EVIDENCE_SLOTS),

@@ -6,11 +6,8 @@ import {
   PERFORMANCE_TEMPLATE,
   type PerformanceListingTemplate,
 } from '#supplier/listings/performance/performanceTemplate.ts';
-import {
-  type ListingItineraryDay,
-  TRAVEL_TEMPLATE,
-  type TravelRouteTemplate,
-} from '#supplier/listings/route/travelTemplate.ts';
+import type { ListingItineraryDay } from '#supplier/listings/route/itinerary.ts';
+import { TRAVEL_TEMPLATE, type TravelRouteTemplate } from '#supplier/listings/route/travelTemplate.ts';
 import { overlaid, padSlots } from './formValues.ts';
 import {
   type FengwuTemplateMode,
