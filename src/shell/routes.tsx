@@ -29,6 +29,7 @@ import {
   to,
   userContent,
   web,
+  webOnly,
   within,
 } from './routeWords.tsx';
 
@@ -139,6 +140,9 @@ const SCREENS = [
   // The supplier's console
 
   // Operating centre and payouts
+  at('/guest/operating-center', operations, webOnly, admitting(ADMISSIONS.operatingCenter), page('OperatingCenter')),
+  at('/guest/operating-info', operations, admitting(ADMISSIONS.operatingCenter), page('OperatingInfo')),
+  at('/guest/operating-income', operations, webOnly, commerce, page('OperatingIncomeDetail')),
 
   // The host's console
 

@@ -77,6 +77,9 @@ export const SCREEN_FILES = {
   // The supplier's console
 
   // Operating centre and payouts
+  OperatingCenter: () => import('#operating/centre/OperatingCenter.tsx'),
+  OperatingInfo: () => import('#operating/information/OperatingInfo.tsx'),
+  OperatingIncomeDetail: () => import('#operating/income/OperatingIncomeDetail.tsx'),
 
   // The host's console
 
