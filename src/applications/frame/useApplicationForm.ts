@@ -1,0 +1,168 @@
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
+import { isApiError } from '#core/api/types.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
+import { authApi } from '#core/session/authApi.ts';
+import { answeredUser, changeUserInTurn } from '#core/session/saveProfile.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { type Finding, leadToField } from '#ui/form/findings.ts';
+import { useIdentityGate } from './useIdentityGate.ts';
+
+/** What the platform holds for a form: its application, and whatever else the form starts from. */
+export interface OnFile {
+  application: RoleApplication | null;
+}
+
+/** What makes one application form differ from another, apart from its fields and checks. */
+export interface ApplicationForm<Values, Held extends OnFile = OnFile> {
+  targetRole: TargetRole;
+  draftType: 'artist' | 'principal-content' | 'supplier';
+  /** As the real-name gate names it. */
+  purpose: string;
+  draftSaved: string;
+  draftFailure: string;
+  submitFailure: string;
+  /** Words an answer with `success` false, where the form tells that from a failed request. */
+  declined?: (message: string) => string;
+  /** From a stored draft, or the empty record. The user's defaults belong into `fill`: what is on file goes first. */
+  valuesOf: (draft: ServerRecord, user: UserRecord | null) => Values;
+  /** Without it the draft is the values. */
+  draftOf?: (values: Values) => object;
+  loadOnFile: (user: UserRecord) => Promise<Held>;
+  /** After every reading: gives what is still empty the value on file, else the user's. */
+  fill: (values: Values, onFile: Held, user: UserRecord) => Values;
+}
+
+export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partial<Values>);
+
+/** An approval shows in the user's roles. Never fails: the session's user stays as it is. */
+export const refreshUser = (): Promise<void> =>
+  changeUserInTurn(async ({ keep }) => {
+    const user = answeredUser(await authApi.getMe(), '');
+    if (user) keep(user);
+  }).catch(() => {});
+
+/** A form is one user's: draw it under this key, so that the next starts afresh. */
+export const useApplicantKey = () => useAuthStore(({ user }) => user?.id ?? '');
+
+/** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
+export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
+  const navigate = useNavigate();
+  const user = useAuthStore((session) => (session.user?.id ? session.user : null));
+  const draftKey = user?.id ? applicationDraftKey(user.id, form.draftType) : '';
+  useIdentityGate(form.purpose);
+
+  const [blank] = useState(() => form.valuesOf({}, user));
+  const [values, setValues] = useState(blank);
+  const change = useCallback(
+    (changes: ValuesChange<Values>) =>
+      setValues((latest) => ({ ...latest, ...(typeof changes === 'function' ? changes(latest) : changes) })),
+    [],
+  );
+
+  const [isDraftRead, setDraftRead] = useState(false);
+  const takeDraft = useEffectEvent((draft: ServerRecord | null) => {
+    if (draft) setValues((latest) => ({ ...form.valuesOf(draft, user), ...changedSince(blank, latest) }));
+    setDraftRead(true);
+  });
+  useEffect(() => {
+    if (!draftKey) return;
+    let isCurrent = true;
+    void applicationDraftStore.read(draftKey).then((draft) => isCurrent && takeDraft(draft));
+    return () => {
+      isCurrent = false;
+    };
+  }, [draftKey]);
+
+  const onFile = useServerData([], () => form.loadOnFile(user as UserRecord), {
+    enabled: user !== null && isDraftRead,
+  });
+  const [filledFrom, setFilledFrom] = useState<Held>();
+  const held = onFile.data;
+  if (user && held && held !== filledFrom) {
+    setFilledFrom(held);
+    setValues((latest) => form.fill(latest, held, user));
+  }
+
+  // The answer to a submission stands until a later reading has come.
+  const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
+  const application = (answered && answered.over === held ? answered : held)?.application ?? null;
+
+  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values));
+  const [isDraftRefused, setDraftRefused] = useState(false);
+
+  const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {
+    failure: form.submitFailure,
+    onSuccess: async (stored) => {
+      setAnswered({ application: stored, over: held });
+      setDraftRefused(false);
+      await applicationDraftStore.clear(draftKey);
+      await onFile.reload();
+    },
+  });
+
+  /** False, and on the way to the login, without a user. */
+  function ensureLoggedIn(): boolean {
+    if (!user) navigate('/login');
+    return user !== null;
+  }
+
+  async function saveDraft() {
+    if (!ensureLoggedIn()) return;
+    const { status, answer: isKept } = await saving.submit();
+    if (status === 'locked') return;
+    setDraftRefused(!isKept);
+    browserFeedback.alert(isKept ? form.draftSaved : form.draftFailure);
+  }
+
+  function tellFailure({ message, error }: WriteFailure) {
+    const isDeclined = isApiError(error) && error.status === 200;
+    browserFeedback.alert(isDeclined && form.declined ? form.declined(error.message) : message);
+  }
+
+  async function submit(payload: object, successText: string, onFailure = tellFailure) {
+    const outcome = await sending.submit(payload);
+    if (outcome.status === 'failed') onFailure(outcome.failure);
+    if (outcome.status !== 'done') return;
+    browserFeedback.alert(successText);
+    leadToField(STATUS_FIELD);
+  }
+
+  return {
+    user,
+    values,
+    /** Lays members over the latest values. Always the same function. */
+    change,
+    onFile,
+    application,
+    isReading: user !== null && (onFile.status === 'loading' || (onFile.status === 'ready' && onFile.isReloading)),
+    isSaving: saving.isPending,
+    isDraftRefused,
+    isSubmitting: sending.isPending,
+    ensureLoggedIn,
+    saveDraft,
+    submit,
+  };
+}
+
+export type ApplicationFormState<Values extends object, Held extends OnFile = OnFile> = ReturnType<
+  typeof useApplicationForm<Values, Held>
+>;
+
+/** The path that leads to the banner. */
+export const STATUS_FIELD = 'applicationStatus';
+
+/** Says what stops a submission, then leads there. */
+export function tellFinding({ path, message }: Finding): void {
+  browserFeedback.alert(message);
+  leadToField(path);
+}
+
+const changedSince = <Values extends object>(before: Values, now: Values) =>
+  Object.fromEntries(Object.entries(now).filter(([name, value]) => value !== before[name as keyof Values]));
