@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { SETTING_NAMES } from './src/platform/buildSettings.ts';
+import { recognizerFiles } from './tools/vite/recognizerFiles.ts';
 import { siteFonts } from './tools/vite/siteFonts.ts';
 import { sitePage } from './tools/vite/sitePage.ts';
 import { startFiles } from './tools/vite/startFiles.ts';
@@ -9,7 +10,7 @@ import { startFiles } from './tools/vite/startFiles.ts';
 const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
 
 export default defineConfig({
-  plugins: [react(), sitePage(), siteFonts(), startFiles()],
+  plugins: [react(), sitePage(), siteFonts(), startFiles(), recognizerFiles()],
   envPrefix: SETTING_NAMES,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,

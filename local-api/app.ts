@@ -35,6 +35,7 @@ import { addTradeCapabilityRoutes } from './domains/site/tradeCapabilities.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
 import { addOperationsRoutes } from './domains/stays/operations.ts';
+import { addSupplierApplicationRoutes } from './domains/supplier/applications.ts';
 import { addGovernanceRoutes } from './domains/supplier/governance.ts';
 import { addMerchantProfileRoutes } from './domains/supplier/merchantProfiles.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
@@ -100,6 +101,7 @@ const DOMAINS = [
   addProviderRoutes,
 
   // Supplier onboarding
+  addSupplierApplicationRoutes,
   addQualificationRoutes,
 
   // Agreements and collaborations

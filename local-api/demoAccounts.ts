@@ -28,6 +28,13 @@ export const DEMO_ACCOUNTS = {
   returnedApplicant: accountOf('user-applicant-returned'),
   /** A supplier from before capabilities were granted one by one. */
   migratingSupplier: accountOf('user-gulou-troupe'),
+  /** Have applied as suppliers: one waits, the other was asked for more. */
+  waitingSupplier: accountOf('user-supplier-waiting'),
+  returnedSupplier: accountOf('user-supplier-returned'),
+  /** Suppliers who owe something: a whole file, an answer to the payment provider, the proof of an agent's authority. */
+  earlierSupplier: accountOf('user-supplier-earlier'),
+  supplementingSupplier: accountOf('user-supplier-supplement'),
+  agentSupplier: accountOf('user-supplier-agent'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

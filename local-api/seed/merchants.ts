@@ -1,3 +1,4 @@
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import type { MerchantProfile } from '../records/merchants/merchantProfiles.ts';
 
 const merchant = (holderId: string, serial: string, facts: Partial<MerchantProfile> = {}): MerchantProfile => ({
@@ -11,6 +12,14 @@ const merchant = (holderId: string, serial: string, facts: Partial<MerchantProfi
 
 export const MERCHANT_PROFILES: MerchantProfile[] = [
   merchant('user-supplier', '10372'),
+  merchant('user-supplier-agent', '51208'),
+  merchant('user-supplier-supplement', '63954', {
+    stage: 'REVIEW_BACK',
+    supplement: {
+      items: ['法人身份证人像面照片反光，证件号码无法辨认', '开户许可证上的账号与填写的结算账号不一致'],
+      deadlineAt: `${addDays(todayInChina(), 7)} 18:00:00`,
+    },
+  }),
   merchant('lan-caiyue', '28415'),
   merchant('user-gulou-troupe', '47730', { stage: 'REVIEWING' }),
 ];

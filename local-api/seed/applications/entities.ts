@@ -1,4 +1,5 @@
 import type { OperatingEntity } from '../../records/applications/entities.ts';
+import { BUSINESSES, entityOf } from '../suppliers/businesses.ts';
 
 /** A natural person as their own payee. */
 export const personalEntity = (
@@ -33,6 +34,7 @@ export const OPERATING_ENTITIES: OperatingEntity[] = [
   },
 
   // Suppliers
+  ...BUSINESSES.map(entityOf),
 
   // Performers and principals
 ];

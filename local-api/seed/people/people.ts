@@ -104,6 +104,27 @@ export const PEOPLE: Person[] = [
   person('user-applicant-waiting', '春兰', { phone: '13800000030', ...verified('吴春兰', '5226**********3027') }),
   person('user-applicant-returned', '阿芳', { phone: '13800000031', ...verified('和丽芳', '5307**********1142') }),
 
+  // Suppliers at the steps of onboarding.
+  person('user-supplier-waiting', '三宝青白', { phone: '13800000040', ...verified('周启明', '3602**********4016') }),
+  person('user-supplier-returned', '秀枝岩茶', { phone: '13800000041', ...verified('林秀枝', '3507**********4116') }),
+  person('user-supplier-earlier', '沙洲行', {
+    phone: '13800000042',
+    ...verified('马文海', '6209**********4216'),
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
+  person('user-supplier-supplement', '绣云苏绣', {
+    phone: '13800000043',
+    ...verified('陈绣云', '3205**********4316'),
+    roles: { SUPPLIER: 'ACTIVE' },
+    supplierCapabilities: ['SUPPLIER_GOODS', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
+  }),
+  person('user-supplier-agent', '半塘民宿', {
+    phone: '13800000044',
+    ...verified('汪小禾', '3410**********4416'),
+    roles: { SUPPLIER: 'ACTIVE' },
+    supplierCapabilities: ['SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
+  }),
+
   // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),
   person('user-xiaoman', '小满'),

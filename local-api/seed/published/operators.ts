@@ -23,4 +23,42 @@ export const OPERATORS: Operator[] = [
     registrationNo: '91522633MA6H9G2L7R',
     territoryCode: '522600',
   },
+
+  // At the steps of onboarding
+  {
+    id: 'user-supplier-waiting',
+    companyName: '景德镇三宝青白陶瓷有限公司',
+    registrationNo: '91360203MA39T6R41K',
+    territoryCode: '360200',
+  },
+  {
+    id: 'user-supplier-returned',
+    companyName: '武夷山市秀枝岩茶厂',
+    registrationNo: '92350782MA8UF2Q63C',
+    territoryCode: '350700',
+  },
+  {
+    id: 'user-supplier-earlier',
+    companyName: '敦煌沙洲行旅行社有限公司',
+    registrationNo: '91620982MA72W5P80H',
+    territoryCode: '620900',
+    displayName: '沙洲行',
+    businessCode: 'BRISEL-SUP-620900-USERSUPP',
+  },
+  {
+    id: 'user-supplier-supplement',
+    companyName: '苏州绣云苏绣工艺有限公司',
+    registrationNo: '91320505MA1N8B3X9E',
+    territoryCode: '320500',
+    displayName: '绣云苏绣',
+    businessCode: 'BRISEL-SUP-320500-USERSUPP',
+  },
+  {
+    id: 'user-supplier-agent',
+    companyName: '黟县际村半塘民宿有限公司',
+    registrationNo: '91341023MA2RJ7L25T',
+    territoryCode: '341000',
+    displayName: '半塘民宿',
+    businessCode: 'BRISEL-SUP-341000-USERSUPP',
+  },
 ];

@@ -1,6 +1,9 @@
 import { paperOf } from '../../pictures/addresses.ts';
 import type { Qualification } from '../../records/suppliers/qualifications.ts';
+import { daysAgo } from '../daysAgo.ts';
 import { OPERATORS } from '../published/operators.ts';
+import { qualificationsSentBy } from './applications.ts';
+import { BUSINESSES } from './businesses.ts';
 
 const DECLARATION = 'CATEGORY_GOVERNANCE_DECLARATION';
 const DECLARED = ['BUSINESS_LICENSE', DECLARATION];
@@ -19,12 +22,13 @@ const APPROVED: Record<string, Record<string, string[]>> = {
     GOODS_CULTURAL_CREATIVE: CRAFTS,
   },
   'lan-caiyue': { TRAVEL_DOMESTIC: TRAVEL, GOODS_CULTURAL_CREATIVE: CRAFTS },
+  'user-supplier-earlier': { TRAVEL_DOMESTIC: TRAVEL },
   'user-gulou-troupe': { PERFORMANCE_LIVE: SHOWS },
 };
 
 const HANDED_IN = '2025-04-08T02:00:00.000Z';
 
-export const QUALIFICATIONS: Qualification[] = OPERATORS.flatMap(({ id: supplierId, companyName, registrationNo }) =>
+const APPROVED_LONG_AGO = OPERATORS.flatMap(({ id: supplierId, companyName, registrationNo }) =>
   Object.entries(APPROVED[supplierId] ?? {}).flatMap(([categoryCode, types]) =>
     types.map(
       (qualificationType): Qualification => ({
@@ -43,3 +47,26 @@ export const QUALIFICATIONS: Qualification[] = OPERATORS.flatMap(({ id: supplier
     ),
   ),
 );
+
+/** The others have what their application brought. Of one that was sent back, the list of foods fell short. */
+const APPLIED_WITH = BUSINESSES.filter(({ holderId }) => !APPROVED[holderId]).flatMap((business) => {
+  const { holderId: supplierId, companyName, status, adminNotes } = business;
+  const handedIn = status ? daysAgo(3) : HANDED_IN;
+  return qualificationsSentBy(business).map(
+    (entry): Qualification => ({
+      ...entry,
+      id: `qualification-${supplierId}-${entry.categoryCode}-${entry.qualificationType}`.toLowerCase(),
+      supplierId,
+      applicationId: `application-${supplierId}-supplier`,
+      holderName: companyName,
+      status: status === 'PENDING' ? 'PENDING_REVIEW' : 'APPROVED',
+      ...(status === 'REJECTED' &&
+        entry.qualificationType === 'FOOD_PRODUCTION_SCOPE' && { status: 'CHANGES_REQUIRED', reviewNote: adminNotes }),
+      createdAt: handedIn,
+      submittedAt: handedIn,
+      updatedAt: handedIn,
+    }),
+  );
+});
+
+export const QUALIFICATIONS = [...APPROVED_LONG_AGO, ...APPLIED_WITH];

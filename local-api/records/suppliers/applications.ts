@@ -1,0 +1,108 @@
+import { DECLARATION, type QualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
+import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
+import {
+  BUSINESS_SCOPES,
+  normalizeBusinessScopes,
+  qualificationKey,
+  requiredAgreementsForScopes,
+} from '#core/suppliers/businessScopes.ts';
+import { type Fields, isFields, Refusal } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { hasSigned, requireSignature, signRequirement } from '../agreements/requirements.ts';
+import { approveApplication, type RoleApplication } from '../applications/applications.ts';
+import { openMerchantProfile } from '../merchants/merchantProfiles.ts';
+import { personOf } from '../people/people.ts';
+import { hasRole } from '../people/roles.ts';
+import { keepDataUrl } from '../uploads.ts';
+import {
+  addQualification,
+  decideQualification,
+  isInForce,
+  qualificationsFor,
+  qualificationsOf,
+  submitQualification,
+} from './qualifications.ts';
+
+/** What a supplier's role application brings with it, beyond what every role application does. */
+
+/** These go to the payment provider, and to no client ever again. */
+const PROTECTED = [
+  'legalLicenceNo',
+  'legalMobile',
+  'bankCardNo',
+  'settlementLicenceNo',
+  'settlementMobile',
+  'uboLicenceNo',
+];
+
+/** Materials as the platform keeps them: each file once, under an address, and protected numbers masked. */
+export function keepMaterials(world: World, materials: Fields): Fields {
+  const addresses = new Map<string, string>();
+  function keepFile(file: string): string {
+    const address =
+      addresses.get(file) ?? keepDataUrl(world, file).replace(/^https?:\/\/[^/]+(?=\/api\/uploads\/)/, '');
+    addresses.set(file, address);
+    return address;
+  }
+  function keepValue(value: unknown, name: string): unknown {
+    if (Array.isArray(value)) return value.map((entry) => keepValue(entry, name));
+    if (isFields(value)) return keepFields(value);
+    return typeof value === 'string' && /(Urls|Docs)$/.test(name) ? keepFile(value) : value;
+  }
+  const keepFields = (fields: Fields): Fields =>
+    Object.fromEntries(
+      Object.entries(fields).map(([name, value]) =>
+        PROTECTED.includes(name)
+          ? [`${name}Masked`, value && `****${String(value).slice(-4)}`]
+          : [name, keepValue(value, name)],
+      ),
+    );
+  return keepFields(materials);
+}
+
+/** Puts them before headquarters, but for the documents that it has approved as they are. */
+export function handInQualifications(world: World, application: RoleApplication, entries: QualificationEntry[]): void {
+  const { id: applicationId, applicantId: supplierId, materials } = application;
+  const inForce = qualificationsFor(world, supplierId).filter(isInForce);
+  for (const entry of entries) {
+    const isApproved = inForce.some(
+      (held) =>
+        qualificationKey(held) === qualificationKey(entry) && `${held.documentUrls}` === `${entry.documentUrls}`,
+    );
+    if (isApproved && entry.qualificationType !== DECLARATION) continue;
+    const holderName = String(materials.companyName);
+    submitQualification(addQualification(world, { ...entry, supplierId, applicationId, holderName }));
+  }
+}
+
+export const qualificationsBroughtBy = (world: World, applicationId: string) =>
+  [...qualificationsOf(world).values()].filter((qualification) => qualification.applicationId === applicationId);
+
+/** Headquarters' decision on all that an application still has waiting. */
+export function approveQualificationsOf(world: World, applicationId: string): void {
+  for (const { id, status } of qualificationsBroughtBy(world, applicationId)) {
+    if (status === 'PENDING_REVIEW') decideQualification(world, id, 'APPROVED');
+  }
+}
+
+/** The last decision: it opens the role, the capabilities applied for and the way to the payment provider. */
+export function approveSupplierApplication(world: World, { id, applicantId, materials }: RoleApplication): void {
+  if (!qualificationsBroughtBy(world, id).every(isInForce)) {
+    throw new Refusal(409, 'QUALIFICATIONS_PENDING', '请先完成全部资质审核');
+  }
+  const person = personOf(world, applicantId);
+  const scopes = normalizeBusinessScopes(materials.requestedBusinessScopes);
+  const isNewSupplier = !hasRole(person, 'SUPPLIER');
+  const { operatingEntityId } = approveApplication(world, id);
+  if (operatingEntityId) openMerchantProfile(world, operatingEntityId);
+  if (isNewSupplier) {
+    const opened = BUSINESS_SCOPES.filter(({ code }) => scopes.includes(code)).map((scope) => scope.capabilityCode);
+    person.supplierCapabilities = [...new Set(opened), SUPPLIER_CAPABILITY.FULFILLMENT, SUPPLIER_CAPABILITY.SETTLEMENT];
+  }
+  // The ticks of the form sign the attachments. The cooperation agreement itself is an operating agreement.
+  for (const code of requiredAgreementsForScopes(scopes)) {
+    if (code === 'A08_SUPPLIER_COOP' || hasSigned(world, applicantId, code)) continue;
+    const context = code.startsWith('A09') ? 'SUPPLIER_OPERATION_CATEGORY' : 'REVENUE_SETTLEMENT';
+    signRequirement(requireSignature(world, applicantId, code, context), applicantId);
+  }
+}

@@ -1,0 +1,68 @@
+import { LONG_TERM } from '#applications/supplier/qualifications/merchantApplication.ts';
+import { type Day, isDay } from '#core/calendarDay.ts';
+
+/** Finding a document's facts in the text that was read from its picture. What isn't found is the empty text. */
+
+const normalizeOcrText = (text: string) =>
+  text.replace(/[|｜]/g, ' ').replaceAll('：', ':').replaceAll('（', '(').replaceAll('）', ')').replaceAll('\r', '\n');
+
+const linePart = (least: number, most: number) => `[^\\n]{${least},${most}}`;
+
+/** Licences are printed in two columns, which a run of blanks parts. */
+const columnPart = (least: number, most: number) => `(?:(?![^\\S\\n]{2})[^\\n]){${least},${most}}`;
+
+const NAME = '[\\u4e00-\\u9fa5·]{2,20}';
+
+/** Labels are printed spread out, and the recogniser takes specks in the gaps for quotation marks. */
+const GAP = `[\\s"'“”‘’]`;
+
+function extractLabelledValue(text: string, labels: readonly string[], value = linePart(2, 80)): string {
+  const label = labels.map((words) => [...words].join(`${GAP}*`)).join('|');
+  const found = new RegExp(`(?:${label})${GAP}*(?::${GAP}*)?(?!${GAP}|:)(${value})`).exec(text);
+  return (found?.[1] ?? '').trim().replace(/[，,。；;]+$/, '');
+}
+
+const DATE_GROUP = /(\d{4})\D{0,3}(\d{1,2})\D{0,3}(\d{1,2})/g;
+
+/** Empty for a group that is no day of the calendar. */
+function normalizeOcrDate([, year, month = '', day = '']: RegExpExecArray): Day {
+  const date = `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return isDay(date) ? date : '';
+}
+
+const datesIn = (text: string) => [...text.matchAll(DATE_GROUP)].map(normalizeOcrDate);
+
+const firstRun = (text: string, run: RegExp) => run.exec(text.replace(/\s/g, '').toUpperCase())?.[0] ?? '';
+
+export function parseBusinessLicenceText(recognised: string) {
+  const text = normalizeOcrText(recognised);
+  const validity = extractLabelledValue(text, ['营业期限', '经营期限']);
+  const [start = '', end = ''] = datesIn(validity);
+  const isLongTerm = /长期|永久/.test(validity);
+  return {
+    legalName: extractLabelledValue(text, ['名称', '企业名称'], columnPart(2, 60)),
+    registrationNo: firstRun(text, /[0-9A-HJ-NP-RTUWXY]{18}/),
+    legalRepresentativeName: extractLabelledValue(text, ['法定代表人', '负责人', '经营者'], NAME),
+    registeredAddress: extractLabelledValue(text, ['住所', '注册地址', '经营场所', '主要经营场所'], columnPart(4, 100)),
+    enterpriseCreditStart: start,
+    enterpriseCreditExpired: isLongTerm ? '' : end,
+    enterpriseCreditValidityType: isLongTerm ? LONG_TERM : '',
+  };
+}
+
+export function parseIdentityCardFront(recognised: string) {
+  const text = normalizeOcrText(recognised);
+  return {
+    name: extractLabelledValue(text, ['姓名'], NAME),
+    licenceNo: firstRun(text, /\d{17}[\dX]/),
+    address: extractLabelledValue(text, ['住址'], linePart(4, 120)),
+  };
+}
+
+export function parseIdentityCardBack(recognised: string) {
+  const validity = extractLabelledValue(normalizeOcrText(recognised), ['有效期限', '有效期'], linePart(4, 80));
+  const [startDate = '', end = ''] = datesIn(validity);
+  return { startDate, expired: validity.includes('长期') ? '9999-12-31' : end };
+}
+
+export type LicenceFacts = ReturnType<typeof parseBusinessLicenceText>;

@@ -1,0 +1,51 @@
+import type { Worker } from 'tesseract.js';
+
+/** Where the build puts the recogniser's files (tools/vite/recognizerFiles.ts). A path left out would mean a CDN. */
+const FOLDER = '/ocr';
+
+/** The neural network alone. */
+const ENGINE_MODE = 1;
+
+/** Who wants to know how far each picture is, by the id of its job. */
+const watchers = new Map<string, (share: number) => void>();
+
+let jobs = 0;
+let started: Promise<Worker> | undefined;
+
+async function start(): Promise<Worker> {
+  const { createWorker } = await import('tesseract.js');
+  const worker = await new Promise<Worker>((resolve, reject) => {
+    createWorker('chi_sim', ENGINE_MODE, {
+      workerPath: `${FOLDER}/worker.min.js`,
+      corePath: FOLDER,
+      langPath: FOLDER,
+      workerBlobURL: false,
+      cacheMethod: 'none',
+      // Without it, a start that lacks its language data never ends.
+      errorHandler: reject,
+      logger: ({ userJobId, status, progress }) => status === 'recognizing text' && watchers.get(userJobId)?.(progress),
+    }).then(resolve, reject);
+  });
+  // Else a blank stands between any two Chinese words, and the columns of a licence can't be told apart.
+  await worker.setParameters({ preserve_interword_spaces: '1' });
+  return worker;
+}
+
+/** One for the whole run, started when it is first needed. A start that failed stays failed. */
+function getTextRecognizer(): Promise<Worker> {
+  started ??= start();
+  return started;
+}
+
+/** The text in a picture, read on this device. `onProgress` hears shares from 0 to 1 once the reading has begun. */
+export async function recognizeText(picture: File, onProgress: (share: number) => void): Promise<string> {
+  const recognizer = await getTextRecognizer();
+  jobs += 1;
+  const jobId = `picture-${jobs}`;
+  watchers.set(jobId, onProgress);
+  try {
+    return (await recognizer.recognize(picture, {}, { text: true }, jobId)).data.text ?? '';
+  } finally {
+    watchers.delete(jobId);
+  }
+}
