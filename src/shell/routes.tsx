@@ -20,6 +20,7 @@ import {
   admitting,
   at,
   commerce,
+  consoleBoundary,
   goodsCommerce,
   guest,
   legacyConsole,
@@ -138,6 +139,14 @@ const SCREENS = [
   // The supplier's workspace
 
   // The supplier's console
+  at(
+    '/web/supplier/legacy',
+    operations,
+    webOnly,
+    consoleBoundary,
+    admitting(ADMISSIONS.supplierConsole),
+    page('LegacySupplierConsole'),
+  ),
 
   // Operating centre and payouts
   at('/guest/operating-center', operations, webOnly, admitting(ADMISSIONS.operatingCenter), page('OperatingCenter')),

@@ -75,6 +75,7 @@ export const SCREEN_FILES = {
   // The supplier's workspace
 
   // The supplier's console
+  LegacySupplierConsole: () => import('#supplier/console/LegacySupplierConsole.tsx'),
 
   // Operating centre and payouts
   OperatingCenter: () => import('#operating/centre/OperatingCenter.tsx'),

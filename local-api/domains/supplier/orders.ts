@@ -4,6 +4,7 @@ import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
 import { requireSupplier } from '../../records/governance/suppliers.ts';
 import { postNotice } from '../../records/messages/threads.ts';
 import {
+  awaitsSeller,
   correctWaybill,
   FULFILMENT_STEPS,
   type FulfilmentStep,
@@ -40,7 +41,9 @@ export function addSupplierOrderRoutes(api: Hono, world: World) {
   api.get('/supplier/orders', (c) =>
     reply(
       c,
-      ordersSoldBy(world, requireSupplier(c, world)).map((order) => sellerOrderView(world, order)),
+      ordersSoldBy(world, requireSupplier(c, world))
+        .sort((a, b) => Number(awaitsSeller(b)) - Number(awaitsSeller(a)))
+        .map((order) => sellerOrderView(world, order)),
     ),
   );
 

@@ -20,6 +20,13 @@ const movedOn = () => new Refusal(409, 'ORDER_STATE_CONFLICT', '订单状态已�
 export const ordersSoldBy = (world: World, seller: Person) =>
   currentOrders(world).filter(({ sellerId, status }) => sellerId === seller.id && status !== 'CART');
 
+const SELLERS_TURN: (Stage | undefined)[] = [
+  'READY_TO_SHIP',
+  ...Object.values(FULFILMENT_STEPS).map(({ from }) => from),
+];
+
+export const awaitsSeller = ({ stage }: Order) => SELLERS_TURN.includes(stage);
+
 /** Another seller's order doesn't exist. */
 export function requireSoldOrder(world: World, seller: Person, id: string): Order {
   const order = ordersSoldBy(world, seller).find((candidate) => candidate.id === id);

@@ -4,11 +4,9 @@ import { pictureOf } from '../../pictures/addresses.ts';
 import type { AfterSalesCase } from '../../records/orders/afterSales.ts';
 import type { Order, OrderLine, Settlement } from '../../records/orders/orders.ts';
 import type { Shipment } from '../../records/orders/shipments.ts';
+import { daysAgo } from '../daysAgo.ts';
 import { BOUGHT, type Bought } from './bought.ts';
 
-const DAY_MS = 86_400_000;
-
-export const daysAgo = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
 const inDays = (days: number) => addDays(todayInChina(), days);
 
 const CONTACT = { name: '李远山', phone: '13800000001' };

@@ -1,5 +1,6 @@
 import type { Order } from '../../records/orders/orders.ts';
-import { complaint, daysAgo, order, parcel, showOn, stayFrom } from './entries.ts';
+import { daysAgo } from '../daysAgo.ts';
+import { complaint, order, parcel, showOn, stayFrom } from './entries.ts';
 
 const BUYERS = {
   xiaoman: ['user-xiaoman', '周小满', '13900002201', '浙江省杭州市拱墅区小河直街 41 号'],

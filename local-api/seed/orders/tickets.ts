@@ -1,6 +1,6 @@
 import { dayInChina } from '#core/calendarDay.ts';
 import type { Ticket } from '../../records/orders/tickets.ts';
-import { daysAgo } from './entries.ts';
+import { daysAgo } from '../daysAgo.ts';
 
 type Facts = Omit<Ticket, 'id' | 'ticketNo' | 'sellerId' | 'createdAt' | 'updatedAt'>;
 

@@ -1,12 +1,13 @@
 import { API_BASE_URL } from '#core/api/uploadUrl.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { WordedError } from '#core/WordedError.ts';
 
 /** Fetches a file of the API as the signed-in user and hands it to the browser to save. */
 export async function downloadFile(path: string, defaultName = 'export.csv'): Promise<void> {
   const address = /^https?:\/\//.test(path) ? path : `${API_BASE_URL}/${path.replace(/^\//, '')}`;
   const reply = await fetch(address, { cache: 'no-store', headers: authorizationFor(address) });
-  if (!reply.ok) throw new Error(refusalText(await reply.text()));
+  if (!reply.ok) throw new WordedError(refusalText(await reply.text()));
   const file = await reply.blob();
   save(file, fileName(reply.headers.get('Content-Disposition')) ?? defaultName);
 }

@@ -1,0 +1,144 @@
+import { RotateCw } from 'lucide-react';
+import { Suspense, useEffect, useRef, useState } from 'react';
+import { useLocation } from 'react-router';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { resolveSupplierCapabilities } from '#core/session/operatingSystem.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
+import { SURFACE_NAMES } from '#ui/labels.ts';
+import { AfterSalesSection } from './afterSales/AfterSalesSection.tsx';
+import { AgreementSection, BlockedEntry } from './agreement/AgreementSection.tsx';
+import { ConsoleMetricGrid } from './ConsoleMetricGrid.tsx';
+import { OperatingEntityPanel } from './governance/OperatingEntityPanel.tsx';
+import { OrdersSection } from './orders/OrdersSection.tsx';
+import { ReconciliationSection } from './reconciliation/ReconciliationSection.tsx';
+import { buildSupplierConsoleView, type SectionId } from './supplierConsoleView.ts';
+import { TicketsSection } from './tickets/TicketsSection.tsx';
+import { useActiveSection } from './useActiveSection.ts';
+import { type SupplierConsoleData, useSupplierConsoleData } from './useSupplierConsoleData.ts';
+import './supplierConsole.css';
+
+const ListingWorkbench = lazyScreen(() => import('#supplier/listings/ListingWorkbench.tsx'), 'ListingWorkbench');
+
+const TITLE = SURFACE_NAMES.supplierConsole;
+
+export function LegacySupplierConsole() {
+  const user = useAuthStore((session) => session.user);
+  const access = resolveSupplierCapabilities(user?.operatingSystemV2);
+  const data = useSupplierConsoleData(access);
+  const actions = useActionRunner({ reload: data.reload, tellsBy: 'alert' });
+  const view = buildSupplierConsoleView(data, access);
+  const [section, chooseSection] = useActiveSection(view.dashboardTabs);
+  const agreementState = data.agreement.data;
+  const agreementText = useAgreementFold(agreementState?.agreement?.status);
+  useReloadOnRevisit(data.reload);
+
+  const isBusy = data.isLoading || data.isReloading;
+  const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
+
+  return (
+    <ConsoleFrame title={TITLE} subtitle="物产、民宿、旅行／演出、订单、履约和结算统一按总部授予的经营能力开放。">
+      <ActionsContext value={actions}>
+        <div className="supplier-desk">
+          {isBusy && <LoadingLine />}
+          {/* Through a reload the sections keep their room, so that the supplier comes back to the card they acted on. */}
+          {!data.isLoading && (
+            <div style={isBusy ? { visibility: 'hidden' } : undefined}>
+              <OperatingEntityPanel access={access} />
+              <LoadWarning data={data} />
+              <ConsoleSection
+                title="供应链交易总览"
+                subtitle="把最常处理的动作提到最上面：先看待发货、待处理售后和工单，再去商品池与协议区。"
+              >
+                <div className="desk-stack">
+                  <ConsoleMetricGrid metrics={view.overviewMetrics} />
+                  <ConsoleChoice
+                    label="板块"
+                    options={view.dashboardTabs.map(({ id, ...tab }) => ({ value: id, ...tab }))}
+                    value={section}
+                    onChange={(id) => chooseSection(id as SectionId)}
+                  />
+                </div>
+              </ConsoleSection>
+              {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
+              {section === 'agreement' && <AgreementSection state={agreementState} {...agreementText} />}
+              {shows('orders') && (
+                <>
+                  <OrdersSection orders={data.orders.data} />
+                  <TicketsSection tickets={data.tickets.data} />
+                  <AfterSalesSection cases={data.afterSales.data} />
+                </>
+              )}
+              {shows('reconciliation') && (
+                <ReconciliationSection
+                  reconciliation={data.reconciliation.data}
+                  merchants={data.paymentMerchantProfiles.data}
+                  capabilities={data.commerceCapabilities.data}
+                />
+              )}
+            </div>
+          )}
+          {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
+          <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
+            <ListingWorkbench
+              isShown={!isBusy && shows('products')}
+              products={data.products.data}
+              territory={agreementState?.territoryProfile}
+              platformFeeRate={agreementState?.platformFeeRate}
+              access={access}
+              reload={data.reload}
+              onAsk={chooseSection}
+            />
+          </Suspense>
+        </div>
+      </ActionsContext>
+    </ConsoleFrame>
+  );
+}
+
+const LoadingLine = () => (
+  <p className="console-loading desk-loading" role="status">
+    <span className="console-spinner" />
+    正在调度{TITLE}...
+  </p>
+);
+
+function LoadWarning({ data: { failures, reload } }: { data: SupplierConsoleData }) {
+  if (failures.length === 0) return null;
+  const retry = (
+    <ConsoleButton icon={RotateCw} onClick={reload}>
+      重试
+    </ConsoleButton>
+  );
+  const labels = failures.map(({ label }) => label).join('、');
+  return (
+    <div className="desk-warning">
+      <ConsoleNotice tone="red" action={retry}>
+        {`当前有部分供应商后台数据加载失败：${labels}。其余模块已保留可用数据，已获批商品仍可继续管理。`}
+      </ConsoleNotice>
+    </div>
+  );
+}
+
+/** The agreement's text folds each time that the agreement comes into force. */
+function useAgreementFold(status: string | undefined) {
+  const [isExpanded, setExpanded] = useState(true);
+  useEffect(() => {
+    if (status === 'ACTIVE') setExpanded(false);
+  }, [status]);
+  return { isExpanded, onToggle: () => setExpanded(!isExpanded) };
+}
+
+/** The new-order alert leads here also while the console is open, and the order it tells of isn't loaded yet. */
+function useReloadOnRevisit(reload: () => Promise<void>) {
+  const { key } = useLocation();
+  const loadedFor = useRef(key);
+  useEffect(() => {
+    if (loadedFor.current !== key) void reload();
+    loadedFor.current = key;
+  }, [key, reload]);
+}

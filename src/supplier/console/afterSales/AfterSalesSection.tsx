@@ -1,0 +1,83 @@
+import type { ReactNode } from 'react';
+import { CardSection } from '#supplier/console/CardSection.tsx';
+import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
+import { ActionButton } from '#ui/console/actions.tsx';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleCard } from '#ui/console/ConsoleCard.tsx';
+import {
+  approvalOf,
+  handleApproveAfterSales,
+  handleConfirmReturn,
+  handleEscalateAfterSales,
+  handleRejectAfterSales,
+  handleShipExchange,
+} from './afterSalesActions.ts';
+import type { AfterSalesCase } from './afterSalesCase.ts';
+import { afterSalesFacts } from './afterSalesFacts.tsx';
+
+const WAITING_NOTES: Record<string, string> = {
+  SUPPLIER_REJECTED: '已驳回，等待买家决定是否申请平台介入。',
+  PENDING_PLATFORM: '当前已升级平台介入，等待总部仲裁。',
+};
+
+export function AfterSalesSection({ cases }: { cases: readonly AfterSalesCase[] | undefined }) {
+  return (
+    <CardSection
+      title="售后与退换货"
+      subtitle="默认由供应商先处理售后；如协商失败或存在争议，再升级平台介入。"
+      emptyText="当前没有待您处理的售后单。"
+      records={cases}
+    >
+      {(request) => <SupplierAfterSalesCard request={request} />}
+    </CardSection>
+  );
+}
+
+function SupplierAfterSalesCard({ request }: { request: AfterSalesCase }) {
+  const waitingNote = WAITING_NOTES[request.status];
+  return (
+    <ConsoleCard
+      title={request.orderTitle || '售后单'}
+      badge={<TonePill label={request.statusLabel || request.status} tone={supplierStatusTone(request.status)} />}
+      facts={afterSalesFacts(request)}
+      actions={buttonsFor(request)}
+    >
+      {waitingNote && <p className="desk-inset">{waitingNote}</p>}
+    </ConsoleCard>
+  );
+}
+
+function buttonsFor(request: AfterSalesCase): ReactNode {
+  const { status, requestType } = request;
+  const main = { on: request, tone: 'gold', solid: true } as const;
+  if (status === 'PENDING_SUPPLIER' || status === 'PENDING_REVIEW') {
+    return (
+      <>
+        <ActionButton {...main} action={handleApproveAfterSales}>
+          {approvalOf(request).button}
+        </ActionButton>
+        <ActionButton action={handleRejectAfterSales} on={request} tone="red">
+          驳回
+        </ActionButton>
+        <ActionButton action={handleEscalateAfterSales} on={request}>
+          升级平台
+        </ActionButton>
+      </>
+    );
+  }
+  if (status === 'BUYER_SHIP_BACK' && (requestType === 'RETURN_REFUND' || requestType === 'EXCHANGE')) {
+    return (
+      <ActionButton {...main} action={handleConfirmReturn}>
+        确认收回
+      </ActionButton>
+    );
+  }
+  if (status === 'APPROVED' && (requestType === 'EXCHANGE' || requestType === 'RESEND')) {
+    return (
+      <ActionButton {...main} action={handleShipExchange}>
+        {requestType === 'RESEND' ? '登记补发' : '补发换货'}
+      </ActionButton>
+    );
+  }
+  return null;
+}

@@ -1,0 +1,68 @@
+import { escalateAfterSales } from '#records/order/orderApi.ts';
+import { askInTurn } from '#supplier/console/askInTurn.ts';
+import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
+import { action, note, reason } from '#ui/console/actions.tsx';
+import { type AfterSalesCase, answerAfterSales, shipExchange } from './afterSalesCase.ts';
+
+interface Approval {
+  button: string;
+  note: string;
+}
+
+const REFUND: Approval = { button: '同意处理', note: '同意未发货取消订单，按原路退款。' };
+
+const APPROVALS = new Map<string, Approval>([
+  ['REFUND_ONLY', REFUND],
+  ['CANCEL', REFUND],
+  ['PARTIAL_REFUND', REFUND],
+  ['PRICE_ADJUSTMENT', REFUND],
+  ['EXCHANGE', { button: '同意换货', note: '同意换货，请买家先寄回原商品。' }],
+  ['RESEND', { button: '同意补发', note: '同意直接补发，核对库存后登记新的物流。' }],
+  ['RESCHEDULE', { button: '同意改期', note: '同意协商改期，并转平台留存最终方案。' }],
+  ['FULFILLMENT_DISPUTE', { button: '同意售后', note: '同意平台介入核对履约证据与责任金额。' }],
+]);
+
+export const approvalOf = ({ requestType }: AfterSalesCase): Approval =>
+  APPROVALS.get(requestType) ?? { button: '同意售后', note: '同意退货退款，请买家先寄回商品。' };
+
+export const handleApproveAfterSales = action({
+  ask: (request: AfterSalesCase) => note('请输入商家处理说明', request.supplierNotes || approvalOf(request).note)(),
+  send: ({ id }, notes) => answerAfterSales(id, 'approve', notes),
+  failure: '处理售后失败',
+});
+
+export const handleRejectAfterSales = action({
+  ask: ({ supplierNotes }: AfterSalesCase) =>
+    reason('请输入驳回原因', supplierNotes || '当前证据不足或不符合售后条件，请补充说明后再处理。')(),
+  send: ({ id }, notes) => answerAfterSales(id, 'reject', notes),
+  failure: '驳回售后失败',
+});
+
+export const handleEscalateAfterSales = action({
+  ask: ({ adminNotes }: AfterSalesCase) =>
+    reason('请输入申请平台介入原因', adminNotes || '双方已出现争议，请平台介入裁决。')(),
+  send: ({ id }, note) => escalateAfterSales(id, note),
+  failure: '申请平台介入失败',
+});
+
+export const handleConfirmReturn = action({
+  ask({ supplierNotes, requestType }: AfterSalesCase) {
+    const usual = requestType === 'EXCHANGE' ? '已收到回寄商品，可继续安排换货补发。' : '已收到回寄商品，检查无误。';
+    return note('请输入处理备注', supplierNotes || usual)();
+  },
+  send: ({ id }, notes) => answerAfterSales(id, 'confirm-return', notes),
+  failure: '确认退货失败',
+});
+
+export const handleShipExchange = action({
+  ask({ supplierNotes, requestType }: AfterSalesCase) {
+    const word = requestType === 'RESEND' ? '补发' : '换货';
+    return askInTurn({
+      logisticsCarrier: reason(`请输入${word}物流公司`, USUAL_CARRIER),
+      logisticsNo: reason(`请输入${word}物流单号`),
+      supplierNotes: note(`请输入${word}备注`, supplierNotes || '补发新件，已再次质检。'),
+    });
+  },
+  send: ({ id }, request) => shipExchange(id, request),
+  failure: '换货补发失败',
+});

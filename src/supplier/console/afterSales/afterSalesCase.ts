@@ -1,0 +1,51 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { firstText, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { type AfterSalesRequest, readAfterSales } from '#records/order/afterSales.ts';
+import type { Waybill } from '#supplier/console/orders/supplierOrder.ts';
+
+/** A buyer's request as the seller and headquarters see it. */
+export interface AfterSalesCase extends AfterSalesRequest {
+  orderTitle: string;
+  buyerName: string;
+}
+
+/** Who bought what, as cases and tickets name it. */
+export function readPurchase(sent: unknown) {
+  const { buyer, order } = recordOf(sent);
+  return {
+    buyerName: firstText(recordOf(buyer).nickname, recordOf(buyer).realName) ?? '--',
+    orderTitle: textOf(recordOf(recordOf(order).snapshot).title),
+  };
+}
+
+export function readAfterSalesCase(sent: unknown): AfterSalesCase | null {
+  const request = readAfterSales(sent);
+  return request && { ...request, ...readPurchase(sent) };
+}
+
+const AFTER_SALES_TYPE_LABELS: Record<string, string> = {
+  REFUND_ONLY: '仅退款',
+  RETURN_REFUND: '退货退款',
+  EXCHANGE: '换货',
+  CANCEL: '取消订单',
+  RESCHEDULE: '改期',
+  PARTIAL_REFUND: '部分退款',
+  RESEND: '直接补发',
+  PRICE_ADJUSTMENT: '差价调整',
+  FULFILLMENT_DISPUTE: '履约争议',
+};
+
+export const afterSalesTypeLabel = (type: string) => AFTER_SALES_TYPE_LABELS[type.toUpperCase()] ?? (type || '售后');
+
+export const loadSupplierAfterSales = (signal: AbortSignal): Promise<AfterSalesCase[]> =>
+  dataOf(apiClient.get('/supplier/after-sales', { signal }), (data) =>
+    requireList(data).flatMap((sent) => readAfterSalesCase(sent) ?? []),
+  );
+
+export const answerAfterSales = (id: string, answer: 'approve' | 'reject' | 'confirm-return', supplierNotes: string) =>
+  apiClient.post(address`/supplier/after-sales/${id}/${answer}`, { supplierNotes });
+
+export const shipExchange = (id: string, request: Waybill & { supplierNotes: string }) =>
+  apiClient.post(address`/supplier/after-sales/${id}/ship-exchange`, request);

@@ -1,0 +1,28 @@
+import type { Fact } from '#ui/console/ConsoleCard.tsx';
+import { consoleTheme } from '#ui/console/ludrakConsoleTheme.ts';
+import { formatDateTime } from '#ui/dateTime.ts';
+import { type AfterSalesCase, afterSalesTypeLabel } from './afterSalesCase.ts';
+
+const yuan = (amount: number | null) => amount !== null && `¥${amount.toFixed(2)}`;
+
+export function afterSalesFacts(request: AfterSalesCase): Fact[] {
+  const { supplierDeadlineAt, adminNotes } = request;
+  return [
+    ['类型：', afterSalesTypeLabel(request.requestType)],
+    ['原因：', request.reason || '--'],
+    ['申请金额：', yuan(request.requestedAmount)],
+    ['裁定退款：', yuan(request.refundAmount)],
+    ['首轮响应时限：', supplierDeadlineAt && formatDateTime(supplierDeadlineAt)],
+    ['买家：', request.buyerName],
+    ['回寄物流：', `${request.logisticsCarrier || '--'} ${request.logisticsNo}`],
+    ['商家说明：', request.supplierNotes],
+    [
+      '平台说明：',
+      adminNotes && (
+        <span key="notes" style={{ color: consoleTheme.red }}>
+          {adminNotes}
+        </span>
+      ),
+    ],
+  ];
+}

@@ -1,0 +1,50 @@
+import { useState } from 'react';
+import type { ApiResponse } from '#core/api/types.ts';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import type { Notice } from '#ui/console/actions.tsx';
+import { loadGovernance, refreshOperatingSystem } from './governance.ts';
+
+interface Submission {
+  form: 'capability' | 'territory';
+  send: () => Promise<ApiResponse>;
+  success: string;
+  failure: string;
+  /** Empties the form that was sent. */
+  onSent: () => void;
+}
+
+export type Governance = ReturnType<typeof useGovernance>;
+
+/** The panel's record, its one message, and the one submission that may run at a time. */
+export function useGovernance() {
+  const source = useServerData([], loadGovernance, { failure: '暂时无法读取供应商治理状态。' });
+  const [notice, tell] = useState<Notice | null>(null);
+  const [lastForm, setLastForm] = useState<Submission['form']>();
+
+  const write = useWrite(
+    (submission: Submission) => {
+      setLastForm(submission.form);
+      tell(null);
+      return submission.send();
+    },
+    {
+      failure: (submission) => submission.failure,
+      async onSuccess(reply, submission) {
+        tell({ tone: 'green', text: reply.message || submission.success });
+        submission.onSent();
+        await source.reload();
+        await refreshOperatingSystem();
+      },
+    },
+  );
+
+  const refuse = (text: string) => tell({ tone: 'red', text });
+
+  async function submit(submission: Submission) {
+    const { failure } = await write.submit(submission);
+    if (failure) refuse(failure.message);
+  }
+
+  return { source, notice, refuse, clearNotice: () => tell(null), submit, busyForm: write.isPending && lastForm };
+}

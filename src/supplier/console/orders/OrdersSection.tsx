@@ -1,0 +1,118 @@
+import { CardSection } from '#supplier/console/CardSection.tsx';
+import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
+import { type Action, ActionButton } from '#ui/console/actions.tsx';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleCard, type Fact } from '#ui/console/ConsoleCard.tsx';
+import { formatDateTime } from '#ui/dateTime.ts';
+import { orderStatusLabel, paymentStatusLabel } from '#ui/labels.ts';
+import {
+  handleAcceptPhysicalOrder,
+  handleCompleteServiceOrderFulfillment,
+  handleConfirmServiceOrderContact,
+  handleCorrectShipment,
+  handleShipOrder,
+  handleStartServiceOrderFulfillment,
+} from './orderActions.ts';
+import { isServiceOrder, type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
+
+function stepButton<Answer, Reply>(label: string, action: Action<SupplierOrder, Answer, Reply>, isMain = true) {
+  return (order: SupplierOrder) => (
+    <ActionButton key={label} action={action} on={order} tone="gold" solid={isMain}>
+      {label}
+    </ActionButton>
+  );
+}
+
+const BUTTONS = {
+  confirmContact: stepButton('确认已联系顾客', handleConfirmServiceOrderContact),
+  start: stepButton('开始履约', handleStartServiceOrderFulfillment),
+  complete: stepButton('完成履约', handleCompleteServiceOrderFulfillment),
+  accept: stepButton('确认接单', handleAcceptPhysicalOrder),
+  ship: stepButton('登记发货', handleShipOrder),
+  addPackage: stepButton('新增包裹', handleShipOrder, false),
+};
+
+export function OrdersSection({ orders }: { orders: readonly SupplierOrder[] | undefined }) {
+  return (
+    <CardSection
+      title="订单履约"
+      subtitle="旅行与民宿按联系确认、开始履约、完成履约推进；物产订单登记正式物流。"
+      emptyText="当前没有分配给您的产品订单。"
+      records={orders}
+    >
+      {(order) => <SupplierOrderCard order={order} />}
+    </CardSection>
+  );
+}
+
+function orderFacts(order: SupplierOrder): Fact[] {
+  const { recipient, logistics } = order;
+  const contact = `${recipient.name || '--'} ${recipient.phone}`;
+  const payment: Fact = [
+    '支付记录：',
+    [paymentStatusLabel(order.payment?.status), order.paymentProvider].filter(Boolean).join(' / '),
+  ];
+  const ofService: Fact[] = [
+    ['联系人：', contact],
+    ['出行人：', order.travelerName],
+    ['特殊需求：', order.specialRequests],
+    payment,
+    ['履约节点：', order.stageLabel || '--'],
+  ];
+  const ofParcel: Fact[] = [
+    ['收件人：', contact],
+    ['地址：', recipient.shippingAddress || '--'],
+    payment,
+    ['当前物流：', `${logistics.carrier || '--'} ${logistics.trackingNo}`],
+    ['最新履约节点：', logistics.latestEventLabel || '--'],
+  ];
+  return [
+    ['数量：', `${order.quantity} / 合计：¥${order.totalAmountLabel}`],
+    ['', order.deliveryQuote],
+    ...(isServiceOrder(order) ? ofService : ofParcel),
+    ['最近退款单：', order.latestRefund],
+  ];
+}
+
+function SupplierOrderCard({ order }: { order: SupplierOrder }) {
+  const buttons = orderSteps(order).map((step) => BUTTONS[step](order));
+  return (
+    <ConsoleCard
+      title={order.snapshot.title || '标准商品订单'}
+      subtitle={`订单号：${order.orderNo}`}
+      badge={<TonePill label={orderStatusLabel(order.status)} tone={supplierStatusTone(order.status)} />}
+      facts={orderFacts(order)}
+      actions={buttons.length > 0 && buttons}
+    >
+      {order.statusAsSent === 'PENDING_PAY' && (
+        <p className="desk-inset is-gold">买家尚未完成支付，当前仅留档等待付款，暂不可发货。</p>
+      )}
+      {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
+    </ConsoleCard>
+  );
+}
+
+function PackageBox({ parcel }: { parcel: OrderPackage }) {
+  return (
+    <div className="desk-inset desk-package">
+      <div>
+        <strong>{parcel.packageLabel || '包裹'}</strong>
+        <p>{`${parcel.carrier} ${parcel.trackingNo}`}</p>
+        <p>
+          {parcel.latestEventLabel || '运单已登记，等待物流更新'}
+          {parcel.exceptionCode && <span className="is-red"> · 物流异常，请处理</span>}
+        </p>
+        <p>{parcel.contents.join('、') || '商品明细未填写'}</p>
+        {parcel.estimatedDeliveryAt && <p>预计送达：{formatDateTime(parcel.estimatedDeliveryAt)}</p>}
+        {parcel.correctedAt && (
+          <p>{`已更正：原单号 ${parcel.previousTrackingNo || '--'}；${parcel.correctionReason}`}</p>
+        )}
+      </div>
+      {parcel.status.toUpperCase() !== 'DELIVERED' && (
+        <ActionButton action={handleCorrectShipment} on={parcel}>
+          更正运单
+        </ActionButton>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,83 @@
+import { askInTurn } from '#supplier/console/askInTurn.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
+import {
+  advanceOrder,
+  correctShipment,
+  type OrderPackage,
+  type ShipmentRequest,
+  type SupplierOrder,
+  shipOrder,
+} from './supplierOrder.ts';
+
+export const USUAL_CARRIER = '顺丰速运';
+
+export const handleConfirmServiceOrderContact = action({
+  ask: note('请填写本次联系确认摘要', '已与顾客确认联系人、日期、人数及履约注意事项。'),
+  send: ({ id }: SupplierOrder, note) => advanceOrder(id, 'confirm-contact', { note }),
+  failure: '确认联系失败',
+});
+
+export const handleStartServiceOrderFulfillment = action({
+  ask: confirmation('确认该订单已经开始旅行或住宿服务履约吗？'),
+  send: ({ id }: SupplierOrder) => advanceOrder(id, 'start-fulfillment'),
+  failure: '开始履约失败',
+});
+
+export const handleCompleteServiceOrderFulfillment = action({
+  ask: () =>
+    askInTurn({
+      note: note('请填写履约完成摘要', '已按订单约定完成服务。'),
+      isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
+    }),
+  send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
+  failure: '完成履约失败',
+});
+
+export const handleAcceptPhysicalOrder = action({
+  ask: () =>
+    askInTurn({
+      note: note('请填写接单确认摘要', '已核对库存、规格、收货信息与预计发货安排，可以履约。'),
+      isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
+    }),
+  send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'accept', { note }),
+  failure: '确认接单失败',
+});
+
+function askQuantity(preset: number): number | null {
+  const quantity = Number(browserFeedback.prompt('本包裹实际包含多少件商品？', String(preset)));
+  if (Number.isSafeInteger(quantity) && quantity > 0) return quantity;
+  browserFeedback.alert('请输入正整数数量');
+  return null;
+}
+
+function askShipment({ logistics, packages, snapshot, quantity: ordered }: SupplierOrder): ShipmentRequest | null {
+  const answers = askInTurn({
+    logisticsCarrier: reason('请输入物流公司', logistics.carrier || USUAL_CARRIER),
+    logisticsNo: reason('请输入物流单号', logistics.trackingNo),
+    packageLabel: reason('请输入包裹名称', `包裹 ${packages.length + 1}`),
+    summary: reason('请输入本包裹所含商品/数量', `${snapshot.title || '商品'} × ${ordered}`),
+    quantity: () => askQuantity(ordered),
+  });
+  if (!answers) return null;
+  const { summary, quantity, ...parcel } = answers;
+  const estimatedDeliveryAt = browserFeedback.prompt('预计送达时间（可留空，格式如 2026-08-20）') || null;
+  return { ...parcel, items: [{ summary, quantity }], estimatedDeliveryAt };
+}
+
+export const handleShipOrder = action({
+  ask: askShipment,
+  send: ({ id }: SupplierOrder, request) => shipOrder(id, request),
+  failure: '发货失败',
+});
+
+export const handleCorrectShipment = action({
+  ask: ({ carrier, trackingNo }: OrderPackage) =>
+    askInTurn({
+      logisticsCarrier: reason('请输入更正后的物流公司', carrier || USUAL_CARRIER),
+      logisticsNo: reason('请输入更正后的物流单号', trackingNo),
+      reason: reason('请输入更正原因（将永久留档）', '录入时运单号填写有误，现按承运凭证更正。'),
+    }),
+  send: ({ id }, correction) => correctShipment(id, correction),
+  failure: '更正运单失败',
+});

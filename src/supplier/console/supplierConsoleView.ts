@@ -1,0 +1,72 @@
+import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
+import { normalizeKey } from '#core/texts.ts';
+import { supplierAgreementGate } from './agreement/supplierAgreement.ts';
+import type { Metric } from './ConsoleMetricGrid.tsx';
+import { amountText } from './reconciliation/reconciliation.ts';
+import type { SupplierConsoleData } from './useSupplierConsoleData.ts';
+
+export type SectionId = 'orders' | 'reconciliation' | 'products' | 'agreement';
+
+export interface Section {
+  id: SectionId;
+  label: string;
+  badge: number;
+}
+
+const SECTIONS_BY_TAB = new Map<string, SectionId>([
+  ['orders', 'orders'],
+  ['order', 'orders'],
+  ['reconciliation', 'reconciliation'],
+  ['finance', 'reconciliation'],
+  ['products', 'products'],
+  ['product', 'products'],
+  ['agreement', 'agreement'],
+]);
+
+export const sectionAskedBy = (search: string) =>
+  SECTIONS_BY_TAB.get(normalizeKey(new URLSearchParams(search).get('tab')));
+
+const countOf = ({ data }: { data?: readonly unknown[] }) => data?.length ?? 0;
+
+function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapabilityAccess, isBlocked: boolean) {
+  const money = data.reconciliation.data;
+  const sections: (Section | false)[] = [
+    access.canViewOrders && {
+      id: 'orders',
+      label: '订单与售后',
+      badge: countOf(data.orders) + countOf(data.afterSales) + countOf(data.tickets),
+    },
+    access.canViewSettlement && {
+      id: 'reconciliation',
+      label: '对账结算',
+      badge: money ? money.summary.openSettlements || money.ledgers.length : 0,
+    },
+    access.canViewProducts && { id: 'products', label: '产品与服务', badge: countOf(data.products) },
+    { id: 'agreement', label: '主体与协议', badge: isBlocked ? 1 : 0 },
+  ];
+  return sections.filter((section) => section !== false);
+}
+
+function overviewMetricsOf(data: SupplierConsoleData, access: SupplierCapabilityAccess) {
+  const toShip = data.orders.data?.filter(({ statusAsSent }) => statusAsSent === 'TO_SHIP');
+  const metrics: (Metric | false)[] = [
+    access.canViewOrders && { id: 'to-ship', label: '待发货订单', value: toShip?.length },
+    access.canViewOrders && { id: 'after-sales', label: '待处理售后', value: data.afterSales.data?.length },
+    access.canViewSettlement && {
+      id: 'frozen',
+      label: '冻结供货款',
+      value: amountText(data.reconciliation.data?.summary.frozenAmount),
+    },
+    access.canViewProducts && { id: 'products', label: '产品与服务', value: data.products.data?.length },
+  ];
+  return metrics.filter((metric) => metric !== false);
+}
+
+export function buildSupplierConsoleView(data: SupplierConsoleData, access: SupplierCapabilityAccess) {
+  const gate = supplierAgreementGate(data.agreement.data ?? null);
+  return {
+    ...gate,
+    dashboardTabs: supplierConsoleSections(data, access, gate.supplierAgreementNeedsAttention),
+    overviewMetrics: overviewMetricsOf(data, access),
+  };
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleCard, ConsoleFacts } from '#ui/console/ConsoleCard.tsx';
+import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { formatDateTime } from '#ui/dateTime.ts';
+import { audienceLabel } from '#ui/labels.ts';
+import type { CommerceTicket } from './ticket.ts';
+
+/** A ticket with the buttons of whoever looks at it. */
+export function TicketCard({ ticket, actions }: { ticket: CommerceTicket; actions: ReactNode }) {
+  return (
+    <ConsoleCard
+      title={ticket.subject || '服务工单'}
+      subtitle={`${ticket.ticketNo} · ${ticket.categoryLabel}`}
+      badge={<TonePill label={ticket.statusLabel || ticket.status} tone={supplierStatusTone(ticket.status)} />}
+      actions={actions}
+    >
+      <ConsoleRow>
+        <TonePill label={ticket.priorityLabel || ticket.priority} tone={supplierStatusTone(ticket.priority)} />
+        <TonePill label={`当前责任：${audienceLabel(ticket.assignedRole)}`} />
+      </ConsoleRow>
+      <ConsoleFacts
+        facts={[
+          ['买家：', ticket.buyerName],
+          ['商品：', ticket.productName],
+          ['最近更新：', formatDateTime(ticket.updatedAt)],
+        ]}
+      />
+      <div className="desk-inset">
+        <strong>系统摘要</strong>
+        <p>{ticket.summary ?? '暂无摘要'}</p>
+        <p>建议动作：{ticket.suggestedAction || '等待人工处理'}</p>
+      </div>
+    </ConsoleCard>
+  );
+}

@@ -1,0 +1,31 @@
+import { loadMerchantProfiles } from '#applications/merchant/merchantProfiles.ts';
+import { type Sources, useSources } from '#core/data/useSources.ts';
+import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
+import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
+import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
+import { loadSupplierAfterSales } from './afterSales/afterSalesCase.ts';
+import { loadSupplierAgreement } from './agreement/supplierAgreement.ts';
+import { loadSupplierOrders } from './orders/supplierOrder.ts';
+import { loadReconciliation } from './reconciliation/reconciliation.ts';
+import { loadSupplierTickets } from './tickets/ticket.ts';
+
+/** In the order in which the warning names them. */
+const SUPPLIER_CONSOLE_LOADERS = {
+  tickets: { label: '服务工单', load: loadSupplierTickets, needs: 'canViewOrders' },
+  agreement: { label: '供应商协议', load: loadSupplierAgreement, needs: null },
+  products: { label: '产品与服务', load: loadListingProducts, needs: 'canViewProducts' },
+  orders: { label: '订单履约', load: loadSupplierOrders, needs: 'canViewOrders' },
+  afterSales: { label: '售后与退换货', load: loadSupplierAfterSales, needs: 'canViewOrders' },
+  commerceCapabilities: { label: '服务器经营说明', load: loadTradeCapabilities, needs: null },
+  paymentMerchantProfiles: { label: '支付机构商户准入', load: loadMerchantProfiles, needs: 'canViewSettlement' },
+  reconciliation: { label: '对账与结算', load: loadReconciliation, needs: 'canViewSettlement' },
+} as const;
+
+export type SupplierConsoleData = Sources<typeof SUPPLIER_CONSOLE_LOADERS>;
+
+/** Only what the supplier's capabilities open is asked for. */
+export const useSupplierConsoleData = (access: SupplierCapabilityAccess): SupplierConsoleData =>
+  useSources(SUPPLIER_CONSOLE_LOADERS, (key) => {
+    const { needs } = SUPPLIER_CONSOLE_LOADERS[key];
+    return needs === null || access[needs];
+  });
