@@ -34,6 +34,7 @@ import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
 import { addTradeCapabilityRoutes } from './domains/site/tradeCapabilities.ts';
 import { addStayBookingRoutes } from './domains/stays/bookings.ts';
 import { addHabitatRoutes } from './domains/stays/habitats.ts';
+import { addHostConsoleRoutes } from './domains/stays/hostConsole.ts';
 import { addOperationsRoutes } from './domains/stays/operations.ts';
 import { addSupplierApplicationRoutes } from './domains/supplier/applications.ts';
 import { addGovernanceRoutes } from './domains/supplier/governance.ts';
@@ -120,6 +121,7 @@ const DOMAINS = [
   addPayoutProfileRoutes,
 
   // The host's console
+  addHostConsoleRoutes,
   addOperationsRoutes,
 
   // The listing workbench

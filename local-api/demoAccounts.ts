@@ -18,6 +18,8 @@ export const DEMO_ACCOUNTS = {
   host: accountOf('duan-ruoxi'),
   /** Has signed nothing and has no stay. */
   newHost: accountOf('user-new-host'),
+  /** May create a stay. */
+  signedHost: accountOf('user-signed-host'),
   /** Has a stay that was sent back, and principals who ask for a binding. */
   invitedHost: accountOf('user-invited-host'),
   boundHost: accountOf('li-zhema'),

@@ -154,6 +154,7 @@ const SCREENS = [
   at('/guest/operating-income', operations, webOnly, commerce, page('OperatingIncomeDetail')),
 
   // The host's console
+  at('/guest/host-habitats', operations, webOnly, admitting(ADMISSIONS.hostConsole), page('HostHabitats')),
 
   // Account
   at('/login', account, page('LoginPage')),

@@ -83,6 +83,7 @@ export const SCREEN_FILES = {
   OperatingIncomeDetail: () => import('#operating/income/OperatingIncomeDetail.tsx'),
 
   // The host's console
+  HostHabitats: () => import('#operating/host/HostHabitats.tsx'),
 
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),
   PublicStoryDetail: () => import('#content/workPage/PublicDetailPages.tsx'),

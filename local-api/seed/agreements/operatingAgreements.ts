@@ -14,6 +14,7 @@ const HOSTS = [
   'duan-ruoxi',
   'li-zhema',
   'user-invited-host',
+  'user-signed-host',
   'yan-hanmai',
   'zeren-yangcuo',
   'yeerlan',

@@ -2,6 +2,7 @@ import { addDays, dayInChina, daysFrom, todayInChina } from '#core/calendarDay.t
 import { toCents } from '#core/money.ts';
 import { pictureOf } from '../../pictures/addresses.ts';
 import type { Order, Stage } from '../../records/orders/orders.ts';
+import { daysAgo } from '../daysAgo.ts';
 
 const ROOMS = {
   pomegranate: { id: 'stay-duan-ruoxi-1', title: '六缸小院 · 石榴屋', price: 368, cover: pictureOf('bedroom', 'dawn') },
@@ -30,8 +31,7 @@ function bookingOf([buyerId, guest, roomName, arrivesInDays, nights, stage]: Boo
   const room = ROOMS[roomName];
   const startDate = addDays(todayInChina(), arrivesInDays);
   const isOver = arrivesInDays < 0;
-  const hoursAgo = isOver ? (7 - arrivesInDays) * 24 : index * 5;
-  const createdAt = new Date(Date.now() - hoursAgo * 3_600_000).toISOString();
+  const createdAt = daysAgo(isOver ? 7 - arrivesInDays : index / 5);
   const id = `guest-${index + 1}`;
   return {
     id: `order-${id}`,

@@ -2,6 +2,7 @@ import { addDays, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { pictureOf } from '../../pictures/addresses.ts';
 import type { ImageSlot, Night, Room, Stay } from '../../records/stays/stays.ts';
+import { daysAgo } from '../daysAgo.ts';
 import { HOMESTAYS } from './homestays.ts';
 import { HOTELS } from './hotels.ts';
 import type { Lodging } from './lodging.ts';
@@ -68,7 +69,7 @@ function stayOf(lodging: Lodging, position: number): Stay {
     hostId,
     supplierName: hotel?.supplierName,
     commerceStatus: 'PUBLISHED',
-    updatedAt: new Date(Date.now() - (position + 2) * 86_400_000).toISOString(),
+    updatedAt: daysAgo(position + 2),
     status: 'AVAILABLE',
     basePriceCents: toCents(lodging.price ?? 0),
     maxGuests: guests,

@@ -1,7 +1,6 @@
 import { pictureOf } from '../../pictures/addresses.ts';
 import type { Stay } from '../../records/stays/stays.ts';
-
-const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString();
+import { daysAgo } from '../daysAgo.ts';
 
 /** What travellers don't see yet. */
 export const unlistedStays = (): Stay[] => [

@@ -13,9 +13,9 @@ export const BINDING_REJECTION = {
 };
 
 /** Null when the host thinks better of it. A rejection may go without a reason. */
-export function askBindingStep(step: BindingStep): BindingStepBody | null {
+export function askBindingStep(step: BindingStep, preset = BINDING_REJECTION.preset): BindingStepBody | null {
   if (step !== 'reject') return {};
-  const reason = browserFeedback.prompt(BINDING_REJECTION.question, BINDING_REJECTION.preset);
+  const reason = browserFeedback.prompt(BINDING_REJECTION.question, preset);
   return reason === null ? null : { reason };
 }
 

@@ -39,7 +39,7 @@ export const reason =
   };
 
 export interface Notice {
-  tone: 'green' | 'red';
+  tone: 'green' | 'red' | 'neutral';
   text: string;
 }
 

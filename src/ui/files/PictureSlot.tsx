@@ -42,7 +42,7 @@ export function PictureSlot({
 }: PictureSlotProps) {
   const picture = url ? <FileThumb url={url} alt={title} /> : <span className="file-thumb">{emptyText}</span>;
   return (
-    <fieldset className="picture-slot" aria-label={title} disabled={disabled}>
+    <fieldset className="picture-slot" aria-label={title}>
       {url && onOpen ? (
         <button type="button" aria-label={`查看${title}`} onClick={onOpen}>
           {picture}
@@ -57,12 +57,12 @@ export function PictureSlot({
       {hint && <p>{hint}</p>}
       {children}
       <footer>
-        <FileChoice className="file-chooser" accept={accept} onChoose={([file]) => onPick(file)}>
+        <FileChoice className="file-chooser" accept={accept} disabled={disabled} onChoose={([file]) => onPick(file)}>
           <ImagePlus size={16} aria-hidden />
           {chooseText}
         </FileChoice>
         {url && onRemove && (
-          <button type="button" onClick={onRemove}>
+          <button type="button" disabled={disabled} onClick={onRemove}>
             {removeText}
           </button>
         )}

@@ -1,0 +1,197 @@
+import { type Day, daysFrom, todayInChina } from '#core/calendarDay.ts';
+import { formatYuan, fromCents } from '#core/money.ts';
+import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import {
+  bindingAgreementSummary,
+  effectiveBindingOf,
+  pendingBindingInvitations,
+} from '../agreements/bindingInvitations.ts';
+import { hasAgreementInForce, hostAgreementSummary } from '../agreements/operatingAgreements.ts';
+import { ledgerOf, reconciliationView } from '../orders/ledger.ts';
+import type { Order } from '../orders/orders.ts';
+import { homeRegionOf, livesIn, type Person, personOf } from '../people/people.ts';
+import { basePriceOf, nightKey } from './calendar.ts';
+import { IMAGE_LABELS, missingFactsOf, missingImagesOf, obstaclesOf, REQUIRED_IMAGES } from './review.ts';
+import { BEFORE_ARRIVAL, bookingsOf } from './roomState.ts';
+import { type ImageSlot, isHotel, publicStays, type Room, type Stay, stayOfHost } from './stays.ts';
+
+const COMMERCE_LABELS: Record<Stay['commerceStatus'], string> = {
+  DRAFT: '草稿 / 待送审',
+  HQ_REVIEWING: '平台审校中',
+  REJECTED: '已驳回，待修正',
+  PUBLISHED: '已上架',
+  OFFLINE: '已下线',
+};
+
+const FORBIDDEN_CLAIMS = [
+  '不写没有的设施、景观和餐食。',
+  '不把民族、民艺、民歌写成一定会有的表演或仪式。',
+  '不用“最”“第一”“顶级”这类无法证实的说法。',
+];
+
+/** Where the rooms differ, the night is told as the one that stands first here. */
+const NIGHT_STATES = {
+  OPEN: { status: 'AVAILABLE', statusLabel: '可订' },
+  OCCUPIED: { status: 'OCCUPIED', statusLabel: '已入住' },
+  PAID: { status: 'LOCKED', statusLabel: '已确认待入住' },
+  UNPAID: { status: 'LOCKED', statusLabel: '待支付锁房' },
+  LEFT: { status: 'LOCKED', statusLabel: '已提前退房' },
+  KEPT_FOR_ROUTE: { status: 'LOCKED', statusLabel: '已留给旅行' },
+  LOCKED: { status: 'LOCKED', statusLabel: '已锁房' },
+  CLOSED: { status: 'UNAVAILABLE', statusLabel: '未开放' },
+};
+
+type NightState = keyof typeof NIGHT_STATES;
+
+const rankOf = (state: NightState) => Object.keys(NIGHT_STATES).indexOf(state);
+
+function stateOf(room: Room, day: Day, bookings: Order[]): NightState {
+  const state = room.nights[day]?.state ?? 'CLOSED';
+  const booking = bookings.find(({ holds }) => Object.hasOwn(holds, nightKey(room, day)));
+  if (!booking || state === 'OCCUPIED') return state;
+  if (booking.status === 'PENDING_PAY') return 'UNPAID';
+  return BEFORE_ARRIVAL.includes(booking.stage) ? 'PAID' : 'LEFT';
+}
+
+function calendarView(world: World, stay: Stay): Fields {
+  const bookings = bookingsOf(world, stay);
+  const days = daysFrom(todayInChina(), 30).map((date) => {
+    const nights = stay.rooms
+      .map((room) => ({
+        name: room.name?.split(' · ').at(-1),
+        state: stateOf(room, date, bookings),
+        priceCents: room.nights[date]?.priceCents ?? basePriceOf(stay, room),
+      }))
+      .sort((a, b) => rankOf(a.state) - rankOf(b.state) || a.priceCents - b.priceCents);
+    const [told] = nights as [(typeof nights)[number]];
+    return { date, told, nights };
+  });
+  const count = (wanted: NightState) =>
+    days.flatMap(({ nights }) => nights).filter(({ state }) => state === wanted).length;
+  return {
+    calendarWindow: days.map(({ date, told, nights }) => ({
+      date,
+      ...NIGHT_STATES[told.state],
+      price: formatYuan(fromCents(told.priceCents)),
+      lockSourceLabel: nights
+        .filter(({ state }) => state !== told.state)
+        .map(({ name, state }) => `${name}${NIGHT_STATES[state].statusLabel}`)
+        .join('，'),
+    })),
+    todayStatusLabel: `今夜${stay.status === 'AVAILABLE' ? NIGHT_STATES[days[0]?.told.state ?? 'CLOSED'].statusLabel : '不可订'}`,
+    lockSummary: {
+      pendingPaymentLocks: count('UNPAID'),
+      confirmedStayLocks: count('PAID'),
+      routeLocks: count('KEPT_FOR_ROUTE'),
+    },
+  };
+}
+
+const userOf = ({ id, profile }: Person) => ({ id, nickname: profile.nickname, locationLabel: profile.locationLabel });
+
+function managerOf(world: World, hostId: string) {
+  const binding = effectiveBindingOf(world, hostId);
+  return {
+    managementModeLabel: binding ? '主理人协作' : '独立经营',
+    managerUser: binding && userOf(personOf(world, binding.principalId)),
+  };
+}
+
+function cardView(world: World, { id, hostId, facts, images, basePriceCents }: Stay): Fields {
+  return {
+    id,
+    name: facts.name,
+    summary: facts.summary,
+    capacityLabel: facts.capacityLabel,
+    coverImage: images.coverHero,
+    basePrice: formatYuan(fromCents(basePriceCents)),
+    village: { name: facts.villageName },
+    hostUser: userOf(personOf(world, hostId)),
+    ...managerOf(world, hostId),
+  };
+}
+
+/** A stay as its host sees it. */
+export function hostStayView(world: World, stay: Stay): Fields {
+  const { status, notes, facts, copySlots, images, commerceStatus, reviewNote } = stay;
+  const { submittedAt, publishedAt, unpublishedAt, updatedAt } = stay;
+  const hasRequiredImages = missingImagesOf(stay).length === 0;
+  return {
+    ...cardView(world, stay),
+    status,
+    notes,
+    basePriceValue: fromCents(stay.basePriceCents),
+    intakeTemplate: facts,
+    copySlots,
+    effectiveCopySlots: copySlots,
+    missingFields: missingFactsOf(stay),
+    forbiddenClaims: FORBIDDEN_CLAIMS,
+    imageSlotList: (Object.keys(IMAGE_LABELS) as ImageSlot[]).map((key) => ({
+      key,
+      slotKey: key,
+      label: IMAGE_LABELS[key],
+      required: REQUIRED_IMAGES.includes(key),
+      status: images[key] ? 'READY' : 'EMPTY',
+      sourceUrl: images[key],
+      finalUrl: images[key],
+    })),
+    imageReadyCount: Object.values(images).filter(Boolean).length,
+    requiredImageSlotsReady: hasRequiredImages,
+    presentationReady: hasRequiredImages,
+    ...calendarView(world, stay),
+    commerceStatus,
+    commerceStatusLabel: COMMERCE_LABELS[commerceStatus],
+    commerceSummary: { status: commerceStatus, statusLabel: COMMERCE_LABELS[commerceStatus], reviewNote },
+    submittedAt,
+    publishedAt,
+    unpublishedAt,
+    updatedAt,
+  };
+}
+
+/** The stay itself is the host's from their agreement on; selling it is theirs until they are bound to a principal. */
+export function hostRightsOf(world: World, host: Person) {
+  const isInForce = hasAgreementInForce(world, host, 'HOST');
+  return {
+    canCreate: isInForce && !stayOfHost(world, host.id),
+    canManageFacts: isInForce,
+    canManageImages: isInForce,
+    canManageRoomState: isInForce,
+    canManageCommerce: !effectiveBindingOf(world, host.id),
+  };
+}
+
+export function hostConsoleView(world: World, host: Person): Fields {
+  const stay = stayOfHost(world, host.id);
+  const binding = effectiveBindingOf(world, host.id);
+  const { managementModeLabel, managerUser } = managerOf(world, host.id);
+  const blockedReasons = obstaclesOf(world, host.id, stay);
+  const province = homeRegionOf(host)?.provinceCode;
+  return {
+    user: {
+      ...userOf(host),
+      territoryCode: host.profile.territoryCode,
+      storefrontMode: binding ? 'PRINCIPAL_MANAGED' : 'SELF_OPERATED',
+    },
+    myHabitats: stay ? [hostStayView(world, stay)] : [],
+    managementState: {
+      ...hostRightsOf(world, host),
+      managementModeLabel,
+      hostStatus: binding ? 'BOUND' : 'WAITING_MATCH',
+      ...(binding && {
+        managementNotice: '已与主理人完成合作备案，房态与接待仍由你自己打理。',
+        transferRule: '上架、送审与对账交由主理人；解除绑定后回到独立经营。',
+        village: { name: binding.villageName, location: host.profile.locationLabel, chief: managerUser },
+      }),
+    },
+    agreementSummary: hostAgreementSummary(world, host),
+    bindingAgreementSummary: bindingAgreementSummary(world, host),
+    pendingBindingInvitations: pendingBindingInvitations(world, host),
+    submitReadiness: { ready: blockedReasons.length === 0, blockedReasons },
+    settlementSummary: reconciliationView(ledgerOf(world, host.id)),
+    regionalHabitats: publicStays(world)
+      .filter((other) => other !== stay && !isHotel(other) && livesIn(personOf(world, other.hostId), province))
+      .map((other) => cardView(world, other)),
+  };
+}

@@ -1,0 +1,140 @@
+import { ArrowLeft, Clapperboard, RotateCw } from 'lucide-react';
+import { type ReactNode, useState } from 'react';
+import { useNavigate } from 'react-router';
+import { useServerData } from '#core/data/useServerData.ts';
+import { ActionsContext } from '#ui/console/actions.tsx';
+import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { BindingInvitationsPanel } from './binding/BindingInvitationsPanel.tsx';
+import { HostOperatingModePanel } from './binding/HostOperatingModePanel.tsx';
+import { HabitatCopySlotsPanel } from './copy/HabitatCopySlotsPanel.tsx';
+import { HabitatFactsPanel } from './facts/HabitatFactsPanel.tsx';
+import { FrontCheckPanel, RegionalHabitatsPanel } from './front/frontPanels.tsx';
+import { type LoadedConsole, loadHostConsole } from './hostActions.ts';
+import { HabitatListingImagesPanel } from './images/HabitatListingImagesPanel.tsx';
+import { buildHabitatListingPrompt } from './prompt/buildHabitatListingPrompt.ts';
+import { ListingPromptPanel } from './prompt/ListingPromptPanel.tsx';
+import { HostPublicationPanel } from './publication/HostPublicationPanel.tsx';
+import { RoomStatePanel } from './rooms/RoomStatePanel.tsx';
+import { useHostConsole } from './useHostConsole.ts';
+import './hostConsole.css';
+
+const TABS = [
+  { value: 'facts', label: '基础事实' },
+  { value: 'copy', label: '成品文案' },
+  { value: 'images', label: '上架图片' },
+  { value: 'rooms', label: '房态管理' },
+];
+
+const SUBTITLES = {
+  managed:
+    '即使Tavrin已绑定主理人，绑定也只影响协议与分润；民宿事实、成品文案、图片、房态、入住退房和经营发布仍由当前账号管理。',
+  independent: '这里是Tavrin独立经营时的民宿入口，用来管理事实、成品文案、图片与房态。',
+};
+
+export function HostHabitats() {
+  const source = useServerData([], loadHostConsole, { failure: '读取民宿经营面失败' });
+  const retry = (
+    <ConsoleButton icon={RotateCw} onClick={source.reload}>
+      重试
+    </ConsoleButton>
+  );
+  const loadFailure = source.message && (
+    <ConsoleNotice tone="red" action={retry}>
+      {source.message}
+    </ConsoleNotice>
+  );
+
+  return (
+    <main className="host-console console-surface">
+      {source.status === 'loading' && (
+        <p className="console-loading" role="status">
+          <span className="console-spinner" />
+          正在展开民宿控台...
+        </p>
+      )}
+      {source.status === 'failed' && <HostConsoleTop>{loadFailure}</HostConsoleTop>}
+      {source.status === 'ready' && (
+        <HostWorkbench loaded={source.data} reload={source.reload} loadFailure={loadFailure} />
+      )}
+    </main>
+  );
+}
+
+/** The header, and under it the notices: they stay in view, as the pressed button may be far down the page. */
+function HostConsoleTop({ subtitle, children }: { subtitle?: string; children: ReactNode }) {
+  const navigate = useNavigate();
+  return (
+    <div className="host-top">
+      <header>
+        <button type="button" className="host-back" aria-label="返回" onClick={() => navigate('/guest/me')}>
+          <ArrowLeft size={20} aria-hidden />
+        </button>
+        <h1>民宿控台</h1>
+        <p>{subtitle}</p>
+        <ConsoleButton icon={Clapperboard} onClick={() => navigate('/guest/publish?from=host-habitats')}>
+          素材
+        </ConsoleButton>
+      </header>
+      <div className="host-notices">{children}</div>
+    </div>
+  );
+}
+
+interface HostWorkbenchProps {
+  loaded: LoadedConsole;
+  reload: () => Promise<unknown>;
+  loadFailure: ReactNode;
+}
+
+function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
+  const { state, runner, facts, copy, roomInputs, setRoomInputs } = useHostConsole(loaded, reload);
+  const [activeTab, setActiveTab] = useState('facts');
+  const { habitat, managementState } = state;
+  const { notice } = runner;
+
+  return (
+    <ActionsContext value={runner}>
+      <HostConsoleTop subtitle={state.user.isStorefrontManaged ? SUBTITLES.managed : SUBTITLES.independent}>
+        {notice && <ConsoleNotice tone={notice.tone}>{notice.text}</ConsoleNotice>}
+        {loadFailure}
+      </HostConsoleTop>
+      <div className="host-columns">
+        <div>
+          <HostOperatingModePanel state={state} />
+          <BindingInvitationsPanel
+            summary={state.bindingAgreementSummary}
+            invitations={state.pendingBindingInvitations}
+          />
+          <HostPublicationPanel state={state} />
+        </div>
+        <div>
+          <ListingPromptPanel prompt={buildHabitatListingPrompt(facts.values, copy.values, state)} />
+          <ConsoleChoice label="民宿分区" options={TABS} value={activeTab} onChange={setActiveTab} />
+          {activeTab === 'facts' && (
+            <HabitatFactsPanel state={state} facts={facts} onCreated={() => setActiveTab('copy')} />
+          )}
+          {activeTab === 'copy' && (
+            <HabitatCopySlotsPanel habitat={habitat} copy={copy} canEdit={managementState.canManageFacts} />
+          )}
+          {activeTab === 'images' && (
+            <HabitatListingImagesPanel habitat={habitat} canManageImages={managementState.canManageImages} />
+          )}
+          {activeTab === 'rooms' && (
+            <RoomStatePanel
+              habitat={habitat}
+              canManageRoomState={managementState.canManageRoomState}
+              inputs={roomInputs}
+              onChangeInputs={setRoomInputs}
+              typedPrice={facts.values.basePrice}
+            />
+          )}
+          {habitat && (
+            <FrontCheckPanel habitat={habitat} place={managementState.village.name || facts.values.locationLabel} />
+          )}
+          <RegionalHabitatsPanel regionalHabitats={state.regionalHabitats} />
+        </div>
+      </div>
+    </ActionsContext>
+  );
+}

@@ -1,0 +1,138 @@
+import {
+  askBindingStep,
+  type BindingStep,
+  type BindingStepBody,
+  bindingStepPath,
+  sendBindingStep,
+} from '#applications/agreements/bindingInvitations.ts';
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import type { ApiResponse } from '#core/api/types.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import type { Action } from '#ui/console/actions.tsx';
+import { type CopyDraft, copySlotsOf } from './copy/copyDraft.ts';
+import { type HabitatFactsForm, habitatFactsRequest } from './facts/habitatFacts.ts';
+import { type HostConsoleState, type HostHabitat, readHostConsoleState } from './hostConsoleState.ts';
+import type { CommerceAction } from './publication/publication.ts';
+import { type RoomAction, type RoomInputs, roomRequest } from './rooms/roomActions.ts';
+
+/** Numbers requests and answers in the order in which they happen, to tell which habitat is the newer. */
+let turns = 0;
+const nextTurn = () => ++turns;
+
+export type LoadedConsole = HostConsoleState & { askedAt: number };
+
+export type HostReply = ApiResponse & { sentAt: number; arrivedAt: number };
+
+export async function loadHostConsole(signal: AbortSignal): Promise<LoadedConsole> {
+  const askedAt = nextTurn();
+  return { ...(await dataOf(apiClient.get('/host/habitats', { signal }), readHostConsoleState)), askedAt };
+}
+
+/** One action of a family runs at a time; families run side by side. */
+type ActionFamily = 'facts' | 'copy' | 'slot' | 'room' | 'agreement' | 'commerce' | 'invitation';
+
+const hostAction = <On, Answer = undefined>(
+  family: ActionFamily,
+  { send, ...entry }: Action<On, Answer, ApiResponse>,
+): Action<On, Answer, HostReply> => ({
+  ...entry,
+  key: () => family,
+  async send(on, answer) {
+    const sentAt = nextTurn();
+    return { ...(await send(on, answer)), sentAt, arrivedAt: nextTurn() };
+  },
+});
+
+export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: HabitatFactsForm }>('facts', {
+  send: ({ habitat, facts }) =>
+    habitat
+      ? apiClient.patch(address`/host/habitats/${habitat.id}`, habitatFactsRequest(facts))
+      : apiClient.post('/host/habitats', habitatFactsRequest(facts)),
+  success: '民宿事实已保存',
+  failure: '保存民宿事实失败',
+});
+
+export const saveCopy = hostAction<{ id: string; draft: CopyDraft }>('copy', {
+  send: ({ id, draft }) => apiClient.patch(address`/host/habitats/${id}`, { copySlots: copySlotsOf(draft) }),
+  success: '文案改稿已保存',
+  failure: '保存文案改稿失败',
+});
+
+export const uploadImage = hostAction<{ id: string; slotKey: string; file: File }>('slot', {
+  send: async ({ id, slotKey, file }) =>
+    apiClient.post(address`/host/habitats/${id}/image-slots/${slotKey}/upload`, {
+      sourceUrl: await readFileAsDataUrl(file),
+    }),
+  success: '图片已上传，已作为平台可审的上架图片。',
+  failure: '上传图片失败',
+});
+
+export const clearImage = hostAction<{ id: string; slotKey: string }>('slot', {
+  send: ({ id, slotKey }) => apiClient.delete(address`/host/habitats/${id}/image-slots/${slotKey}`),
+  success: '图片槽位已更新',
+  failure: '更新图片槽位失败',
+});
+
+interface RoomChange {
+  habitat: HostHabitat;
+  action: RoomAction;
+  inputs: RoomInputs;
+  /** The price in the facts form, saved or not. */
+  typedPrice: string;
+}
+
+export const changeRooms = hostAction<RoomChange>('room', {
+  send: ({ habitat: { id, basePriceValue }, action, inputs, typedPrice }) =>
+    apiClient.post(address`/host/habitats/${id}/${action}`, roomRequest(action, inputs, typedPrice || basePriceValue)),
+  success: '房态已更新',
+  failure: '更新房态失败',
+});
+
+export const changeCommerce = hostAction<{ id: string; action: CommerceAction }>('commerce', {
+  send: ({ id, action }) => apiClient.post(address`/host/habitats/${id}/${action}`, {}),
+  success: '经营状态已更新',
+  failure: '更新经营状态失败',
+});
+
+export const signAgreement = hostAction<null>('agreement', {
+  send: () => apiClient.post('/host/agreement/sign', {}),
+  success: 'Tavrin自有民宿平台协议已提交',
+  failure: '提交民宿协议失败',
+});
+
+/** The reason that was typed last, offered again so that a failure doesn't lose it. */
+export interface TypedReason {
+  current: string | undefined;
+}
+
+export const requestTermination = hostAction<TypedReason, string>('agreement', {
+  ask({ current = '因阶段调整，申请结束当前自有民宿合作，并保留历史订单、房态、履约与结算留档。' }) {
+    return browserFeedback.prompt('请输入解除民宿协议原因', current) || null;
+  },
+  send(typed, reason) {
+    typed.current = reason;
+    return apiClient.post('/host/agreement/terminate-request', { reason });
+  },
+  success: '民宿协议解除申请已提交，等待平台确认',
+  failure: '提交民宿协议解除申请失败',
+});
+
+const invitationAction = (step: BindingStep, success: string, failure: string) =>
+  hostAction<{ id: string; typed: TypedReason }, BindingStepBody>('invitation', {
+    ask: ({ id, typed }) => (id ? askBindingStep(step, typed.current) : null),
+    send({ id, typed }, body) {
+      typed.current = body.reason;
+      return sendBindingStep(bindingStepPath(id, step), body);
+    },
+    success,
+    failure,
+  });
+
+export const answerInvitation = {
+  accept: invitationAction('accept', '合作意向已确认', '确认合作失败'),
+  reject: invitationAction('reject', '已拒绝当前合作邀请', '拒绝合作失败'),
+  'formal-sign': invitationAction('formal-sign', '三方协议已签署', '签署三方协议失败'),
+};

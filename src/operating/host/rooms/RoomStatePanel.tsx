@@ -1,0 +1,95 @@
+import { formatDay, isDay } from '#core/calendarDay.ts';
+import { changeRooms } from '#operating/host/hostActions.ts';
+import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
+import { Chips, Remark } from '#operating/host/hostParts.tsx';
+import { ActionButton } from '#ui/console/actions.tsx';
+import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
+import { SURFACE_NAMES } from '#ui/labels.ts';
+import { ROOM_ACTIONS, type RoomInputs } from './roomActions.ts';
+
+const FIELDS: Field<RoomInputs>[] = [
+  { path: 'startDate', label: '起始日期', kind: 'date' },
+  { path: 'days', label: '开放天数', kind: 'number', min: 1, max: 30 },
+  { path: 'nights', label: '入住夜数', kind: 'number', min: 1, max: 30 },
+];
+
+interface RoomStatePanelProps {
+  habitat: HostHabitat | null;
+  canManageRoomState: boolean;
+  inputs: RoomInputs;
+  onChangeInputs: (change: (inputs: RoomInputs) => RoomInputs) => void;
+  typedPrice: string;
+}
+
+export function RoomStatePanel({
+  habitat,
+  canManageRoomState,
+  inputs,
+  onChangeInputs,
+  typedPrice,
+}: RoomStatePanelProps) {
+  return (
+    <ConsoleSection
+      title="房态管理"
+      subtitle="Tavrin本人始终负责在地房态与入住退房；绑定后只把经营发布与结算交给主理人。"
+      action={
+        habitat &&
+        ROOM_ACTIONS.map(({ action, label, busyLabel }) => (
+          <ActionButton
+            key={action}
+            action={changeRooms}
+            on={{ habitat, action, inputs, typedPrice }}
+            busyText={busyLabel}
+            disabled={!canManageRoomState}
+            {...(action === 'open-window' && { tone: 'gold', solid: true })}
+          >
+            {label}
+          </ActionButton>
+        ))
+      }
+    >
+      {habitat ? (
+        <>
+          {!canManageRoomState && <Remark tone="gold">当前房态暂未开放操作，请先确认Tavrin履约协议是否已生效。</Remark>}
+          <Chips>
+            <TonePill label={`待支付锁房 ${habitat.lockSummary.pendingPaymentLocks} 夜`} />
+            <TonePill label={`已确认待入住 ${habitat.lockSummary.confirmedStayLocks} 夜`} />
+            <TonePill label={`${SURFACE_NAMES.travel}锁位 ${habitat.lockSummary.routeLocks} 夜`} />
+          </Chips>
+          <div className="host-room-inputs">
+            <FieldTable fields={FIELDS} values={inputs} onChange={onChangeInputs} disabled={!canManageRoomState} />
+          </div>
+          <ul className="host-rows host-calendar" aria-label="房态日历">
+            {habitat.calendarWindow.map((day) => (
+              <CalendarRow
+                key={day.date}
+                day={day}
+                basePrice={habitat.basePrice}
+                isStart={day.date === inputs.startDate}
+              />
+            ))}
+          </ul>
+        </>
+      ) : (
+        <ConsoleNote dashed>先创建民宿，再管理房态。</ConsoleNote>
+      )}
+    </ConsoleSection>
+  );
+}
+
+function CalendarRow({ day, basePrice, isStart }: { day: HostCalendarDay; basePrice: string; isStart: boolean }) {
+  return (
+    <li aria-current={isStart ? 'date' : undefined}>
+      <p>
+        {day.date} {isDay(day.date) && formatDay(day.date, { weekday: 'short' })}
+        <small>{day.price || basePrice}</small>
+      </p>
+      <p>
+        <strong data-status={day.status}>{day.statusText}</strong>
+        {day.lockSourceLabel && <small>{day.lockSourceLabel}</small>}
+      </p>
+    </li>
+  );
+}

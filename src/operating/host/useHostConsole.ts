@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { todayInChina } from '#core/calendarDay.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { useActionRunner } from '#ui/console/actions.tsx';
+import { effectiveCopyDraft } from './copy/copyDraft.ts';
+import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
+import type { HostReply, LoadedConsole } from './hostActions.ts';
+import { type HostConsoleState, type HostHabitat, readHostHabitat } from './hostConsoleState.ts';
+import type { RoomInputs } from './rooms/roomActions.ts';
+import { useEdits } from './useEdits.ts';
+
+interface ReturnedHabitat {
+  habitat: HostHabitat;
+  sentAt: number;
+  arrivedAt: number;
+}
+
+/** The console as it stands after all that was done to it, and what the host has typed in any of its tabs. */
+export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unknown>) {
+  const [returned, setReturned] = useState<ReturnedHabitat | null>(null);
+
+  const runner = useActionRunner({
+    tellsBy: 'notice',
+    reload(reply) {
+      const { data, sentAt, arrivedAt } = reply as HostReply;
+      const habitat = readHostHabitat(recordOf(data).property);
+      if (habitat) setReturned((known) => (known && known.sentAt > sentAt ? known : { habitat, sentAt, arrivedAt }));
+      // Readiness, agreement and income change with the habitat, and no reply brings them.
+      return reload();
+    },
+  });
+
+  const newer = returned && returned.arrivedAt > loaded.askedAt ? returned : null;
+  const state: HostConsoleState = newer ? { ...loaded, habitat: newer.habitat } : loaded;
+  const storedAt = newer?.arrivedAt ?? loaded.askedAt;
+
+  const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt);
+  const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt);
+  const [roomInputs, setRoomInputs] = useState<RoomInputs>(() => ({
+    startDate: todayInChina(),
+    days: '7',
+    nights: '1',
+  }));
+
+  return { state, runner, facts, copy, roomInputs, setRoomInputs };
+}
