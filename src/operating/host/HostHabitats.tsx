@@ -1,5 +1,5 @@
 import { ArrowLeft, Clapperboard, RotateCw } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
@@ -92,6 +92,12 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
   const [activeTab, setActiveTab] = useState('facts');
   const { habitat, managementState } = state;
   const { notice } = runner;
+  const tabBar = useRef<HTMLDivElement>(null);
+
+  function goOnToCopy() {
+    setActiveTab('copy');
+    tabBar.current?.scrollIntoView();
+  }
 
   return (
     <ActionsContext value={runner}>
@@ -110,10 +116,10 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
         </div>
         <div>
           <ListingPromptPanel prompt={buildHabitatListingPrompt(facts.values, copy.values, state)} />
-          <ConsoleChoice label="民宿分区" options={TABS} value={activeTab} onChange={setActiveTab} />
-          {activeTab === 'facts' && (
-            <HabitatFactsPanel state={state} facts={facts} onCreated={() => setActiveTab('copy')} />
-          )}
+          <div ref={tabBar}>
+            <ConsoleChoice label="民宿分区" options={TABS} value={activeTab} onChange={setActiveTab} />
+          </div>
+          {activeTab === 'facts' && <HabitatFactsPanel state={state} facts={facts} onCreated={goOnToCopy} />}
           {activeTab === 'copy' && (
             <HabitatCopySlotsPanel habitat={habitat} copy={copy} canEdit={managementState.canManageFacts} />
           )}

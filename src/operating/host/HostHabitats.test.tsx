@@ -1,0 +1,254 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, it, onTestFinished, vi } from 'vitest';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { HostHabitats } from './HostHabitats.tsx';
+
+const CONSOLE = { method: 'GET', path: '/host/habitats' };
+
+async function asHost(account: keyof typeof DEMO_ACCOUNTS) {
+  const { api, signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS[account].phone, DEMO_PASSWORD);
+  const writes: [string, unknown][] = [];
+  const holds: { request: RegExp; released: Promise<void> }[] = [];
+  const answer = api.fetch;
+  api.fetch = async (request) => {
+    const line = `${request.method} ${new URL(request.url).pathname.replace('/api', '')}`;
+    if (request.method !== 'GET')
+      writes.push([
+        line,
+        await request
+          .clone()
+          .json()
+          .catch(() => null),
+      ]);
+    const [hold] = holds[0]?.request.test(line) ? holds.splice(0, 1) : [];
+    const response = await answer(request);
+    await hold?.released;
+    return response;
+  };
+  return {
+    api,
+    writes,
+    stay: () => stayOfHost(api.world, DEMO_ACCOUNTS[account].id) as Stay,
+    /** The next such request is carried out at once, and answered when what this returns is called. */
+    holdAnswer(request: RegExp) {
+      const { promise, resolve } = Promise.withResolvers<void>();
+      holds.push({ request, released: promise });
+      return resolve;
+    },
+  };
+}
+
+async function open(account: keyof typeof DEMO_ACCOUNTS) {
+  const host = await asHost(account);
+  renderScreen(<HostHabitats />);
+  await screen.findByText('经营发布与结算');
+  return host;
+}
+
+const button = (name: string) => screen.getByText(name, { selector: 'button' });
+const press = (name: string) => fireEvent.click(button(name));
+const field = (label: string) => screen.getByLabelText(label);
+const type = (label: string, value: string) => fireEvent.change(field(label), { target: { value } });
+const told = (text: string | RegExp) => screen.findByText(text);
+const picker = (slot: string) => field(slot).querySelector('input') as HTMLInputElement;
+const upload = (slot: string, type = 'image/png') =>
+  fireEvent.change(picker(slot), { target: { files: [new File(['picture'], 'room', { type })] } });
+
+it('shows a failed first load as a failure with a retry, never as an empty console', async () => {
+  const { api } = await asHost('host');
+  api.faults.add({ ...CONSOLE, once: true, fail: { status: 200, body: { success: false } } });
+  renderScreen(<HostHabitats />);
+
+  expect(await screen.findByRole('alert')).toHaveTextContent('读取民宿经营面失败');
+  expect(screen.queryByText(/未签署|¥0\.00/)).toBeNull();
+  press('重试');
+  await told('可结算 ¥2408.00');
+});
+
+it('creates a stay from the sample and goes on to the copy; later saves stay with the facts', async () => {
+  const { writes, stay } = await open('signedHost');
+  press('创建我的民宿');
+  await told('请先填写民宿名称。');
+  type('民宿名称', '小院');
+  press('创建我的民宿');
+  await told('请先填写基础价格。');
+  expect(field('基础价格')).toHaveFocus();
+
+  press('样板起手');
+  press('创建我的民宿');
+  await told('保存成品文案');
+  press('基础事实');
+  type('房间内部事实', '床、窗');
+  press('保存基础事实');
+
+  await waitFor(() => expect(field('房间内部事实')).toHaveValue('床\n窗'));
+  expect(writes.map(([line]) => line)).toEqual(['POST /host/habitats', `PATCH /host/habitats/${stay().id}`]);
+});
+
+it('keeps edited facts and copy through other actions, while untouched fields follow the server', async () => {
+  const { stay } = await open('host');
+  type('到达说明', '还没保存');
+  press('成品文案');
+  type('接待短句', '刚粘贴的');
+  stay().facts.villageName = '改过的村名';
+  press('房态管理');
+  press('锁今夜');
+  await told('房态已更新');
+
+  press('成品文案');
+  expect(field('接待短句')).toHaveValue('刚粘贴的');
+  press('保存成品文案');
+  await told('文案改稿已保存');
+  expect(stay().copySlots.host?.hostLine).toBe('刚粘贴的');
+  press('基础事实');
+  expect(field('到达说明')).toHaveValue('还没保存');
+  expect(field('村落名称')).toHaveValue('改过的村名');
+
+  press('恢复已存');
+  expect(field('到达说明')).toHaveValue(stay().facts.arrivalNote);
+});
+
+it('loses no text to a refusal, to typing during a save, or to a save that could not be read back', async () => {
+  const { api, holdAnswer } = await open('host');
+  const answerSave = (body: object) =>
+    api.faults.add({ method: 'PATCH', path: '/host/habitats/*', once: true, fail: { status: 200, body } });
+  type('民族', '白族');
+  answerSave({ success: false, message: '暂时不能修改' });
+  press('保存基础事实');
+  expect(await screen.findByRole('alert')).toHaveTextContent('暂时不能修改');
+
+  const release = holdAnswer(/^PATCH/);
+  press('保存基础事实');
+  type('民歌', '大本曲');
+  release();
+  await told('民宿事实已保存');
+  expect(field('民族')).toHaveValue('白族');
+  expect(field('民歌')).toHaveValue('大本曲');
+
+  answerSave({ success: true, message: '收到了' });
+  api.faults.add({ ...CONSOLE, fail: { status: 503 } });
+  press('保存基础事实');
+  await told('收到了');
+  expect(screen.getByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(field('民歌')).toHaveValue('大本曲');
+});
+
+it('shows an uploaded picture at once, and then what it changes about the readiness', async () => {
+  const { writes, holdAnswer } = await open('invitedHost');
+  press('上架图片');
+  upload('房间主景', 'application/pdf');
+  await told('这里只支持上传图片文件。');
+  expect(writes).toEqual([]);
+
+  const release = holdAnswer(/^GET/);
+  upload('房间主景');
+  await told('门面必需图 已齐');
+  expect(picker('门面主图')).toBeDisabled();
+  expect(field('查看门面主图')).toBeEnabled();
+  expect(screen.getByText('必需图还缺：房间主景')).toBeVisible();
+  release();
+  await waitFor(() => expect(screen.queryByText('必需图还缺：房间主景')).toBeNull());
+});
+
+it.each([
+  ['reload', /^GET/],
+  ['reply', /^DELETE/],
+])('lets no late %s replace a newer habitat', async (_, late) => {
+  const { api, holdAnswer, stay } = await open('host');
+  const release = holdAnswer(late);
+  press('上架图片');
+  fireEvent.click(within(field('夜间气氛')).getByText('清空'));
+  await (late.test('GET')
+    ? told('空缺槽位 2 张')
+    : waitFor(() => expect(stay().images.nightAtmosphere).toBeUndefined()));
+
+  api.faults.add({ ...CONSOLE, fail: { status: 503 } });
+  press('房态管理');
+  press('锁今夜');
+  await told('房态已更新');
+  release();
+  await told('图片槽位已更新');
+  expect(screen.getByText('今夜已锁房')).toBeVisible();
+});
+
+it("acts on China's day, and sends the inputs and the unsaved price as typed", async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-04T23:00:00Z') });
+  onTestFinished(() => void vi.useRealTimers());
+  const { writes } = await open('host');
+  const run = async (name: string) => {
+    press(name);
+    await waitFor(() => expect(button('开放窗口')).toBeEnabled());
+  };
+  type('基础价格', '400');
+  press('房态管理');
+  type('开放天数', '45');
+  for (const name of ['开放窗口', '锁今夜', '办理入住', '办理退房']) await run(name);
+  press('基础事实');
+  type('基础价格', '');
+  press('房态管理');
+  await run('开放窗口');
+
+  const startDate = '2026-05-05';
+  expect(writes.map(([line, body]) => [line.split('/').at(-1), body])).toEqual([
+    ['open-window', { startDate, days: '45', price: '400' }],
+    ['lock-window', { startDate, days: 1 }],
+    ['check-in', { startDate, nights: '1' }],
+    ['check-out', { checkoutDate: startDate }],
+    ['open-window', { startDate, days: '45', price: 368 }],
+  ]);
+});
+
+it('opens nothing to a host who has signed nothing, and signs with an empty body, once', async () => {
+  const { writes } = await open('newHost');
+  expect(field('民宿名称')).toBeDisabled();
+  expect(field('基础价格')).toBeDisabled();
+  const sign = button('签民宿协议');
+  fireEvent.click(sign);
+  fireEvent.click(sign);
+  await told('协议待平台审核');
+  expect(writes).toEqual([['POST /host/agreement/sign', {}]]);
+});
+
+it('leaves selling to the principal of a bound host', async () => {
+  await open('boundHost');
+  expect(screen.getByText('当前绑定主理人：云上梯田蜂巢 · 合作方：沈知远')).toBeVisible();
+  expect(screen.queryByText(/^(下线|申请解除协议)$/)).toBeNull();
+  expect(field('基础价格')).toBeDisabled();
+  expect(field('民宿名称')).toBeEnabled();
+});
+
+it.each([
+  ['申请解除协议', [null, ''], '/host/agreement/terminate-request'],
+  ['拒绝合作', [null], '/host/binding-invitations/binding-songyang/reject'],
+])('%s ends with the answers %j, and offers a reason again that failed', async (name, endings, path) => {
+  const { api, writes } = await open('invitedHost');
+  const prompt = vi.spyOn(window, 'prompt');
+  const answer = (reason: string | null) => {
+    prompt.mockReturnValueOnce(reason);
+    fireEvent.click(screen.getAllByText(name)[0] as HTMLElement);
+  };
+  for (const ending of endings) answer(ending);
+  api.faults.add({ path, once: true, fail: { status: 503 } });
+  answer(' 要搬家了 ');
+  await told('服务暂时不可用');
+  answer(null);
+
+  expect(writes).toEqual([[`POST ${path}`, { reason: ' 要搬家了 ' }]]);
+  expect(prompt).toHaveBeenLastCalledWith(expect.any(String), ' 要搬家了 ');
+});
+
+it('locks all invitations while one is answered, but not their terms', async () => {
+  const { holdAnswer } = await open('invitedHost');
+  const release = holdAnswer(/formal-sign$/);
+  press('正式签署');
+  await told('签署中...');
+  for (const other of screen.getAllByText(/^(确认|拒绝)合作$/)) expect(other).toBeDisabled();
+  fireEvent.click(screen.getAllByText('查看协议')[0] as HTMLElement);
+  expect(screen.getByRole('dialog')).toHaveTextContent('第 2 位Tavrin');
+  release();
+  await told(/^您已完成正式签署/);
+});
