@@ -43,9 +43,9 @@ test("the traveller's calendar follows the nights that the host locks and opens"
   const night = addDays(todayInChina(), 1);
   await platform.signIn('host');
 
-  for (const [action, notice, label] of [
-    ['锁今夜', '房态已更新', '已锁房'],
-    ['开放窗口', '已开放 7 夜', '可订'],
+  for (const [action, notice, isOnSale] of [
+    ['锁今夜', '房态已更新', false],
+    ['开放窗口', '已开放 7 夜', true],
   ] as const) {
     await page.goto(CONSOLE);
     await press(page, '房态管理');
@@ -53,7 +53,7 @@ test("the traveller's calendar follows the nights that the host locks and opens"
     await press(page, action);
     await expect(page.getByText(notice)).toBeVisible();
     await press(page, '前台详情');
-    await expect(page.getByRole('heading', { level: 1 })).toContainText('六缸小院');
-    console.log(page.url(), label, await page.locator('main').first().ariaSnapshot());
+    await press(page, '选择入住日期');
+    await expect(page.getByRole('button', { name: night })).toBeEnabled({ enabled: isOnSale });
   }
 });

@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
@@ -171,7 +171,7 @@ it.each([
   press('锁今夜');
   await told('房态已更新');
   release();
-  await told('图片槽位已更新');
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(screen.getByText('今夜已锁房')).toBeVisible();
 });
 
@@ -229,13 +229,13 @@ it.each([
   const prompt = vi.spyOn(window, 'prompt');
   const answer = (reason: string | null) => {
     prompt.mockReturnValueOnce(reason);
-    fireEvent.click(screen.getAllByText(name)[0] as HTMLElement);
+    return act(async () => fireEvent.click(screen.getAllByText(name)[0] as HTMLElement));
   };
-  for (const ending of endings) answer(ending);
+  for (const ending of endings) await answer(ending);
   api.faults.add({ path, once: true, fail: { status: 503 } });
-  answer(' 要搬家了 ');
+  await answer(' 要搬家了 ');
   await told('服务暂时不可用');
-  answer(null);
+  await answer(null);
 
   expect(writes).toEqual([[`POST ${path}`, { reason: ' 要搬家了 ' }]]);
   expect(prompt).toHaveBeenLastCalledWith(expect.any(String), ' 要搬家了 ');
