@@ -24,7 +24,8 @@ function indexedDrafts(database: string, storeName: string) {
       attempt<ServerRecord | null>((store) => get(key, store).then((draft) => (isRecord(draft) ? draft : null)), null),
     /** False when it could not be kept. */
     write: (key: string, draft: object) => attempt((store) => set(key, draft, store).then(() => true), false),
-    clear: (key: string) => attempt((store) => del(key, store), undefined),
+    /** False when it is still there. */
+    clear: (key: string) => attempt((store) => del(key, store).then(() => true), false),
     clearAll: (isMeant: (key: string) => boolean) =>
       attempt(async (store) => delMany((await keys<string>(store)).filter(isMeant), store), undefined),
   };

@@ -1,17 +1,61 @@
+import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
-import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { draftName } from './draft/listingDraft.ts';
+import { useListingDraft } from './draft/useListingDraft.ts';
+import type { TerritoryProfile } from './form/territoryFence.ts';
 import type { ListingProduct } from './listingProduct.ts';
+import { ProductsSection } from './ProductsSection.tsx';
+import { SAVE_LOCK } from './persistProduct.ts';
+import { useLinkedListing } from './useLinkedListing.ts';
+import { useWorkbench } from './useWorkbench.ts';
 
-interface ListingWorkbenchProps {
+export interface ListingWorkbenchProps {
+  /** While it is not, the form and its draft live on unseen. */
   isShown: boolean;
-  products: ListingProduct[] | undefined;
-  territory?: { territoryCode: string; provinceName: string; cityName: string };
-  platformFeeRate?: number;
+  /** Undefined while they are not read. */
+  products: readonly ListingProduct[] | undefined;
+  territory?: TerritoryProfile | null;
+  platformFeeRate?: number | null;
   access: SupplierCapabilityAccess;
   reload: () => Promise<unknown>;
+  /** The address names a listing, or a kind that the supplier may not list: then the first section is meant. */
   onAsk: (section: 'products' | 'first') => void;
 }
 
-export function ListingWorkbench({ isShown }: ListingWorkbenchProps) {
-  return isShown && <ConsoleSection title="商品管理池" />;
+/** The console's products section: the pool of stored listings, and the one form that writes them. */
+export function ListingWorkbench(props: ListingWorkbenchProps) {
+  const userId = useAuthStore((session) => session.user?.id);
+  return <OwnWorkbench key={userId} {...props} />;
+}
+
+function OwnWorkbench({ isShown, products, territory, platformFeeRate, access, reload, onAsk }: ListingWorkbenchProps) {
+  const { search } = useLocation();
+  const bench = useWorkbench(access, territory);
+  const draft = useListingDraft(bench, search);
+  const actions = useActionRunner({ reload: () => reload(), tellsBy: 'alert' });
+  const isSaving = actions.busyKeys.has(SAVE_LOCK);
+  useLinkedListing(bench, { search, mayApply: draft.isSettled && !isSaving, products, onAsk });
+
+  return (
+    <ActionsContext value={actions}>
+      {draft.offer && (
+        <NoticeDialog
+          open
+          needsAnswer
+          message={`检测到上次未完成的商品录入草稿「${draftName(draft.offer)}」。\n\n恢复后将记住这次选择，下次进入会直接继续；不恢复则清除这份本地草稿。`}
+          confirmLabel="恢复草稿"
+          cancelLabel="不恢复并清除"
+          busy={draft.isBusy}
+          onConfirm={draft.restoreListingDraft}
+          onCancel={draft.discardListingDraft}
+        />
+      )}
+      {isShown && (
+        <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
+      )}
+    </ActionsContext>
+  );
 }

@@ -15,6 +15,8 @@ export interface NoticeDialogProps {
   inputValue?: string;
   onInputChange?: (text: string) => void;
   confirmDisabled?: boolean;
+  /** Neither answer may be given by accident: Escape and the back button do nothing. */
+  needsAnswer?: boolean;
   busy?: boolean;
   /** Why the last confirmation came to nothing. */
   failure?: string;
@@ -34,6 +36,7 @@ export function NoticeDialog({
   inputValue,
   onInputChange,
   confirmDisabled = false,
+  needsAnswer = false,
   busy = false,
   failure,
   onConfirm,
@@ -77,7 +80,7 @@ export function NoticeDialog({
               type="button"
               disabled={busy}
               onClick={onCancel}
-              data-native-dismiss={leavesByCancelling || undefined}
+              data-native-dismiss={(!needsAnswer && leavesByCancelling) || undefined}
             >
               {cancelLabel}
             </button>
@@ -87,7 +90,7 @@ export function NoticeDialog({
             className="notice-dialog-confirm"
             disabled={confirmDisabled || busy}
             onClick={onConfirm}
-            data-native-dismiss={!leavesByCancelling || undefined}
+            data-native-dismiss={(!needsAnswer && !leavesByCancelling) || undefined}
             data-autofocus={!isPrompt || undefined}
           >
             {busy ? '正在提交…' : confirmLabel}

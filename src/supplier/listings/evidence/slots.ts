@@ -21,3 +21,7 @@ export const BRAND_MEDIA_SLOTS: readonly EvidenceSlot[] = [
   ['生产 / 制作条件', '范例：草场、水源、设备、工位、原料区、发酵区、晾晒区等能证明条件的真实画面。'],
   ['规模 / 资质补充', '范例：批次记录、合作规模、产能留档、场地证明或可公开的经营证据。'],
 ];
+
+/** The other pictures keep their places, also in a list that was shorter than its slots. */
+export const withSlot = (items: readonly string[], slots: readonly EvidenceSlot[], index: number, url: string) =>
+  slots.map((_, position) => (position === index ? url : (items[position] ?? '')));

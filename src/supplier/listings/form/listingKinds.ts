@@ -23,9 +23,9 @@ export const FENGWU_CATEGORIES = [
 ];
 
 export const FENGWU_TEMPLATE_MODES = [
-  { value: 'PRODUCT_FAMILY', label: '产品族', text: '一个品牌或主体下，多条产品线用顶部标签切换。' },
-  { value: 'MULTI_SKU', label: '同类型多规格', text: '同一商品，不同部位、重量、包装或批次。' },
-  { value: 'SINGLE_SKU', label: '单类型单规格', text: '单一成品，只有一个主要购买规格。' },
+  { value: 'PRODUCT_FAMILY', label: '产品族', help: '一个品牌或主体下，多条产品线用顶部标签切换。' },
+  { value: 'MULTI_SKU', label: '同类型多规格', help: '同一商品，不同部位、重量、包装或批次。' },
+  { value: 'SINGLE_SKU', label: '单类型单规格', help: '单一成品，只有一个主要购买规格。' },
 ] as const;
 
 export type FengwuTemplateMode = (typeof FENGWU_TEMPLATE_MODES)[number]['value'];

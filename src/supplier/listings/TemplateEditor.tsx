@@ -1,0 +1,24 @@
+import { type ComponentType, Suspense } from 'react';
+import type { TemplateEditorProps } from './form/kindTemplate.ts';
+import type { ListingKind } from './form/listingKinds.ts';
+import { FengwuTemplate } from './goods/FengwuTemplate.tsx';
+import type { Workbench } from './useWorkbench.ts';
+
+/** Most suppliers list goods alone, so each of these is a `lazyScreen`. */
+const EDITORS: Partial<Record<ListingKind, ComponentType<TemplateEditorProps>>> = {};
+
+export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; platformFeeRate?: number | null }) {
+  const { form } = bench.work;
+  if (form.productKind === 'FENGWU') return <FengwuTemplate bench={bench} platformFeeRate={platformFeeRate} />;
+  const Editor = EDITORS[form.productKind];
+  const loading = (
+    <p className="console-loading" role="status">
+      正在加载…
+    </p>
+  );
+  return (
+    <Suspense fallback={loading}>
+      {Editor && <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />}
+    </Suspense>
+  );
+}

@@ -1,0 +1,58 @@
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { action } from '#ui/console/actions.tsx';
+import { saveListing, submitListing } from './listingApi.ts';
+import type { Workbench } from './useWorkbench.ts';
+import { type ListingWork, productChangeLabels, withWork } from './workbenchState.ts';
+
+export const SAVE_LOCK = 'the listing on the workbench';
+
+interface Saving {
+  bench: Workbench;
+  forReview: boolean;
+}
+
+function obstacle({ bench: { work, kinds }, forReview }: Saving): string | null {
+  if (!kinds.some(([kind]) => kind === work.form.productKind)) {
+    return '当前供应商尚未获得该产品或服务类型的经营能力，请先完成能力申请与总部确认。';
+  }
+  const mode = work.productWorkbenchMode;
+  if (!forReview || mode === 'CREATE') return null;
+  if (!work.productSubmissionNote.trim()) {
+    return mode === 'EDIT' ? '请先填写本次修改原因，再提交平台复核。' : '请先填写本次复用新建说明，再提交平台审核。';
+  }
+  const isUnchanged = mode === 'EDIT' && productChangeLabels(work).length === 0;
+  return isUnchanged ? '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' : null;
+}
+
+const submissionOf = (work: ListingWork) => ({
+  submissionMode: work.productWorkbenchMode,
+  submissionNote: work.productSubmissionNote.trim() || null,
+  sourceProductId: work.productWorkbenchSource?.id ?? null,
+  sourceProductName: work.productWorkbenchSource?.name ?? null,
+  changedFields: productChangeLabels(work),
+});
+
+/** Saves the listing on the workbench and, if asked to, hands it in. It answers with what the supplier is told. */
+export const persistProduct = action({
+  key: () => SAVE_LOCK,
+  ask(saving: Saving) {
+    const text = obstacle(saving);
+    if (text) browserFeedback.alert(text);
+    return text ? null : true;
+  },
+  async send({ bench, forReview }: Saving) {
+    const { work } = bench;
+    const isEdit = work.productWorkbenchMode === 'EDIT';
+    const id = await saveListing(work.editingId, work.form, forReview);
+    if (!forReview) return isEdit ? '商品资料已保存。' : '草稿已保存。';
+    if (!id) return '草稿已保存，但尚未提交平台审核。';
+
+    // Should the submission fail, the next attempt must update this listing instead of making another.
+    bench.applyToThisForm(withWork({ editingId: id }));
+    bench.drafts.flush();
+    await submitListing(id, submissionOf(work));
+    return isEdit ? '已提交平台复核，请等待总部处理。' : '已提交平台审核，请等待总部处理。';
+  },
+  success: (told) => told,
+  failure: '保存商品失败',
+});

@@ -1,0 +1,37 @@
+import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { type PoolControls, ProductPoolCard } from './ProductPoolCard.tsx';
+import { groupProductsByStatus, type PoolGroup } from './poolGroups.ts';
+
+function ProductPoolGroup({ group, ...controls }: { group: PoolGroup } & PoolControls) {
+  const { title, subtitle, members, tone, emptyText } = group;
+  return (
+    <section className="pool-group" aria-label={title}>
+      <ConsoleSectionHeader
+        title={title}
+        subtitle={subtitle}
+        badge={<TonePill label={`${members.length} 件`} tone={tone} />}
+        style={{ flexWrap: 'nowrap' }}
+      />
+      {members.length === 0 && (
+        <ConsoleNote dashed padding="12px 16px" fontSize="13px">
+          {emptyText}
+        </ConsoleNote>
+      )}
+      {members.map((product) => (
+        <ProductPoolCard key={product.id} product={product} {...controls} />
+      ))}
+    </section>
+  );
+}
+
+export function ProductPool({ products, ...controls }: { products: readonly ListingProduct[] } & PoolControls) {
+  return (
+    <div className="product-pool">
+      {groupProductsByStatus(products).map((group) => (
+        <ProductPoolGroup key={group.title} group={group} {...controls} />
+      ))}
+    </div>
+  );
+}

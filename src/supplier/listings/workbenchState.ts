@@ -1,0 +1,160 @@
+import {
+  diffChangedFields,
+  type ListingSnapshot,
+  normalizeListingForm,
+  productBaseSnapshot,
+} from './form/changedFields.ts';
+import { isSameContent } from './form/formValues.ts';
+import type { FormChange } from './form/kindTemplate.ts';
+import { createListingForm, formFromProduct, type ListingIntakeForm, switchListingKind } from './form/listingForm.ts';
+import type { ListingKind } from './form/listingKinds.ts';
+import { supplierOriginFields, type TerritoryFence, type TerritoryProfile } from './form/territoryFence.ts';
+import type { ListingProduct } from './listingProduct.ts';
+import { stampPerformanceTerritory } from './performance/performanceTemplate.ts';
+
+export type WorkbenchMode = 'CREATE' | 'EDIT' | 'DUPLICATE';
+
+/** The listing on the workbench: what a draft keeps. */
+export interface ListingWork {
+  form: ListingIntakeForm;
+  /** The stored listing that a save updates: the one being edited, or a new one whose submission failed. */
+  editingId: string | null;
+  productWorkbenchMode: WorkbenchMode;
+  /** The listing being edited or copied. */
+  productWorkbenchSource: { id: string; name: string } | null;
+  productSubmissionNote: string;
+  productBaseSnapshot: ListingSnapshot | null;
+  /** Once restored, a draft is continued without asking. */
+  recoveryDecision: 'RESTORE' | null;
+}
+
+export interface WorkbenchState {
+  work: ListingWork;
+  /** The form as it would be had the supplier done nothing: with what is built in, stored or prefilled. */
+  untouched: ListingIntakeForm;
+  /** Counts the forms that have been on the workbench, so that what arrives late finds its own or none. */
+  formNumber: number;
+  originProvinceCode: string;
+  isOpen: boolean;
+}
+
+export type Transition = (state: WorkbenchState) => WorkbenchState;
+
+const NEW_LISTING = {
+  editingId: null,
+  productWorkbenchMode: 'CREATE',
+  productWorkbenchSource: null,
+  productSubmissionNote: '',
+  productBaseSnapshot: null,
+} as const;
+
+export function freshWorkbench(fence: TerritoryFence, isOpen: boolean, formNumber = 0): WorkbenchState {
+  const form = createListingForm(fence);
+  const work = { ...NEW_LISTING, form, recoveryDecision: null };
+  return { work, untouched: form, formNumber, originProvinceCode: '', isOpen };
+}
+
+export const withWork =
+  (changes: Partial<ListingWork>): Transition =>
+  (state) => ({ ...state, work: { ...state.work, ...changes } });
+
+export const changed =
+  (change: FormChange): Transition =>
+  (state) =>
+    withWork({ form: change(state.work.form) })(state);
+
+export const prefilled =
+  (change: FormChange): Transition =>
+  (state) => ({ ...changed(change)(state), untouched: change(state.untouched) });
+
+const replaced = (state: WorkbenchState, work: ListingWork, untouched: ListingIntakeForm): WorkbenchState => ({
+  work,
+  untouched,
+  formNumber: state.formNumber + 1,
+  originProvinceCode: '',
+  isOpen: true,
+});
+
+export const opened =
+  (product: ListingProduct, mode: 'EDIT' | 'DUPLICATE', territory?: TerritoryProfile | null): Transition =>
+  (state) => {
+    const work = {
+      form: formFromProduct(product, territory),
+      editingId: mode === 'EDIT' ? product.id : null,
+      productWorkbenchMode: mode,
+      productWorkbenchSource: { id: product.id, name: product.name || '未命名商品' },
+      productSubmissionNote: '',
+      productBaseSnapshot: productBaseSnapshot(product),
+      recoveryDecision: state.work.recoveryDecision,
+    };
+    return replaced(state, work, work.form);
+  };
+
+/** All in which a draft differs from a blank form of its kind is the supplier's work. */
+export const restored =
+  (work: ListingWork, fence: TerritoryFence): Transition =>
+  (state) =>
+    replaced(state, work, switchListingKind(createListingForm(fence), work.form.productKind, fence));
+
+/** For a new listing the choice of a kind is no work yet: it brings only what is built in. */
+export const switchedTo =
+  (kind: ListingKind, fence: TerritoryFence): Transition =>
+  (state) => {
+    const apply = state.work.productWorkbenchMode === 'CREATE' ? prefilled : changed;
+    return { ...apply((form) => switchListingKind(form, kind, fence))(state), formNumber: state.formNumber + 1 };
+  };
+
+/** The form keeps what the kind doesn't overwrite. */
+export const startedAs =
+  (kind: ListingKind, fence: TerritoryFence): Transition =>
+  (state) =>
+    switchedTo(kind, fence)({ ...withWork(NEW_LISTING)(state), originProvinceCode: '', isOpen: true });
+
+/** A stored listing keeps its kind: saving it as another would overwrite it. */
+export const enforceAllowedListingKind =
+  (allowed: readonly ListingKind[], fence: TerritoryFence): Transition =>
+  (state) => {
+    const { form, editingId, productWorkbenchMode } = state.work;
+    const [first] = allowed;
+    const stays = !first || allowed.includes(form.productKind) || editingId || productWorkbenchMode !== 'CREATE';
+    return stays ? state : switchedTo(first, fence)(state);
+  };
+
+/** A code without names came from the user's record alone, and would not belong to the agreement's names. */
+export const withOriginOf =
+  (fence: TerritoryFence, userTerritoryCode: string): FormChange =>
+  (form) => {
+    const isUsersCode =
+      form.originTerritoryCode === userTerritoryCode && !form.originProvinceName && !form.originCityName;
+    const code = (!isUsersCode && form.originTerritoryCode) || fence.territoryCode;
+    if (code !== fence.territoryCode) return form;
+    return {
+      ...form,
+      originProvinceName: form.originProvinceName || fence.provinceName,
+      originCityName: form.originCityName || fence.cityName,
+      originTerritoryCode: code,
+    };
+  };
+
+export const withShowFence =
+  (fence: TerritoryFence): FormChange =>
+  (form) => ({
+    ...form,
+    ...supplierOriginFields(fence),
+    performanceTemplate: stampPerformanceTerritory(form.performanceTemplate, fence),
+  });
+
+export const productChangeLabels = ({ productBaseSnapshot, form }: ListingWork): string[] =>
+  diffChangedFields(productBaseSnapshot, normalizeListingForm(form));
+
+export const hasUnsavedWork = ({ work, untouched }: WorkbenchState): boolean =>
+  work.productSubmissionNote.trim() !== '' || !isSameContent(work.form, untouched);
+
+/** Whether choosing this kind overwrites something of the supplier's that choosing the old one wouldn't bring back. */
+export function losesWorkAs(kind: ListingKind, { work, untouched }: WorkbenchState, fence: TerritoryFence): boolean {
+  const { form } = work;
+  const back = switchListingKind(switchListingKind(form, kind, fence), form.productKind, fence);
+  return (Object.keys(form) as (keyof ListingIntakeForm)[]).some(
+    (field) => !isSameContent(form[field], untouched[field]) && !isSameContent(form[field], back[field]),
+  );
+}
