@@ -4,16 +4,16 @@ import {
   type MapTileConfig,
   resolveMapTileConfig,
 } from '#core/runtimeConfig.ts';
-import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import { firstText, textOf } from '#core/serverValues.ts';
 import { setting } from '#platform/buildSettings.ts';
+import { hostingPageConfig } from '#platform/hostingPageConfig.ts';
 import { rememberUnlessRejected } from './rememberUnlessRejected.ts';
 
 const TILE_KEY_NAMES = ['terrainTileKey', 'mapTileKey', 'tiandituTileKey', 'tiandituKey'];
 
 /** A key that the hosting page puts on the global object goes before the build's own. */
 function readTileKey(): string {
-  const globals = recordOf(globalThis);
-  const pageConfig = recordOf(globals.__BRISEL_RUNTIME_CONFIG__ ?? globals.BRISEL_RUNTIME_CONFIG);
+  const pageConfig = hostingPageConfig();
   const keys = [...TILE_KEY_NAMES.map((name) => pageConfig[name]), setting('MAP_TILE_KEY')];
   return firstText(...keys.map((key) => textOf(key).trim())) ?? '';
 }

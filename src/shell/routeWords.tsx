@@ -2,6 +2,7 @@ import { type ReactElement, Suspense } from 'react';
 import { Navigate, type RouteObject } from 'react-router';
 import {
   type AdmissionTest,
+  ApplicationLinkRoute,
   CommerceRoute,
   type ConsoleTarget,
   LegacyConsoleRoute,
@@ -63,6 +64,11 @@ export const commerce: Wrapper = (screen) => <CommerceRoute>{screen}</CommerceRo
 export const goodsCommerce: Wrapper = (screen) => <CommerceRoute allowGoodsCommerce>{screen}</CommerceRoute>;
 
 export const userContent: Wrapper = (screen) => <UgcRoute>{screen}</UgcRoute>;
+
+/** The web site has an address of its own for it; the phone shows the screen, which sends people there. */
+export const onTheWeb =
+  (path: string): Wrapper =>
+  (screen) => <ApplicationLinkRoute webRedirectTo={path} explanation={screen} />;
 
 export const admitting =
   (allowWhen: AdmissionTest): Wrapper =>

@@ -24,6 +24,7 @@ import {
   goodsCommerce,
   guest,
   legacyConsole,
+  onTheWeb,
   openingFirst,
   operations,
   publicField,
@@ -131,6 +132,15 @@ const SCREENS = [
   at('/guest/publish', operations, userContent, admitting(ADMISSIONS.publishing), page('Publish')),
 
   // Applying for a role
+  at('/Apply', account, page('IdentityApplicationCenter')),
+  at('/Apply/quenlo', page('ApplyArtist')),
+  at('/Apply/principal', page('ApplyPrincipal')),
+  at('/guest/business-identity-application', onTheWeb('/Apply'), page('ApplyWebRedirect')),
+  at('/guest/apply-artist', onTheWeb('/Apply/quenlo'), page('ApplyWebRedirect')),
+  at('/guest/apply-manager', onTheWeb('/Apply/principal'), page('ApplyWebRedirect')),
+  at('/guest/apply-supplier', onTheWeb('/Apply/supplier'), page('ApplyWebRedirect')),
+  at(['/guest/apply-seller', '/guest/apply-host'], onTheWeb('/guest/apply-supplier'), page('ApplyWebRedirect')),
+  at('/guest/apply-cobuild', operations, userContent, page('ApplyCoBuild')),
 
   // Supplier onboarding
 

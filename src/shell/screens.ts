@@ -67,6 +67,12 @@ export const SCREEN_FILES = {
   Publish: () => import('#account/publish/Publish.tsx'),
 
   // Applying for a role
+  IdentityApplicationCenter: () => import('#applications/hub/IdentityApplicationCenter.tsx'),
+  ApplyArtist: () => import('#applications/performer/ApplyArtist.tsx'),
+  ApplyPrincipal: () => import('#applications/principal/ApplyPrincipal.tsx'),
+  ApplySupplier: () => import('#applications/earlierSupplier/ApplySupplier.tsx'),
+  ApplyWebRedirect: () => import('#applications/signposts/ApplyWebRedirect.tsx'),
+  ApplyCoBuild: () => import('#applications/signposts/ApplyCoBuild.tsx'),
 
   // Supplier onboarding
 

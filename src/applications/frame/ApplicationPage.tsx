@@ -6,6 +6,7 @@ import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import './applicationPage.css';
+import { ReadFailure } from './ReadFailure.tsx';
 import { type ApplicationFormState, STATUS_FIELD } from './useApplicationForm.ts';
 
 const BANNER_ICONS = { check: CircleCheck, waiting: Clock3, warning: CircleAlert };
@@ -121,21 +122,4 @@ export function ApplicationSection({ title, hint, children }: ApplicationSection
       {children}
     </section>
   );
-}
-
-interface ReadFailureProps {
-  what: string;
-  /** Empty while nothing has failed. */
-  message: string;
-  retryLabel: string;
-  onRetry: () => unknown;
-}
-
-export function ReadFailure({ what, message, retryLabel, onRetry }: ReadFailureProps) {
-  const retry = (
-    <button type="button" onClick={() => onRetry()}>
-      {retryLabel}
-    </button>
-  );
-  return <PageNotice action={retry}>{message && `${what}：${message}`}</PageNotice>;
 }

@@ -1,0 +1,20 @@
+import { listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+
+/** Reading a form's values out of a draft or an application on file. */
+
+export const textListOf = (stored: unknown): string[] => listOf(stored).map(textOf).filter(Boolean);
+
+export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;
+
+/** Each of these texts as the form has it, else from the first source that has it. */
+export function fillTexts<Name extends string>(
+  own: Record<Name, string>,
+  names: readonly Name[],
+  ...sources: ServerRecord[]
+) {
+  const filled = names.map((name) => [name, own[name] || sources.map((source) => textOf(source[name])).find(Boolean)]);
+  return textsOf(Object.fromEntries(filled), names);
+}
+
+export const fillList = (own: string[], onFile: string[]): string[] => (own.length > 0 ? own : onFile);

@@ -1,0 +1,40 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+
+/** A region that the platform or a principal has proposed for one of the user's content roles. */
+export interface RoleTerritory {
+  id: string;
+  roleCode: 'ARTIST_BASIC' | 'PRINCIPAL';
+  territoryCode: string;
+  territoryName: string;
+  status: 'PROPOSED' | 'USER_CONFIRMED';
+  evidence: string;
+}
+
+function readProposal(sent: unknown): RoleTerritory[] {
+  const { id, territoryCode, territoryName, evidence, ...codes } = recordOf(sent);
+  const roleCode = codeOf(codes.roleCode);
+  const status = codeOf(codes.status);
+  if (!textOf(id) || (roleCode !== 'ARTIST_BASIC' && roleCode !== 'PRINCIPAL')) return [];
+  if (status !== 'PROPOSED' && status !== 'USER_CONFIRMED') return [];
+  return [
+    {
+      id: textOf(id),
+      roleCode,
+      territoryCode: textOf(territoryCode),
+      territoryName: textOf(territoryName),
+      status,
+      evidence: textOf(evidence),
+    },
+  ];
+}
+
+/** Those that headquarters has not decided on yet. */
+export const loadProposedTerritories = (): Promise<RoleTerritory[]> =>
+  dataOf(apiClient.get('/me/operating-governance', { skipCache: true }), (data) =>
+    listOf(recordOf(data).roleTerritories).flatMap(readProposal),
+  );
+
+export const confirmRoleTerritory = (id: string) => apiClient.post(address`/me/role-territories/${id}/confirm`);
