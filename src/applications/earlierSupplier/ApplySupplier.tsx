@@ -71,7 +71,7 @@ function EarlierSupplierForm() {
     value: values[path],
     required: true,
     disabled: isLocked,
-    onChange: (value: (typeof values)[Path]) => change({ [path]: value }),
+    onChange: (value: Readonly<(typeof values)[Path]>) => change({ [path]: value }),
   });
 
   return (

@@ -10,15 +10,16 @@ interface TerritoryFieldsProps {
 }
 
 /** The picker takes its looks as styles: these are those of the fields around it. */
-const lookOf = (disabled: boolean): CSSProperties => ({
+const FIELD_LOOK: CSSProperties = {
   minHeight: 46,
   padding: '9px 12px',
-  border: `1px solid var(${disabled ? '--paper-line' : '--paper-line-strong'})`,
+  border: '1px solid var(--field-line, var(--paper-line-strong))',
   borderRadius: 8,
-  background: `var(${disabled ? '--paper-soft' : '--paper-input'})`,
+  background: 'var(--field-ground, var(--paper-input))',
   fontSize: 16,
   fontWeight: 400,
-});
+  textOverflow: 'ellipsis',
+};
 
 export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryFieldsProps) {
   return (
@@ -32,7 +33,7 @@ export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryF
         onCityNameChange={(cityName) => onChange({ cityName })}
         helperText={hint}
         disabled={disabled}
-        selectStyle={lookOf(disabled)}
+        selectStyle={FIELD_LOOK}
         hintStyle={{ color: 'var(--paper-muted)', fontSize: 12.5 }}
       />
     </div>
