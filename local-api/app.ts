@@ -38,6 +38,7 @@ import { addHostConsoleRoutes } from './domains/stays/hostConsole.ts';
 import { addOperationsRoutes } from './domains/stays/operations.ts';
 import { addSupplierApplicationRoutes } from './domains/supplier/applications.ts';
 import { addGovernanceRoutes } from './domains/supplier/governance.ts';
+import { addSupplierListingRoutes } from './domains/supplier/listings.ts';
 import { addMerchantProfileRoutes } from './domains/supplier/merchantProfiles.ts';
 import { addSupplierOrderRoutes } from './domains/supplier/orders.ts';
 import { addQualificationRoutes } from './domains/supplier/qualifications.ts';
@@ -125,6 +126,7 @@ const DOMAINS = [
   addOperationsRoutes,
 
   // The listing workbench
+  addSupplierListingRoutes,
 ];
 
 /** A fresh platform with its own state, mounted at /api. */

@@ -1,8 +1,10 @@
 import type { Day } from '#core/calendarDay.ts';
 import { type Fields, notFound } from '../../replies.ts';
 import { seedListings } from '../../seed/listings/listings.ts';
+import { unlistedGoods } from '../../seed/listings/pool.ts';
 import { byId, part, type World } from '../../world.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
+import type { Supplied } from './intake.ts';
 
 export type GoodsCategory = 'FRESH' | 'FOOD' | 'DRINK' | 'ALCOHOL' | 'HANDCRAFT' | 'TEXTILE' | 'GIFT' | 'OTHER';
 
@@ -36,15 +38,17 @@ export interface Line {
 
 export interface Policies {
   service: { responseSlaHours: string; authenticityGuarantee: boolean; notes: string };
-  logistics: { dispatchSlaHours: string; shippingFeeMode: 'FREE'; deliveryMethods: string[]; notes: string };
+  logistics: { dispatchSlaHours: string; shippingFeeMode: string; deliveryMethods: string[]; notes: string };
   afterSales: { supportsSevenDayNoReason: boolean; supportsExchange: boolean; specialNotes: string };
 }
 
-interface ListingFacts {
+export type ListingStatus = 'DRAFT' | 'PENDING_REVIEW' | 'REJECTED' | 'ACTIVE' | 'INACTIVE' | 'ARCHIVED';
+
+interface ListingFacts extends Supplied {
   id: string;
   /** Who lists it, sells it and is paid for it. */
   supplierId: string;
-  status: 'DRAFT' | 'PENDING_REVIEW' | 'REJECTED' | 'ACTIVE' | 'ARCHIVED';
+  status: ListingStatus;
   name: string;
   description: string;
   /** A unit of the region directory. */
@@ -96,7 +100,7 @@ export interface ShowListing extends ListingFacts {
 /** What a supplier keeps in the console's product pool. */
 export type Listing = GoodsListing | ShowListing;
 
-export const listingsOf = part(() => byId(seedListings()));
+export const listingsOf = part(() => byId([...seedListings(), ...unlistedGoods()]));
 
 export const isGoods = (listing: Listing) => listing.productKind === 'FENGWU';
 

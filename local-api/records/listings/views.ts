@@ -40,6 +40,8 @@ function skuView(sku: Sku, stockQuantity: number | null): Fields {
   };
 }
 
+const SHIPPING_FEES: Record<string, string> = { FREE: '包邮', CONDITIONAL_FREE: '满额包邮' };
+
 const sentences = (...parts: (string | false)[]) => parts.filter(Boolean).join('');
 
 const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
@@ -48,7 +50,10 @@ const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
     service.authenticityGuarantee && '产地与做法如实说明。',
     service.notes,
   ),
-  logisticsPolicy: sentences(`付款后 ${logistics.dispatchSlaHours} 小时内发出，包邮。`, logistics.notes),
+  logisticsPolicy: sentences(
+    `付款后 ${logistics.dispatchSlaHours} 小时内发出，${SHIPPING_FEES[logistics.shippingFeeMode] ?? '运费另计'}。`,
+    logistics.notes,
+  ),
   afterSalesPolicy: sentences(
     afterSales.supportsSevenDayNoReason ? '支持七日无理由退货。' : '不适用七日无理由退货。',
     `质量问题可退${afterSales.supportsExchange ? '可换' : '款'}，运费由商家承担。`,

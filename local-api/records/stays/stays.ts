@@ -1,6 +1,8 @@
 import { notFound } from '../../replies.ts';
+import { suppliersStay } from '../../seed/listings/pool.ts';
 import { seedStays } from '../../seed/stays/stays.ts';
 import { byId, part, type World } from '../../world.ts';
+import type { Supplied } from '../listings/intake.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
 export const IMAGE_SLOTS = [
@@ -57,18 +59,15 @@ export interface StayFacts {
   folkSongLabel?: string;
 }
 
-export interface Stay {
+export interface Stay extends Supplied {
   id: string;
-  sourceType: 'HOST_HABITAT' | 'LOCAL_HOTEL_SUPPLIER';
-  /** The host; of a hotel, the principal who cites it. */
+  sourceType: 'HOST_HABITAT' | 'SUPPLIER_HABITAT' | 'LOCAL_HOTEL_SUPPLIER';
+  /** The host, or the supplier who runs it; of a hotel, the principal who cites it. */
   hostId: string;
   /** The principal who sells it for a bound host. */
   principalId?: string;
   supplierName?: string;
   commerceStatus: 'DRAFT' | 'HQ_REVIEWING' | 'REJECTED' | 'PUBLISHED' | 'OFFLINE';
-  /** What headquarters said when it last sent the stay back. */
-  reviewNote?: string;
-  submittedAt?: string;
   publishedAt?: string;
   unpublishedAt?: string;
   updatedAt?: string;
@@ -85,7 +84,7 @@ export interface Stay {
   rooms: Room[];
 }
 
-export const staysOf = part(() => byId(seedStays()));
+export const staysOf = part(() => byId([...seedStays(), suppliersStay()]));
 
 export const isHotel = ({ sourceType }: Stay) => sourceType === 'LOCAL_HOTEL_SUPPLIER';
 

@@ -1,6 +1,9 @@
 import { notFound } from '../../replies.ts';
+import { unlistedRoute } from '../../seed/listings/pool.ts';
 import { ROUTES, VOLUMES } from '../../seed/travel/routes.ts';
 import { byId, part, type World } from '../../world.ts';
+import type { Supplied } from '../listings/intake.ts';
+import type { ListingStatus } from '../listings/listings.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
 export const SLOT_LABELS = {
@@ -34,9 +37,9 @@ export interface RoutePackage {
   bookingPolicy?: string;
 }
 
-export interface TravelRoute {
+export interface TravelRoute extends Supplied {
   id: string;
-  status: 'DRAFT' | 'PENDING_REVIEW' | 'REJECTED' | 'ACTIVE' | 'INACTIVE' | 'ARCHIVED';
+  status: ListingStatus;
   updatedAt: string;
   volumeKey: string;
   /** Who sells it and answers for it. */
@@ -80,7 +83,7 @@ export interface RouteScope {
   hostUserId?: string;
 }
 
-export const routesOf = part(() => byId(ROUTES));
+export const routesOf = part(() => byId([...ROUTES, unlistedRoute()]));
 
 export const volumesOf = part(() => byId(VOLUMES));
 

@@ -1,0 +1,147 @@
+import { daysFrom, todayInChina } from '#core/calendarDay.ts';
+import { amountOf, toCents } from '#core/money.ts';
+import { uniqueTexts } from '#core/serverValues.ts';
+import { isSameContent } from '#supplier/listings/form/formValues.ts';
+import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
+import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
+import type { ItineraryNode, ListingItineraryDay } from '#supplier/listings/route/itinerary.ts';
+import type { Stay } from '../stays/stays.ts';
+import type { RouteDay, TravelRoute } from '../travel/routes.ts';
+import { intakeOf } from './intake.ts';
+import type { GoodsCategory, GoodsListing, ShowListing, ShowTemplate, Sku } from './listings.ts';
+
+/** The records that a supplier's form makes. Each is a draft, or takes the place of `before` and keeps its standing. */
+
+interface Owned {
+  id: string;
+  supplierId: string;
+}
+
+const OPEN_NIGHTS = 180;
+
+const countOf = (typed: string) => Math.max(0, Math.floor(amountOf(typed) ?? 0));
+
+function skuOf(sku: ListingSku): Sku {
+  const { id, name, spec, cutLabel, badge, note, appointmentEnabled, batchDate, cutoffTime, dispatchAt } = sku;
+  const stock = sku.stockQuantity.trim() === '' ? null : countOf(sku.stockQuantity);
+  return {
+    ...{ id, name, spec, cutLabel, badge, note, appointmentEnabled },
+    priceCents: toCents(sku.retailPrice),
+    supplyCents: toCents(sku.supplyPrice),
+    stockQuantity: sku.availability === 'SOLD_OUT' ? 0 : stock,
+    ...(batchDate && { batch: { batchDate, cutoffTime, dispatchAt } }),
+  };
+}
+
+const offered = (skus: ListingSku[]) => skus.map(skuOf).filter(({ name, priceCents }) => name.trim() && priceCents > 0);
+
+const listingFacts = (form: ListingIntakeForm) => ({
+  name: form.name.trim(),
+  description: form.description,
+  originTerritoryCode: form.originTerritoryCode,
+  intake: intakeOf(form),
+});
+
+export function goodsOf(form: ListingIntakeForm, owned: Owned, before?: GoodsListing): GoodsListing {
+  const pictures = uniqueTexts(form.rawMediaUrls);
+  const [lead, ...body] = form.brandOriginFacts.publicNotes.split('\n').filter(Boolean);
+  const brandIntro = { lead, body, imageUrls: uniqueTexts(form.brandMediaUrls) };
+  const lines = form.productLines.map(({ id, name, shortName, description, heroImage, saleSkus }) => ({
+    ...{ id, name, shortName, description, heroImage },
+    storySections: before?.productLines.find((line) => line.id === id)?.storySections ?? [],
+    saleSkus: offered(saleSkus),
+  }));
+  return {
+    ...{ ...owned, status: 'DRAFT', reviews: [], ...before },
+    ...listingFacts(form),
+    productKind: 'FENGWU',
+    productCategory: form.productCategory as GoodsCategory,
+    displayLocation: form.displayLocation,
+    shippingOrigin: form.shippingOrigin,
+    originCraftSummary: form.originCraftSummary,
+    // The editors' choice of pictures and words stands until the supplier brings new ones.
+    mediaUrls: before && isSameContent(before.rawMediaUrls, pictures) ? before.mediaUrls : pictures,
+    presentation: before && !lead ? before.presentation : { facadeLead: form.coreSpec, brandIntro },
+    rawMediaUrls: pictures,
+    proofMediaUrls: uniqueTexts(form.proofMediaUrls),
+    productLines: lines.filter(({ saleSkus }) => saleSkus.length > 0),
+    saleSkus: offered(form.saleSkus),
+    saleAvailability: form.productCategory === 'FRESH' ? form.saleAvailability : undefined,
+    policies: { service: form.servicePolicy, logistics: form.logisticsPolicy, afterSales: form.afterSalesPolicy },
+  };
+}
+
+export function showOf(form: ListingIntakeForm, owned: Owned, before?: ShowListing): ShowListing {
+  const template = form.performanceTemplate;
+  return {
+    ...{ ...owned, status: 'DRAFT', ...before },
+    ...listingFacts(form),
+    productKind: 'PERFORMANCE',
+    mediaUrls: uniqueTexts(form.rawMediaUrls),
+    performanceTemplate: { ...template, priceStrategy: { base: {}, ...template.priceStrategy } } as ShowTemplate,
+  };
+}
+
+function routeDayOf({ title, summary, locationName, sightseeing, activities, dining }: ListingItineraryDay): RouteDay {
+  const moment = (node?: ItineraryNode) => node && { title: node.name, detail: node.summary, imageUrl: node.imageUrl };
+  return {
+    location: locationName || title,
+    lead: summary,
+    slots: {
+      morning: moment(sightseeing[0]),
+      noon: moment(dining[0]),
+      afternoon: moment(activities[0]),
+      dusk: moment(dining[1]),
+    },
+  };
+}
+
+export function routeOf(form: ListingIntakeForm, { id, supplierId }: Owned, before?: TravelRoute): TravelRoute {
+  const { packages, themeMeta, departureWindow, headline, highlights } = form.travelTemplate;
+  return {
+    ...{ id, principalId: supplierId, status: 'DRAFT', volumeKey: '', companionIds: [], ethnicityLabel: '', ...before },
+    intake: intakeOf(form),
+    updatedAt: new Date().toISOString(),
+    territoryCode: form.originTerritoryCode,
+    placeLabel: themeMeta.regionLabel,
+    seasonLabel: departureWindow,
+    title: form.name.trim(),
+    intro: form.description,
+    slogan: headline,
+    tags: uniqueTexts(highlights),
+    pictures: uniqueTexts(form.mediaUrls ?? form.rawMediaUrls),
+    packages: packages
+      .map(({ code, name, displayTier, retailPrice, serviceScope, feeDetails, noticeDetails, bookingPolicy }) => ({
+        ...{ code, name, serviceScope, feeDetails, noticeDetails, bookingPolicy },
+        displayTier: displayTier === 'FREE' ? ('FREE' as const) : ('CUSTOM' as const),
+        priceValue: amountOf(retailPrice) ?? 0,
+      }))
+      .filter(({ priceValue }) => priceValue > 0),
+    departures: { weekdays: [0, 1, 2, 3, 4, 5, 6], places: countOf(form.inventory), weekendExtra: 0 },
+    // A form carries the itinerary only once its template has been edited.
+    days: form.dayPlans?.map(routeDayOf) ?? before?.days ?? [],
+  };
+}
+
+export function stayOf(form: ListingIntakeForm, { id, supplierId }: Owned, before?: Stay): Stay {
+  const stay = form.habitatTemplate;
+  const { name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel } = stay;
+  const { checkInTime, checkOutTime, arrivalNote, hostingBoundary, bookingNotice, cancellationPolicy } = stay;
+  const priceCents = toCents(stay.basePrice);
+  const nights = daysFrom(todayInChina(), OPEN_NIGHTS).map((day) => [day, { state: 'OPEN', priceCents }] as const);
+  return {
+    ...{ id, hostId: supplierId, commerceStatus: 'DRAFT', status: 'AVAILABLE', copySlots: {}, tags: [], ...before },
+    sourceType: 'SUPPLIER_HABITAT',
+    intake: intakeOf(form),
+    updatedAt: new Date().toISOString(),
+    basePriceCents: priceCents,
+    maxGuests: Number(/(\d+)\s*[位人]/.exec(capacityLabel)?.[1] ?? 2),
+    facts: {
+      ...{ name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel },
+      ...{ checkInTime, checkOutTime, arrivalNote, hostingBoundary, bookingNotice, cancellationPolicy },
+      villageName: stay.cityName,
+    },
+    images: stay.coverImage ? { coverHero: stay.coverImage } : {},
+    rooms: [{ id, nights: Object.fromEntries(nights) }],
+  };
+}

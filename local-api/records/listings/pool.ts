@@ -1,0 +1,159 @@
+import { randomUUID } from 'node:crypto';
+import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
+import type { ListingKind } from '#supplier/listings/form/listingKinds.ts';
+import { invalid, notFound, Refusal } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { type Stay, staysOf } from '../stays/stays.ts';
+import { routesOf, type TravelRoute } from '../travel/routes.ts';
+import { goodsOf, routeOf, showOf, stayOf } from './fromForm.ts';
+import type { Supplied } from './intake.ts';
+import {
+  type GoodsListing,
+  type Listing,
+  type ListingStatus,
+  listingsOf,
+  type ShowListing,
+  skusOf,
+} from './listings.ts';
+
+/** A supplier's pool holds records of three kinds, which pass through the same review. */
+export type PoolEntry = Listing | TravelRoute | Stay;
+
+export const isStay = (entry: PoolEntry) => 'commerceStatus' in entry;
+
+export const isRoute = (entry: PoolEntry) => 'departures' in entry;
+
+export function kindOf(entry: PoolEntry): ListingKind {
+  if (isStay(entry)) return 'HABITAT';
+  return isRoute(entry) ? 'TRAVEL_ROUTE' : entry.productKind;
+}
+
+export function supplierIdOf(entry: PoolEntry): string {
+  if (isStay(entry)) return entry.hostId;
+  return isRoute(entry) ? entry.principalId : entry.supplierId;
+}
+
+const STAY_STATUSES: Record<Stay['commerceStatus'], ListingStatus> = {
+  DRAFT: 'DRAFT',
+  HQ_REVIEWING: 'PENDING_REVIEW',
+  REJECTED: 'REJECTED',
+  PUBLISHED: 'ACTIVE',
+  OFFLINE: 'INACTIVE',
+};
+
+export const statusOf = (entry: PoolEntry) => (isStay(entry) ? STAY_STATUSES[entry.commerceStatus] : entry.status);
+
+const conflict = (message: string) => new Refusal(409, 'LISTING_CONFLICT', message);
+
+function moveTo(entry: PoolEntry, status: ListingStatus): void {
+  if (!isStay(entry)) entry.status = status;
+  else
+    entry.commerceStatus = Object.entries(STAY_STATUSES).find(
+      ([, own]) => own === status,
+    )?.[0] as Stay['commerceStatus'];
+}
+
+/** Of all suppliers. Stays and routes belong to it only when they came through the workbench. */
+export const poolEntries = (world: World): PoolEntry[] => [
+  ...listingsOf(world).values(),
+  ...[...routesOf(world).values(), ...staysOf(world).values()].filter(({ intake }) => intake),
+];
+
+/** Without a supplier, as headquarters finds it. */
+export function requirePoolEntry(world: World, id: string, supplierId?: string): PoolEntry {
+  const entry = poolEntries(world).find((candidate) => candidate.id === id);
+  if (!entry || (supplierId && supplierIdOf(entry) !== supplierId)) throw notFound('商品不存在');
+  return entry;
+}
+
+function hasPrice(entry: PoolEntry): boolean {
+  if (isStay(entry)) return entry.basePriceCents > 0;
+  if (isRoute(entry)) return entry.packages.length > 0;
+  return entry.productKind === 'PERFORMANCE' || skusOf(entry).length > 0;
+}
+
+function requireSellable(entry: PoolEntry): void {
+  if (entry.intake?.name === '') throw invalid('name', '请先填写商品名称');
+  if (!hasPrice(entry)) throw invalid('retailPrice', '请至少填写一项带名称和售价的规格或价格');
+}
+
+function requireUnarchived(entry: PoolEntry): void {
+  if (statusOf(entry) === 'ARCHIVED') throw conflict('已归档的商品不能再修改，请复用为新建');
+  if (entry.supplierArchiveRequest?.status === 'PENDING') throw conflict('归档申请正在审核，暂时不能修改');
+}
+
+/** A listing on sale stays on sale, so it must stay fit for it. */
+export function saveListing(world: World, supplierId: string, form: ListingIntakeForm, before?: PoolEntry): PoolEntry {
+  if (before) requireUnarchived(before);
+  if (before && kindOf(before) !== form.productKind) throw conflict('已保存的上架项不能更改类型，请复用为新建');
+  const owned = { id: before?.id ?? `listing-${randomUUID()}`, supplierId };
+  function keep<Entry extends PoolEntry>(records: Map<string, Entry>, entry: Entry) {
+    if (['ACTIVE', 'PENDING_REVIEW'].includes(statusOf(entry))) requireSellable(entry);
+    records.set(entry.id, entry);
+    return entry;
+  }
+
+  switch (form.productKind) {
+    case 'FENGWU':
+      return keep(listingsOf(world), goodsOf(form, owned, before as GoodsListing));
+    case 'PERFORMANCE':
+      return keep(listingsOf(world), showOf(form, owned, before as ShowListing));
+    case 'TRAVEL_ROUTE':
+      return keep(routesOf(world), routeOf(form, owned, before as TravelRoute));
+    case 'HABITAT':
+      return keep(staysOf(world), stayOf(form, owned, before as Stay));
+  }
+}
+
+export function submitListing(entry: PoolEntry, supplierSubmission: Supplied['supplierSubmission']): void {
+  requireUnarchived(entry);
+  requireSellable(entry);
+  moveTo(entry, 'PENDING_REVIEW');
+  Object.assign(entry, { supplierSubmission, submittedAt: new Date().toISOString(), reviewNote: undefined });
+}
+
+function requireStatus(entry: PoolEntry, status: ListingStatus, message: string): void {
+  if (statusOf(entry) !== status) throw conflict(message);
+}
+
+export function withdrawReview(entry: PoolEntry, note: string): void {
+  requireStatus(entry, 'PENDING_REVIEW', '只有待审核的商品可以撤回');
+  moveTo(entry, 'DRAFT');
+  entry.supplierNote = note;
+}
+
+export function deactivateListing(entry: PoolEntry, note: string): void {
+  requireStatus(entry, 'ACTIVE', '只有已上架的商品可以停售');
+  moveTo(entry, 'INACTIVE');
+  entry.supplierNote = note;
+}
+
+export function requestArchive(entry: PoolEntry, note: string): void {
+  requireUnarchived(entry);
+  if (isStay(entry)) throw conflict('民宿不支持归档');
+  if (entry.status === 'PENDING_REVIEW') throw conflict('请先撤回审核，再申请归档');
+  if (entry.status === 'ACTIVE') entry.status = 'INACTIVE';
+  entry.supplierArchiveRequest = { status: 'PENDING', note, requestedAt: new Date().toISOString() };
+}
+
+// Headquarters' decisions.
+
+export function approveListing(world: World, id: string): void {
+  const entry = requirePoolEntry(world, id);
+  requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
+  moveTo(entry, 'ACTIVE');
+}
+
+export function rejectListing(world: World, id: string, reviewNote: string): void {
+  const entry = requirePoolEntry(world, id);
+  requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
+  moveTo(entry, 'REJECTED');
+  entry.reviewNote = reviewNote;
+}
+
+export function approveArchive(world: World, id: string): void {
+  const entry = requirePoolEntry(world, id);
+  if (entry.supplierArchiveRequest?.status !== 'PENDING') throw conflict('没有待审核的归档申请');
+  entry.supplierArchiveRequest.status = 'APPROVED';
+  moveTo(entry, 'ARCHIVED');
+}
