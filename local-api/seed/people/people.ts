@@ -99,7 +99,7 @@ export const PEOPLE: Person[] = [
 
   // Hosts whose stay isn't on sale yet.
   newHost('user-new-host', '和秀英', '13800000080', '丽江 · 玉湖', '530700'),
-  newHost('user-signed-host', '木春华', '13800000083', '大理 · 沙溪', '532900'),
+  newHost('user-signed-host', '木春华', '13800000083', '丽江 · 束河', '530700'),
   newHost('user-invited-host', '叶春兰', '13800000082', '丽水 · 松阳', '331100'),
   // Applicants for a content role.
   person('user-applicant-waiting', '春兰', { phone: '13800000030', ...verified('吴春兰', '5226**********3027') }),
