@@ -23,6 +23,8 @@ import { addVideoUploadRoutes } from './domains/content/videoUploads.ts';
 import { addWorkRoutes } from './domains/content/works.ts';
 import { addProductRoutes } from './domains/listings/products.ts';
 import { addThreadRoutes } from './domains/messages/threads.ts';
+import { addIncomeRoutes } from './domains/payouts/income.ts';
+import { addPayeeRoleRoutes } from './domains/payouts/payeeRoles.ts';
 import { addPayoutProfileRoutes } from './domains/payouts/payoutProfile.ts';
 import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
@@ -119,6 +121,8 @@ const DOMAINS = [
   addGovernanceRoutes,
 
   // Operating centre and payouts
+  addIncomeRoutes,
+  addPayeeRoleRoutes,
   addPayoutProfileRoutes,
 
   // The host's console

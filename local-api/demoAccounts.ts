@@ -15,6 +15,11 @@ export const DEMO_ACCOUNTS = {
   /** Without a verified name, an address or any history. */
   newcomer: accountOf('user-newcomer'),
   performer: accountOf('yang-wanqiu'),
+  /** Performers on their way to being paid: before the first step, at headquarters, at the provider, turned down. */
+  newPayee: accountOf('gao-guiqiao'),
+  reviewedPayee: accountOf('ma-shihua'),
+  submittedPayee: accountOf('hou-qiaozhi'),
+  refusedPayee: accountOf('han-tieshu'),
   host: accountOf('duan-ruoxi'),
   /** Has signed nothing and has no stay. */
   newHost: accountOf('user-new-host'),

@@ -162,6 +162,7 @@ const SCREENS = [
   at('/guest/operating-center', operations, webOnly, admitting(ADMISSIONS.operatingCenter), page('OperatingCenter')),
   at('/guest/operating-info', operations, admitting(ADMISSIONS.operatingCenter), page('OperatingInfo')),
   at('/guest/operating-income', operations, webOnly, commerce, page('OperatingIncomeDetail')),
+  at('/account/settlement', page('SettlementAccountManagement')),
 
   // The host's console
   at('/guest/host-habitats', operations, webOnly, admitting(ADMISSIONS.hostConsole), page('HostHabitats')),

@@ -86,6 +86,7 @@ export const SCREEN_FILES = {
   // Operating centre and payouts
   OperatingCenter: () => import('#operating/centre/OperatingCenter.tsx'),
   OperatingInfo: () => import('#operating/information/OperatingInfo.tsx'),
+  SettlementAccountManagement: () => import('#operating/payee/SettlementAccountManagement.tsx'),
   OperatingIncomeDetail: () => import('#operating/income/OperatingIncomeDetail.tsx'),
 
   // The host's console

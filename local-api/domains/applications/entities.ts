@@ -1,16 +1,12 @@
 import type { Hono } from 'hono';
 import { isValidCreditCode, normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
-import { entitiesFor, entityView, licenceSubjectOf } from '../../records/applications/entities.ts';
+import { licenceSubjectOf } from '../../records/applications/entities.ts';
 import { providerPageAddress } from '../../records/applications/providerPages.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { invalid, readBody, reply, requireText } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
 export function addEntityRoutes(api: Hono, world: World) {
-  api.get('/identity/yeepay-recipient/requirement', (c) =>
-    reply(c, { operatingEntities: entitiesFor(world, requireUser(c, world)).map(entityView) }),
-  );
-
   api.get('/identity/operating-entity-verification/capability', (c) => {
     const { isRealNameVerified: ready } = requireUser(c, world);
     return reply(c, { ready, blockers: ready ? [] : ['请先完成实名认证'] });

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Fields, notFound, Refusal } from '../../replies.ts';
 import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
+import { releaseCard } from '../payouts/payoutProfiles.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
 import { entitiesFor, entitiesOf, type OperatingEntity } from './entities.ts';
@@ -95,6 +96,7 @@ export function approveApplication(world: World, id: string, adminNotes: string 
   if (entity) {
     entity.verificationStatus = 'VERIFIED';
     entity.roles[targetRole] = 'ACTIVE';
+    releaseCard(world, entity);
   }
   return application;
 }

@@ -1,7 +1,8 @@
 import { randomInt } from 'node:crypto';
-import type { Fields } from '../../replies.ts';
+import { type Fields, Refusal } from '../../replies.ts';
 import { PAYOUT_PROFILES } from '../../seed/payouts/payoutProfiles.ts';
 import { byId, part, type World } from '../../world.ts';
+import type { OperatingEntity } from '../applications/entities.ts';
 
 /** A natural person's debit card, one for each. The whole card and certificate numbers are never kept. */
 export interface PayoutProfile {
@@ -21,6 +22,34 @@ export const payoutProfilesOf = part(() => byId(PAYOUT_PROFILES));
 
 export const findPayoutProfile = (world: World, ownerId: string) =>
   [...payoutProfilesOf(world).values()].find((profile) => profile.ownerId === ownerId);
+
+/** By the first digits of a card. */
+const BANKS = { 6228: '中国农业银行', 6222: '中国工商银行', 6217: '中国建设银行', 6221: '中国邮政储蓄银行' };
+
+/** Only a card that was turned down can be replaced. */
+export function fileCard(world: World, { id, holderId }: OperatingEntity, cardNo: string): PayoutProfile {
+  const before = findPayoutProfile(world, holderId);
+  if (before && !['SUBMISSION_FAILED', 'REJECT'].includes(before.applicationStatus)) {
+    throw new Refusal(409, 'PAYOUT_PROFILE_EXISTS', '收款资料已经提交，请勿重复申请');
+  }
+  const profile: PayoutProfile = {
+    id: `payout-${holderId}`,
+    ownerId: holderId,
+    operatingEntityId: id,
+    applicationStatus: 'HQ_REVIEWING',
+    bankName: Object.entries(BANKS).find(([start]) => cardNo.startsWith(start))?.[1] ?? '农村商业银行',
+    bankAccountMasked: `**** ${cardNo.slice(-4)}`,
+  };
+  payoutProfilesOf(world).set(profile.id, profile);
+  return profile;
+}
+
+/** A card waits until headquarters has approved the last of the roles that are paid to it. */
+export function releaseCard(world: World, { id, holderId, roles }: OperatingEntity): void {
+  const profile = findPayoutProfile(world, holderId);
+  const isWaiting = profile?.operatingEntityId === id && profile.applicationStatus === 'HQ_REVIEWING';
+  if (isWaiting && !Object.values(roles).includes('PENDING')) submitToProvider(profile);
+}
 
 export function submitToProvider(profile: PayoutProfile): void {
   profile.applicationStatus = 'RECEIVE';

@@ -91,6 +91,14 @@ export const ROLE_APPLICATIONS: RoleApplication[] = [
       contentEvidenceUrls: [pictureOf('drumTower', 'night', 'applicant-returned')],
     },
   }),
+  applicationOf('ma-shihua', 'ARTIST_BASIC', {
+    daysAgo: 1,
+    operatingEntityId: 'entity-ma-shihua',
+    materials: {
+      workflowType: 'OPERATING_ENTITY_BINDING',
+      operatingEntitySettlementSnapshot: { entityType: 'PERSONAL', legalName: '马拾花', relationshipType: 'SELF' },
+    },
+  }),
   applicationOf('yang-wanqiu', 'ARTIST_BASIC', {
     daysAgo: 280,
     status: 'APPROVED',

@@ -1,4 +1,5 @@
 import type { OperatingEntity } from '../../records/applications/entities.ts';
+import type { Role } from '../../records/people/roles.ts';
 import { BUSINESSES, entityOf } from '../suppliers/businesses.ts';
 
 /** A natural person as their own payee. */
@@ -16,6 +17,11 @@ export const personalEntity = (
   verificationStatus: 'PENDING',
   roles: {},
   ...facts,
+});
+
+const paidAs = (role: Role): Partial<OperatingEntity> => ({
+  verificationStatus: 'VERIFIED',
+  roles: { [role]: 'ACTIVE' },
 });
 
 export const OPERATING_ENTITIES: OperatingEntity[] = [
@@ -37,4 +43,10 @@ export const OPERATING_ENTITIES: OperatingEntity[] = [
   ...BUSINESSES.map(entityOf),
 
   // Performers and principals
+  personalEntity('yang-wanqiu', '杨晚秋', { ...paidAs('ARTIST_BASIC'), recipientReference: 'YP2035813816' }),
+  personalEntity('shen-zhiyuan', '沈知远', { ...paidAs('PRINCIPAL'), recipientReference: 'YP2035810527' }),
+  personalEntity('lan-caiyue', '蓝采月', { ...paidAs('ARTIST_BASIC'), recipientReference: 'YP2035817742' }),
+  personalEntity('ma-shihua', '马拾花', { roles: { ARTIST_BASIC: 'PENDING' } }),
+  personalEntity('hou-qiaozhi', '侯巧枝', paidAs('ARTIST_BASIC')),
+  personalEntity('han-tieshu', '韩铁树', paidAs('ARTIST_BASIC')),
 ];

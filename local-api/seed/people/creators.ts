@@ -187,6 +187,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'gao-guiqiao',
     name: '高桂巧',
+    phone: '13800000070',
     roles: ['ARTIST_BASIC'],
     cityCode: '610600',
     place: '延安 · 安塞',
@@ -198,6 +199,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'ma-shihua',
     name: '马拾花',
+    phone: '13800000071',
     roles: ['ARTIST_BASIC'],
     cityCode: '640400',
     place: '固原 · 西吉',
@@ -210,6 +212,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'hou-qiaozhi',
     name: '侯巧枝',
+    phone: '13800000072',
     roles: ['ARTIST_BASIC'],
     cityCode: '140700',
     place: '晋中 · 祁县',
@@ -221,6 +224,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'han-tieshu',
     name: '韩铁树',
+    phone: '13800000073',
     roles: ['ARTIST_BASIC'],
     cityCode: '130700',
     place: '张家口 · 蔚县',

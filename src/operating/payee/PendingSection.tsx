@@ -1,0 +1,49 @@
+import { Clock } from 'lucide-react';
+import {
+  isPayoutProfileInReview,
+  isPayoutProfileRegistered,
+  type PayoutProfile,
+} from '#records/payee/payoutProfile.ts';
+import { payeeRoleLabel, payeeRoleLabels, type YeepayRecipientRequirement } from './payeeRequirement.ts';
+import { PROGRESS_PLACE } from './payoutCard.ts';
+
+function progressOf(profile: PayoutProfile | null): string {
+  if (isPayoutProfileRegistered(profile)) {
+    return '本账号已有易宝收款档案，现有回执保留且不会重复进件；下列身份关系继续由总部审核。';
+  }
+  return isPayoutProfileInReview(profile)
+    ? '经营主体、身份关系和收款资料已一次提交并加密锁定。审核期间尚未向易宝传输；总部审核通过后可一键提交易宝，您无需再填。'
+    : '下列主体与身份关系已提交审核。请在本页下方一次填写收款资料；系统只加密保存，审核通过前不向易宝传输。';
+}
+
+interface PendingSectionProps {
+  requirement: YeepayRecipientRequirement;
+  profile: PayoutProfile | null;
+}
+
+export function PendingSection({ requirement: { pendingActions, actionableRoles }, profile }: PendingSectionProps) {
+  return (
+    <section className="paper-card payee-section">
+      <h2 className="paper-heading">
+        <Clock size={19} strokeWidth={1.6} aria-hidden="true" />
+        资料提交成功，正在总部审核
+      </h2>
+      <p>{progressOf(profile)}</p>
+      <p className="payee-quiet">稍后请从{PROGRESS_PLACE}返回本页查看，无需再次填写。</p>
+      {pendingActions.map(({ role, action }) => (
+        <p key={`${role}:${action}`} className="payee-inset">
+          <b>{payeeRoleLabel(role)}</b>
+          {' · '}
+          {action === 'RETIRE'
+            ? '身份停用申请已提交；生效前保持原状态，历史民宿、订单、协议和结算记录不会删除。'
+            : '经营主体资料已提交，正在等待总部核验身份与主体关系。'}
+        </p>
+      ))}
+      <p className="payee-quiet">
+        {actionableRoles.length > 0
+          ? `仍有未处理身份：${payeeRoleLabels(actionableRoles)}。本页只对这些未提交项目继续开放。`
+          : '本轮事项已全部提交。请等待总部审核，无需再次填写。'}
+      </p>
+    </section>
+  );
+}

@@ -1,0 +1,159 @@
+import { useState } from 'react';
+import {
+  assertOperatingEntity,
+  createOperatingEntitySettlement,
+} from '#applications/entity/operatingEntitySettlement.ts';
+import { failureMessage } from '#core/api/types.ts';
+import type { ServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { WordedError } from '#core/WordedError.ts';
+import {
+  hasRegisteredCard,
+  type PayoutProfile,
+  queryPayoutProfile,
+  submitPayoutProfile,
+} from '#records/payee/payoutProfile.ts';
+import { afterDecisions, payeeRoleLabels, type RoleDecisions, submitRoleDecisions } from './payeeRequirement.ts';
+import type { PayeeNotice, PayeeState } from './payeeState.ts';
+import {
+  CARD_FAILURE,
+  emptyPayoutCard,
+  PROGRESS_PLACE,
+  payoutCardGaps,
+  queryNotice,
+  submissionNotice,
+  throwIfRefused,
+} from './payoutCard.ts';
+import { useRoleChoices } from './useRoleChoices.ts';
+
+export type ReadyPayeeState = Extract<ServerData<PayeeState>, { status: 'ready' }>;
+
+export type Payee = ReturnType<typeof usePayee>;
+
+/** The forms of the payee page and its three requests, of which one runs at a time. The numbers live only here. */
+export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice: PayeeNotice | null) => void) {
+  const { requirement, payout } = state.data;
+  const verifiedRealName = requirement.verifiedRealName || user.realName || '';
+  const freshEntityChoice = () => createOperatingEntitySettlement({ legalName: verifiedRealName });
+
+  const choices = useRoleChoices(requirement);
+  const [entityChoice, setEntityChoice] = useState(freshEntityChoice);
+  const [areEntitiesChecked, setEntitiesChecked] = useState(false);
+  const [pickerGeneration, setPickerGeneration] = useState(0);
+  const [card, setCard] = useState(() => emptyPayoutCard(user.phone));
+
+  const { roles, retireRoles, retirementConfirmed } = choices;
+  const isCombined =
+    requirement.required &&
+    roles.length > 0 &&
+    entityChoice.entityType === 'PERSONAL' &&
+    !hasRegisteredCard(payout.profile);
+  const entityName = entityChoice.legalName || verifiedRealName;
+  const payeeName = payout.legalName || user.realName || '';
+  const cardGaps = payoutCardGaps(card);
+
+  function obstacleToDecisions(): string | null {
+    if (roles.length + retireRoles.length === 0) return '请至少处理一个尚未提交的身份';
+    if (retireRoles.length > 0 && !retirementConfirmed) return '请先确认身份停用及历史记录保留边界';
+    if (roles.length > 0 && !areEntitiesChecked) return '正在核验已有经营主体，请稍后再提交';
+    return null;
+  }
+  const obstacle = obstacleToDecisions();
+
+  /** `work` resolves with its notice. */
+  const write = useWrite((work: () => Promise<string>, _failure: string) => work(), {
+    failure: (_, failure) => failure,
+  });
+  const telling = (work: () => Promise<string>, failure: string) => async () => {
+    tell(null);
+    const outcome = await write.submit(work, failure);
+    if (outcome.status === 'done') tell({ tone: 'success', text: outcome.answer });
+    if (outcome.failure) tell({ tone: 'error', text: outcome.failure.message });
+  };
+
+  function takeProfile(profile: PayoutProfile | null, base = state.data) {
+    state.show({ ...base, payout: { ...base.payout, profile } });
+    throwIfRefused(profile);
+    return profile;
+  }
+
+  async function fileCard(entityId: string, name: string, base?: PayeeState) {
+    const profile = takeProfile(await submitPayoutProfile(card, entityId, name), base);
+    setCard(emptyPayoutCard(user.phone));
+    return profile;
+  }
+
+  /** Resolves with why the card was not saved, or with null. */
+  async function fileCardWithEntity(entityId: string | null, base: PayeeState): Promise<string | null> {
+    try {
+      // The request would go out under the session of whoever has signed in meanwhile.
+      if (useAuthStore.getState().user?.id !== user.id) throw new WordedError('登录账号已变更');
+      if (!entityId) throw new WordedError('经营主体已提交，但未能定位自然人收款主体，请在本页继续补齐收款资料');
+      await fileCard(entityId, entityName, base);
+      return null;
+    } catch (error) {
+      return failureMessage(error, '请在本页补齐，不要重复提交经营主体');
+    }
+  }
+
+  async function sendDecisions(): Promise<string> {
+    if (obstacle) throw new WordedError(obstacle);
+    const decisions: RoleDecisions = { roles, retireRoles, retirementConfirmed };
+    if (roles.length > 0) {
+      decisions.operatingEntitySettlement = assertOperatingEntity(entityChoice, { verifiedRealName });
+    }
+    const entityId = await submitRoleDecisions(decisions);
+
+    // Whatever fails from here on, these roles are not offered again.
+    const submitted = { payout, requirement: afterDecisions(requirement, decisions) };
+    const cardFailure = isCombined ? await fileCardWithEntity(entityId, submitted) : null;
+    if (!isCombined || cardFailure) state.show(submitted);
+    const { actionableRoles } = ((await state.reload()) ?? submitted).requirement;
+    setEntityChoice(freshEntityChoice());
+    setEntitiesChecked(false);
+    setPickerGeneration((generation) => generation + 1);
+
+    if (cardFailure) throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
+    return decisionNotice(actionableRoles, isCombined);
+  }
+
+  return {
+    requirement,
+    payout,
+    verifiedRealName,
+    choices,
+    entityChoice,
+    setEntityChoice,
+    setEntitiesChecked,
+    pickerGeneration,
+    entityName,
+    payeeName,
+    card,
+    setCard,
+    cardGaps,
+    /** The card goes with the decisions, and has no section of its own. */
+    isCombined,
+    isBusy: write.isPending,
+    canSubmitDecisions: !obstacle && !(isCombined && cardGaps.length > 0),
+    submitDecisions: telling(sendDecisions, '经营主体资料提交失败'),
+    submitCard: telling(
+      async () => submissionNotice(await fileCard(payout.operatingEntityId, payeeName)),
+      CARD_FAILURE,
+    ),
+    queryStatus: telling(
+      async () => queryNotice(takeProfile(await queryPayoutProfile(payout.operatingEntityId))),
+      '易宝个人用户申请状态查询失败',
+    ),
+  };
+}
+
+function decisionNotice(remainingRoles: readonly string[], withCard: boolean): string {
+  if (remainingRoles.length > 0) {
+    return `本次选择已经提交并锁定，不能修改或重复提交；仍有 ${payeeRoleLabels(remainingRoles)} 尚未处理。稍后可从${PROGRESS_PLACE}返回本页查看。`;
+  }
+  return withCard
+    ? '提交成功。经营主体、身份关系和本人借记卡收款资料已一次加密保存，正在等待总部审核；尚未提交易宝，无需再填第二次。'
+    : '提交成功。本次身份变更已进入总部审核。';
+}
