@@ -75,6 +75,7 @@ export const BUSINESSES: Business[] = [
   host('duan-ruoxi', '段若溪', '13800000003', '532901', '大理市', '若溪染坊'),
   host('li-zhema', '李者玛', '13800000081', '532528', '元阳县', '者玛蘑菇房'),
   host('user-new-host', '和秀英', '13800000080', '530721', '玉龙县', '玉湖石屋'),
+  host('user-signed-host', '木春华', '13800000083', '530702', '古城区', '束河马店'),
   host('user-invited-host', '叶春兰', '13800000082', '331124', '松阳县', '春兰山居'),
 
   supplier('user-supplier-waiting', {
