@@ -81,10 +81,12 @@ function asksForMobile(): boolean {
 
 const isHostOf = (host: string, family: string) => family !== '' && (host === family || host.endsWith(`.${family}`));
 
+export const isIosWebHost = () => isHostOf(normalized(window.location.hostname), normalized(setting('IOS_WEB_HOST')));
+
 export function isMobileGuestForced(): boolean {
   if (isTruthySetting(setting('FORCE_MOBILE_GUEST')) || isReviewSiteMode()) return true;
   if (!hasWindow()) return false;
-  if (isHostOf(normalized(window.location.hostname), normalized(setting('IOS_WEB_HOST')))) return true;
+  if (isIosWebHost()) return true;
   if (window.location.port.trim() === MOBILE_REVIEW_PORT && !isLocalWebReview()) return true;
   return isStandaloneDisplay() || asksForMobile();
 }

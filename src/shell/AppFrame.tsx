@@ -1,6 +1,7 @@
 import { Suspense, useEffect } from 'react';
 import { BrowserRouter } from 'react-router';
 import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequirementGate.tsx';
+import { PayeeRequirementPrompt } from '#applications/merchant/PayeeRequirementPrompt.tsx';
 import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
 import { useAfterFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
 import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
@@ -53,6 +54,7 @@ function ServerWatchers() {
       <ShellFreshnessCheck />
       <SessionRefresher />
       <AgreementRequirementGate />
+      <PayeeRequirementPrompt />
       <SupplierOrderAlert />
     </>
   );

@@ -33,7 +33,7 @@ const TICK_LABELS: Record<keyof Ticks, string> = {
 /** The documents that wait for the user: each to be read, all to be signed in one step. */
 export function AgreementSheet({ userId, pending, ticks, onTick, onSetAside }: AgreementSheetProps) {
   const sheet = useAgreementSheet(userId, pending);
-  const dialog = useDialog();
+  const dialog = useDialog('agreementGate');
   const titleId = useId();
   const { requirements, isVerifying } = pending;
   const isBusy = isVerifying || sheet.isSigning;

@@ -2,12 +2,7 @@ import { useEffect } from 'react';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { authApi } from '#core/session/authApi.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-
-/** Calls `work` whenever the user comes back to the window, until `signal` ends it. */
-export function onEveryReturn(work: () => unknown, signal: AbortSignal): void {
-  window.addEventListener('focus', work, { signal });
-  document.addEventListener('visibilitychange', () => document.visibilityState === 'visible' && work(), { signal });
-}
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 
 /** Roles are granted elsewhere while the page is open. A failure leaves the stored user as it is. */
 export function useFreshUser(isEnabled: boolean): void {

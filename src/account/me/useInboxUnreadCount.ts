@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { loadThreads } from '#account/messages/threadApi.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { onEveryReturn } from './useFreshUser.ts';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 
 const loadInboxUnreadCount = async (signal: AbortSignal) =>
   (await loadThreads(signal)).reduce((sum, { unreadCount }) => sum + unreadCount, 0);

@@ -2,22 +2,30 @@ import { useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { firstText, requireList } from '#core/serverValues.ts';
+import { firstText, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import {
   alertableOrders,
   newOrderAlertText,
   newOrderTitle,
   ORDER_ALERT_POLL_MS,
   orderAlertSeenKey,
+  SUPPLIER_ORDER_LIST_URL,
 } from '#core/suppliers/orderAlerts.ts';
 import { tabStorage } from '#platform/storage.ts';
-import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { isNativePlatform } from '#platform/nativeBridge.ts';
+import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
+import { ReminderDialog } from '#applications/ReminderDialog.tsx';
+import { BellRing, MessageSquareText, X } from 'lucide-react';
+import { useNavigate } from 'react-router';
 
 const loadWaitingOrders = (signal: AbortSignal) =>
   dataOf(apiClient.get('/supplier/orders', { signal }), (orders) => alertableOrders(requireList(orders)));
 
+const isCompactAlertLayout = () => isNativePlatform() || window.innerWidth < DESKTOP_MIN_WIDTH || isStandaloneDisplay();
+
 /** The newest order that waits for this supplier, each once in this tab. */
 export function NewOrderNotice({ userId }: { userId: string }) {
+  const navigate = useNavigate();
   // After a failure the last list stays until the next round.
   const { data: orders = [] } = useServerData([], loadWaitingOrders, { refreshEveryMs: ORDER_ALERT_POLL_MS });
   const [seenKeys, setSeenKeys] = useState<string[]>([]);
@@ -33,19 +41,60 @@ export function NewOrderNotice({ userId }: { userId: string }) {
     setSeenKeys([...seenKeys, key]);
   }
 
-  const lines = [
-    `${newOrderAlertText(order)}\n`,
-    newOrderTitle(order),
-    `订单号：${firstText(order.orderNo, order.id) ?? ''}`,
-    ...(others.length > 0 ? [`另有 ${others.length} 笔新订单等待处理`] : []),
-  ];
+  function openPage(path: string) {
+    setAside();
+    navigate(path);
+  }
+
+  const { name, phone } = recordOf(order.recipient);
+  const isCompact = isCompactAlertLayout();
   return (
-    <NoticeDialog
-      open
+    <ReminderDialog
+      layer="orderAlert"
+      isSheet={isCompact}
       title="已收到付款，等待您确认"
-      message={lines.join('\n')}
-      confirmLabel="稍后处理"
-      onConfirm={setAside}
-    />
+      lead={
+        <div className="reminder-lead">
+          <BellRing size={16} aria-hidden />
+          新订单提醒
+          <button type="button" className="paper-icon-button" aria-label="稍后处理" data-native-dismiss onClick={setAside}>
+            <X size={20} strokeWidth={1.6} aria-hidden />
+          </button>
+        </div>
+      }
+      buttons={
+        <>
+          <button type="button" className="paper-button" onClick={setAside}>
+            稍后处理
+          </button>
+          <button
+            type="button"
+            className={`paper-button${isCompact ? ' is-primary' : ''}`}
+            onClick={() => openPage('/guest/messages')}
+          >
+            <MessageSquareText size={16} aria-hidden />
+            查看系统消息
+          </button>
+          {!isCompact && (
+            <button type="button" className="paper-button is-primary" onClick={() => openPage(SUPPLIER_ORDER_LIST_URL)}>
+              立即处理订单
+            </button>
+          )}
+        </>
+      }
+    >
+      <p>{newOrderAlertText(order)}</p>
+      <div className="reminder-card" aria-live="polite">
+        <strong>{newOrderTitle(order)}</strong>
+        <p>订单号：{firstText(order.orderNo, order.id)}</p>
+        {firstText(name, phone) && (
+          <p>
+            顾客：{textOf(name) || '未填写姓名'} {textOf(phone)}
+          </p>
+        )}
+        {others.length > 0 && <p>另有 {others.length} 笔新订单等待处理</p>}
+      </div>
+      {isCompact && <small>移动端已同步提醒；完整订单处理请进入电脑端供应商中心。系统消息会持续保留。</small>}
+    </ReminderDialog>
   );
 }

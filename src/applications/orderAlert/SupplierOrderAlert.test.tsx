@@ -1,9 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ordersOf } from '#local-api/records/orders/orders.ts';
 import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { SupplierOrderAlert } from './SupplierOrderAlert.tsx';
 
 test('a supplier is told of each waiting order once, the newest first', async () => {
@@ -16,21 +17,24 @@ test('a supplier is told of each waiting order once, the newest first', async ()
   addOrder('A', '2026-05-01');
   addOrder('B', '2026-05-02');
   await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
-  const { unmount } = render(<SupplierOrderAlert />);
+  const { unmount, path } = renderScreen(<SupplierOrderAlert />);
 
-  expect(await screen.findByRole('dialog')).toHaveTextContent('订单号：B 另有 1 笔新订单等待处理');
-  await userEvent.click(screen.getByRole('button', { name: '稍后处理' }));
+  expect(await screen.findByRole('dialog')).toHaveTextContent(/订单号：B顾客：.+另有 1 笔新订单等待处理/);
+  await userEvent.click(screen.getByText('稍后处理'));
   expect(screen.getByRole('dialog')).toHaveTextContent('订单号：A');
-  await userEvent.click(screen.getByRole('button', { name: '稍后处理' }));
+  await userEvent.click(screen.getByRole('button', { name: '立即处理订单' }));
   expect(screen.queryByRole('dialog')).not.toBeInTheDocument();
+  expect(path()).toBe('/web/supplier/legacy?tab=orders&from=new-order-alert');
 
   unmount();
   requests.length = 0;
-  render(<SupplierOrderAlert />);
+  vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(899);
+  renderScreen(<SupplierOrderAlert />);
   await vi.waitFor(() => expect(requests).toHaveLength(1));
   addOrder('C', '2026-04-01');
   await vi.waitFor(() => {
     fireEvent.focus(window);
-    expect(screen.getByRole('dialog')).toHaveTextContent(/订单号：C稍后处理/);
+    expect(screen.getByRole('dialog')).toHaveTextContent('订单号：C');
   });
+  expect(screen.getByRole('dialog')).not.toHaveTextContent(/另有|立即处理订单/);
 });

@@ -1,17 +1,15 @@
 import { describe, expect, it } from 'vitest';
 import {
   formatClockTime,
-  isPayeePromptPath,
   isProviderLinkAction,
-  isSupplierWebPath,
-  type PayeeReminder,
+  type ReminderIdentity,
   providerDeadlineText,
   readDismissedReminders,
   saveDismissedReminders,
-  userRoleCodes,
 } from './payeeReminders.ts';
+import { isPayeePromptPath, isSupplierWebPath, userRoleCodes } from './payeeAudience.ts';
 
-const reminder = (kind: string, actionKey: string, rest: Partial<PayeeReminder> = {}): PayeeReminder => ({
+const reminder = (kind: string, actionKey: string, rest: Partial<ReminderIdentity> = {}): ReminderIdentity => ({
   kind,
   actionKey,
   dismissalKey: null,

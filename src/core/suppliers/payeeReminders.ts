@@ -1,47 +1,31 @@
-import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { codeOf, listOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 
-/** When and where role holders are reminded of their payee data, and which reminders they set aside. */
+/** Which reminders of payee data a role holder has set aside, and how they tell the time. */
 
 export interface PayeeReminder {
+  category: 'SUPPLIER' | 'NATURAL';
   kind: string;
+  /** Tells one task from another. */
   actionKey: string;
   dismissalKey: string | null;
+  title: string;
+  detail: string;
+  items: readonly string[];
+  operatingEntityName: string;
+  /** The provider's own words. */
+  merchantActionDetail: string;
+  deadlineAt: string | null;
+  route: string;
   /** The payment provider's own page. */
   url: string | null;
+  /** The button's words. */
+  action: string;
 }
 
-/** Paid as natural persons for content. */
-export const CONTENT_PAYEE_ROLES: readonly string[] = ['ARTIST_BASIC', 'PRINCIPAL'];
-/** Sell, and are paid as merchants. */
-export const MERCHANT_PAYEE_ROLES: readonly string[] = ['SUPPLIER', 'ARTIST_HOST'];
+export type ReminderIdentity = Pick<PayeeReminder, 'kind' | 'actionKey' | 'dismissalKey' | 'url'>;
 
-export const PAYEE_PROMPT_PATHS: readonly string[] = [
-  '/guest/publish',
-  '/guest/operating-center',
-  '/guest/host-habitats',
-  '/guest/operating-info',
-  '/guest/operating-income',
-  '/principal/console',
-  '/creator/dashboard',
-  '/creator/collaborators',
-  '/creator/orders',
-  '/manager/dashboard',
-];
-
-function barePath(path: string): string {
-  const [page = ''] = path.trim().split(/[?#]/);
-  return page.replace(/\/+$/, '') || '/';
-}
-
-/** "/web/supplier" itself presses supplier reminders only. */
-export function isPayeePromptPath(path: string): boolean {
-  const page = barePath(path);
-  return PAYEE_PROMPT_PATHS.includes(page) || page.startsWith('/web/supplier/');
-}
-
-export function isSupplierWebPath(path: string): boolean {
-  return `${barePath(path).toLowerCase()}/`.startsWith('/web/supplier/');
-}
+/** Of one payment channel, such as WeChat Pay. */
+export const isMerchantAuthentication = (actionKey: string) => actionKey.includes('_MERCHANT_AUTH_CONFIRM:');
 
 // Reminders that were set aside
 
@@ -59,19 +43,18 @@ export function readDismissedReminders(storage: ReminderStorage, userId: string 
   }
 }
 
-export const reminderDismissalKey = ({ dismissalKey, actionKey }: PayeeReminder): string =>
+export const reminderDismissalKey = ({ dismissalKey, actionKey }: ReminderIdentity): string =>
   (dismissalKey || actionKey || '').trim();
 
 /** The others come back with the next page load. */
-function staysDismissed({ kind, actionKey }: PayeeReminder): boolean {
-  const isMerchantAuthentication = actionKey.includes('_MERCHANT_AUTH_CONFIRM:');
-  return codeOf(kind) === 'SUPPLIER_SUPPLEMENT' || (codeOf(kind) === 'YEEPAY_AUTHENTICITY' && isMerchantAuthentication);
+function staysDismissed({ kind, actionKey }: ReminderIdentity): boolean {
+  return codeOf(kind) === 'SUPPLIER_SUPPLEMENT' || (codeOf(kind) === 'YEEPAY_AUTHENTICITY' && isMerchantAuthentication(actionKey));
 }
 
 export function saveDismissedReminders(
   storage: ReminderStorage,
   userId: string | null | undefined,
-  reminders: readonly PayeeReminder[],
+  reminders: readonly ReminderIdentity[],
 ): string[] {
   const storable = reminders.filter(staysDismissed);
   const keys = uniqueTexts([...readDismissedReminders(storage, userId), ...storable.map(reminderDismissalKey)]);
@@ -85,18 +68,11 @@ export function saveDismissedReminders(
   return keys;
 }
 
-// Who is asked for what
-
-export function userRoleCodes(user: unknown): string[] {
-  const { roles, role } = recordOf(user);
-  return (Array.isArray(roles) ? roles : [role]).map(codeOf).filter(Boolean);
-}
-
 export function upperCaseSet(values: unknown): Set<string> {
   return new Set((Array.isArray(values) ? values : [values]).map(codeOf).filter(Boolean));
 }
 
-export function isProviderLinkAction({ kind, url }: PayeeReminder): boolean {
+export function isProviderLinkAction({ kind, url }: ReminderIdentity): boolean {
   return ['YEEPAY_AUTHENTICITY', 'YEEPAY_SIGNATURE'].includes(kind.toUpperCase()) && Boolean(url);
 }
 

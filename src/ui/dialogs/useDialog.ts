@@ -6,13 +6,19 @@ export const DISMISS_CONTROLS =
 
 const TABBABLE = 'a[href], button, input, select, textarea, video[controls], audio[controls], summary, [tabindex]';
 
+/** The shell's dialogs come up whenever their answers arrive; the keyboard belongs to the one that is drawn on top. */
+const LAYERS = { payeeTasks: -3, agreementGate: -2, urgentTasks: -1, page: 0, orderAlert: 1 };
+
+export type DialogLayer = keyof typeof LAYERS;
+
 interface OpenDialog {
   element: HTMLElement;
+  layer: number;
   /** What had the focus before, and gets it back. */
   opener: HTMLElement | null;
 }
 
-/** In the order of opening; the last one is on top. */
+/** By layer, then in the order of opening; the last one is on top. */
 const openDialogs: OpenDialog[] = [];
 
 /**
@@ -24,17 +30,17 @@ const openDialogs: OpenDialog[] = [];
  * Android back button does: every dialog that may be left needs one, and while that is disabled the dialog stays.
  * A `<dialog>` element is also lifted above everything else, which becomes inert.
  */
-export function useDialog() {
-  return useCallback((element: HTMLElement | null) => (element ? open(element) : undefined), []);
+export function useDialog(layer: DialogLayer = 'page') {
+  return useCallback((element: HTMLElement | null) => (element ? open(element, LAYERS[layer]) : undefined), [layer]);
 }
 
-function open(element: HTMLElement) {
+function open(element: HTMLElement, layer: number) {
   element.tabIndex = -1;
   const focused = document.activeElement;
-  const dialog: OpenDialog = { element, opener: focused instanceof HTMLElement ? focused : null };
+  const dialog: OpenDialog = { element, layer, opener: focused instanceof HTMLElement ? focused : null };
   // One that opens together with its own inner dialog is reported after it, and belongs below.
-  const inner = openDialogs.findIndex((other) => element.contains(other.element));
-  openDialogs.splice(inner < 0 ? openDialogs.length : inner, 0, dialog);
+  const above = openDialogs.findIndex((other) => other.layer > layer || element.contains(other.element));
+  openDialogs.splice(above < 0 ? openDialogs.length : above, 0, dialog);
   if (openDialogs.length === 1) {
     lockPage(true);
     window.addEventListener('keydown', handleKey, true);

@@ -1,0 +1,41 @@
+import { type ReactNode, useId } from 'react';
+import { type DialogLayer, useDialog } from '#ui/dialogs/useDialog.ts';
+import '#ui/page/paper.css';
+import './reminderDialog.css';
+
+interface ReminderDialogProps {
+  layer: DialogLayer;
+  /** Stands above the heading. */
+  lead?: ReactNode;
+  title: string;
+  /** At the bottom of the screen, over its whole width. */
+  isSheet?: boolean;
+  /** They stay in view while a long body scrolls. */
+  buttons: ReactNode;
+  children: ReactNode;
+}
+
+/** What the shell has to tell a role holder, over whichever page they are on. */
+export function ReminderDialog({ layer, lead, title, isSheet, buttons, children }: ReminderDialogProps) {
+  const dialog = useDialog(layer);
+  const titleId = useId();
+  // Only the browser's own element comes above the pages' full-screen dialogs.
+  const Layer = layer === 'orderAlert' ? 'dialog' : 'div';
+  return (
+    <Layer
+      ref={dialog}
+      role="dialog"
+      aria-modal="true"
+      aria-labelledby={titleId}
+      className={`reminder-dialog paper-screen${isSheet ? ' is-sheet' : ''}`}
+      data-layer={layer}
+    >
+      <div className="reminder-panel" tabIndex={-1} data-overlay-panel>
+        {lead}
+        <h2 id={titleId}>{title}</h2>
+        {children}
+        <div className="reminder-buttons">{buttons}</div>
+      </div>
+    </Layer>
+  );
+}
