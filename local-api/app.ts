@@ -6,6 +6,8 @@ import { addIdentityRoutes } from './domains/account/identity.ts';
 import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
+import { addAgreementCenterRoutes } from './domains/agreements/center.ts';
+import { addCollaboratorRoutes } from './domains/agreements/collaborators.ts';
 import { addOperatingAgreementRoutes } from './domains/agreements/operatingAgreements.ts';
 import { addAgreementRoutes } from './domains/agreements/requirements.ts';
 import { addApplicationRoutes } from './domains/applications/applications.ts';
@@ -109,6 +111,8 @@ const DOMAINS = [
   addQualificationRoutes,
 
   // Agreements and collaborations
+  addAgreementCenterRoutes,
+  addCollaboratorRoutes,
   addOperatingAgreementRoutes,
   addMerchantProfileRoutes,
 

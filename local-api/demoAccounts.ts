@@ -42,6 +42,12 @@ export const DEMO_ACCOUNTS = {
   earlierSupplier: accountOf('user-supplier-earlier'),
   supplementingSupplier: accountOf('user-supplier-supplement'),
   agentSupplier: accountOf('user-supplier-agent'),
+  /** In the principal's territory and not yet invited; has no payout card. */
+  freePerformer: accountOf('user-free-performer'),
+  /** Has neither signed the platform's agreement nor the payment provider's. */
+  signingMerchant: accountOf('user-merchant-signing'),
+  /** Both payment channels wait for the merchant's authentication. */
+  channelMerchant: accountOf('user-merchant-channels'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

@@ -20,6 +20,8 @@ export const MERCHANT_PROFILES: MerchantProfile[] = [
       deadlineAt: `${addDays(todayInChina(), 7)} 18:00:00`,
     },
   }),
+  merchant('user-merchant-signing', '70516', { stage: 'AGREEMENT_SIGNING' }),
+  merchant('user-merchant-channels', '84029', { channels: { ALIPAY: 'APPLIED', WECHAT: 'APPLIED' } }),
   merchant('lan-caiyue', '28415'),
   merchant('user-gulou-troupe', '47730', { stage: 'REVIEWING' }),
 ];

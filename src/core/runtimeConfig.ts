@@ -1,6 +1,7 @@
 import { setting } from '#platform/buildSettings.ts';
 import { apiClient } from './api/apiClient.ts';
 import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
+import { WordedError } from './WordedError.ts';
 
 /** What the platform publishes for its clients; every member may be missing. */
 export type PublicRuntimeConfig = ServerRecord;
@@ -36,7 +37,7 @@ export function fetchMobileRuntimeConfig({ force = false } = {}): Promise<Public
 async function requestConfig(): Promise<PublicRuntimeConfig> {
   const response = await apiClient.get('/public/mobile-runtime-config', { timeout: 1800, skipCache: true });
   if (!response.success || !isRecord(response.data)) {
-    throw new Error(firstText(response.error, response.message) ?? '公开运行配置不可用');
+    throw new WordedError(firstText(response.error, response.message) ?? '公开运行配置不可用');
   }
   stored = { config: response.data, at: Date.now() };
   return stored.config;

@@ -11,7 +11,7 @@ import {
   WebOnlyRoute,
 } from './guards/access.tsx';
 import { DesktopPublicRedirect, FirstLaunchRedirect } from './guards/redirects.tsx';
-import { OperationsSurface, WebSurface } from './guards/surfaces.tsx';
+import { AgreementSurface, OperationsSurface, WebSurface } from './guards/surfaces.tsx';
 import { ConsoleLoadingFallback } from './LoadingFallback.tsx';
 
 /** The words in which the route table is written. */
@@ -57,6 +57,8 @@ export const operations: Wrapper = (screen) => <OperationsSurface>{screen}</Oper
 export const webOnly: Wrapper = (screen) => <WebOnlyRoute>{screen}</WebOnlyRoute>;
 
 export const consoleBoundary: Wrapper = (screen) => <Suspense fallback={<ConsoleLoadingFallback />}>{screen}</Suspense>;
+
+export const agreementSurface: Wrapper = (screen) => <AgreementSurface>{screen}</AgreementSurface>;
 
 export const commerce: Wrapper = (screen) => <CommerceRoute>{screen}</CommerceRoute>;
 

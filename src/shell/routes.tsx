@@ -18,6 +18,7 @@ import { page, preloadPage } from './page.ts';
 import {
   account,
   admitting,
+  agreementSurface,
   at,
   commerce,
   consoleBoundary,
@@ -57,6 +58,11 @@ const SCREENS = [
   // Legal pages
   at('/privacy', web, page('AppPrivacyPolicy')),
   at('/terms', web, page('AppTermsOfService')),
+  at('/licenses', web, page('AppLicenseDisclosure')),
+  at('/support', web, page('AppSupportPage')),
+  at('/business-identity', web, page('AppBusinessIdentityPage')),
+  at('/community-guidelines', web, page('AppCommunityGuidelines')),
+  at('/account-deletion', web, page('AppAccountDeletionGuide')),
 
   // The three tabs and what opens inside them
   within('/guest', <GuestLayout preloads={TAB_PRELOADS} loadingNotice={<LoadingFallback />} />, [
@@ -145,6 +151,8 @@ const SCREENS = [
   // Supplier onboarding
 
   // Agreements and collaborations
+  at('/guest/agreements', agreementSurface, page('AgreementCenterMobile')),
+  at('/creator/collaborators', operations, webOnly, admitting(ADMISSIONS.principalConsole), page('Collaborators')),
 
   // The supplier's workspace
 

@@ -77,6 +77,8 @@ export const SCREEN_FILES = {
   // Supplier onboarding
 
   // Agreements and collaborations
+  AgreementCenterMobile: () => import('#applications/agreements/center/AgreementCenterMobile.tsx'),
+  Collaborators: () => import('#operating/collaborators/Collaborators.tsx'),
 
   // The supplier's workspace
 
@@ -97,4 +99,9 @@ export const SCREEN_FILES = {
 
   AppPrivacyPolicy: () => import('#applications/legal/AppCompliancePages.tsx'),
   AppTermsOfService: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppLicenseDisclosure: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppSupportPage: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppBusinessIdentityPage: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppCommunityGuidelines: () => import('#applications/legal/AppCompliancePages.tsx'),
+  AppAccountDeletionGuide: () => import('#applications/legal/AppCompliancePages.tsx'),
 };

@@ -1,5 +1,6 @@
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { agreementStatesOf } from '../agreements/checklist.ts';
 import { supplierIdentityView } from '../governance/suppliers.ts';
 import { supplierProfileView } from '../published/operators.ts';
 import { homeRegionOf, type Person } from './people.ts';
@@ -42,6 +43,7 @@ export function userView(world: World, person: Person): Fields {
     identityVerificationStatus: isRealNameVerified ? 'VERIFIED' : identity ? 'FAILED' : 'UNVERIFIED',
     ...(isRealNameVerified && { realName: identity?.realName, identityIdNumberMasked: identity?.idNumberMasked }),
     supplierProfile: supplierProfileView(world, id),
+    agreementChecklist: agreementStatesOf(world, person),
     profileCapabilities: { signature: true },
     isHqOperator: hasRole(person, 'ADMIN'),
     roles,

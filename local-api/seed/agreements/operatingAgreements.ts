@@ -26,6 +26,11 @@ const HOSTS = [
 export const OPERATING_AGREEMENTS = [
   active('SUPPLIER', 'user-supplier', { adminNotes: '已核对主体、合规与服务边界，准许协议正式生效。' }),
   active('SUPPLIER', 'lan-caiyue'),
+  active('SUPPLIER', 'user-merchant-channels', {
+    status: 'PENDING_REVIEW',
+    signedAt: daysAgo(1),
+    reviewedAt: undefined,
+  }),
   active('SUPPLIER', 'user-gulou-troupe', {
     status: 'TERMINATION_PENDING_REVIEW',
     terminationRequest: { reason: '歌队明年改由村集体统一签约，申请结束当前合作。' },

@@ -47,6 +47,14 @@ const newHost = (id: string, name: string, phone: string, locationLabel: string,
     profile: { nickname: name, locationLabel, territoryCode },
   });
 
+const newPerformer = (id: string, name: string, locationLabel: string, facts: Partial<Person> = {}) =>
+  person(id, name, {
+    ...verified(name, '3311**********5026'),
+    roles: { ARTIST_BASIC: 'ACTIVE' },
+    profile: { nickname: name, locationLabel, territoryCode: '331100' },
+    ...facts,
+  });
+
 export const PEOPLE: Person[] = [
   ...CREATORS.map(creator),
 
@@ -124,6 +132,21 @@ export const PEOPLE: Person[] = [
     ...verified('汪小禾', '3410**********4416'),
     roles: { SUPPLIER: 'ACTIVE' },
     supplierCapabilities: ['SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
+  }),
+
+  // Performers of the demo principal's territory whom nobody has invited yet.
+  newPerformer('user-free-performer', '雷春梅', '丽水 · 景宁', { phone: '13800000050' }),
+  newPerformer('user-free-puppeteer', '吴松年', '丽水 · 庆元'),
+  // Suppliers for whom the payment provider waits.
+  person('user-merchant-signing', '龙泉窑火', {
+    phone: '13800000051',
+    ...verified('徐建青', '3311**********5113'),
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
+  person('user-merchant-channels', '油纸伞坊', {
+    phone: '13800000052',
+    ...verified('毕云秀', '5105**********5228'),
+    roles: { SUPPLIER: 'ACTIVE' },
   }),
 
   // Readers who have left a comment.

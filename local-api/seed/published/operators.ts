@@ -61,4 +61,18 @@ export const OPERATORS: Operator[] = [
     displayName: '半塘民宿',
     businessCode: 'BRISEL-SUP-341000-USERSUPP',
   },
+  {
+    id: 'user-merchant-signing',
+    companyName: '龙泉窑火青瓷有限公司',
+    registrationNo: '91331181MA2E5Q7R3K',
+    territoryCode: '331100',
+    contactPhone: '13800000051',
+  },
+  {
+    id: 'user-merchant-channels',
+    companyName: '泸州云秀油纸伞有限公司',
+    registrationNo: '91510502MA6B2W9T4L',
+    territoryCode: '510500',
+    contactPhone: '13800000052',
+  },
 ];

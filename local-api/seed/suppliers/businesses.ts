@@ -118,6 +118,20 @@ export const BUSINESSES: Business[] = [
     scopes: ['HABITAT_STAY'],
     agent: '汪小禾',
   }),
+  supplier('user-merchant-signing', {
+    representative: '徐建青',
+    phone: '13800000051',
+    address: '浙江省丽水市龙泉市宝溪乡溪头村 8 号',
+    districtCode: '331181',
+    scopes: ['GOODS_CULTURAL_CREATIVE'],
+  }),
+  supplier('user-merchant-channels', {
+    representative: '毕云秀',
+    phone: '13800000052',
+    address: '四川省泸州市江阳区分水岭镇老街 46 号',
+    districtCode: '510502',
+    scopes: ['GOODS_CULTURAL_CREATIVE'],
+  }),
 ];
 
 export const isAdmitted = ({ status }: Business) => !status;

@@ -1,6 +1,10 @@
 import { useState } from 'react';
 import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
-import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
+import {
+  type AgreementRequirement,
+  REQUIREMENTS_SIGNED_EVENT,
+  requirementSignPath,
+} from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
@@ -41,6 +45,7 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
       signed.push(requirement.id);
     }
     pending.markSigned(signed);
+    window.dispatchEvent(new Event(REQUIREMENTS_SIGNED_EVENT));
     // A signature whose answer got lost may stand all the same.
     await pending.verify();
   }

@@ -8,7 +8,7 @@ import { isApplicationStanding } from '#applications/record/roleApplication.ts';
 import { supplierBusinessCode } from '#applications/supplier/supplierBusinessCode.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
-import { MERCHANT_PAYEE_ROLES, userRoleCodes } from '#core/suppliers/payeeReminders.ts';
+import { MERCHANT_PAYEE_ROLES, userRoleCodes } from '#core/suppliers/payeeAudience.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ChoicesField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import './applySupplier.css';

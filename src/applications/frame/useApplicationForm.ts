@@ -5,8 +5,6 @@ import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
-import { authApi } from '#core/session/authApi.ts';
-import { answeredUser, changeUserInTurn } from '#core/session/saveProfile.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
@@ -40,13 +38,6 @@ export interface ApplicationForm<Values, Held extends OnFile = OnFile> {
 }
 
 export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partial<Values>);
-
-/** An approval shows in the user's roles. Never fails: the session's user stays as it is. */
-export const refreshUser = (): Promise<void> =>
-  changeUserInTurn(async ({ keep }) => {
-    const user = answeredUser(await authApi.getMe(), '');
-    if (user) keep(user);
-  }).catch(() => {});
 
 /** A form is one user's: draw it under this key, so that the next starts afresh. */
 export const useApplicantKey = () => useAuthStore(({ user }) => user?.id ?? '');

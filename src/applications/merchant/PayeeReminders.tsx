@@ -3,6 +3,7 @@ import { ReminderDialog } from '#applications/ReminderDialog.tsx';
 import { formatClockTime, isMerchantAuthentication, type PayeeReminder } from '#core/suppliers/payeeReminders.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
+import './providerBanner.css';
 import { type PayeePrompt, type PayeeVisit, usePayeePrompt } from './usePayeePrompt.ts';
 
 export function PayeeReminders(visit: PayeeVisit) {
@@ -34,7 +35,10 @@ function urgentWords(first: PayeeReminder, open: readonly PayeeReminder[]): [tit
   }
   const isSignature = first.kind === 'YEEPAY_SIGNATURE';
   if (isSignature && first.actionKey.startsWith('WEB_PRODUCT_SIGNATURE:')) {
-    return ['网页收款服务协议待本人签署', `平台已为${name}申请补开网页收款功能，现在需要本人到易宝官方页面签署补充协议。`];
+    return [
+      '网页收款服务协议待本人签署',
+      `平台已为${name}申请补开网页收款功能，现在需要本人到易宝官方页面签署补充协议。`,
+    ];
   }
   return [isSignature ? '易宝电子签约待完成' : '易宝本人核验待完成', `${name}的易宝入网已进入需要本人办理的阶段。`];
 }
@@ -82,7 +86,11 @@ function ProviderActionCard({ prompt, reminder }: { prompt: PayeePrompt; reminde
           </p>
         </div>
       )}
-      <button type="button" className="paper-button is-primary" onClick={() => prompt.act(reminder, { isStored: false })}>
+      <button
+        type="button"
+        className="paper-button is-primary"
+        onClick={() => prompt.act(reminder, { isStored: false })}
+      >
         {isOpened ? '再次打开官方页面' : reminder.action}
       </button>
     </article>
@@ -106,7 +114,9 @@ function TaskDialog({ prompt }: { prompt: PayeePrompt }) {
   );
   return (
     <ReminderDialog layer="payeeTasks" title="收款与结算资料待补齐" buttons={buttons}>
-      <p>系统按您的身份分别列出任务。每张卡可以单独填写、单独完成；一类资料未完成，不影响另一类已经具备的收款或结算能力。</p>
+      <p>
+        系统按您的身份分别列出任务。每张卡可以单独填写、单独完成；一类资料未完成，不影响另一类已经具备的收款或结算能力。
+      </p>
       <PageNotice>{prompt.error}</PageNotice>
       {prompt.tasks.map((task) => (
         <article key={task.actionKey} className="reminder-card">

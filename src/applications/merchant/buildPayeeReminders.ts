@@ -2,7 +2,12 @@ import type { RoleApplication } from '#applications/record/roleApplication.ts';
 import { agentAuthorizationStatus } from '#applications/supplier/qualifications/qualificationEntry.ts';
 import { SUPPLIER_INTAKE_SCHEMA_VERSION } from '#core/suppliers/businessScopes.ts';
 import { CONTENT_PAYEE_ROLES, MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
-import { isMerchantAuthentication, type PayeeReminder, providerDeadlineText, upperCaseSet } from '#core/suppliers/payeeReminders.ts';
+import {
+  isMerchantAuthentication,
+  type PayeeReminder,
+  providerDeadlineText,
+  upperCaseSet,
+} from '#core/suppliers/payeeReminders.ts';
 import { hasRecipientRecord, type NaturalPayoutProfile } from '#records/payee/payoutProfile.ts';
 import type { MerchantRequiredAction, PaymentMerchantProfile } from './merchantProfiles.ts';
 
@@ -105,7 +110,9 @@ function supplierReminders(state: PayeeStatusSnapshot, schemaVersion: number): P
   if (ofProvider.length > 0 || !applications) return ofProvider;
 
   const materials = applications.find(({ targetRole }) => targetRole === 'SUPPLIER')?.materials;
-  const isExempt = entities.some(({ profiles }) => profiles.some((own) => own.temporaryTestSupplierAuthorizationExempt));
+  const isExempt = entities.some(({ profiles }) =>
+    profiles.some((own) => own.temporaryTestSupplierAuthorizationExempt),
+  );
   if (agentAuthorizationStatus(materials).pending && !isExempt) return [AGENT_AUTHORIZATION];
   return Number(materials?.onboardingQualificationSchemaVersion ?? 0) < schemaVersion ? [SUPPLIER_SUPPLEMENT] : [];
 }
@@ -121,7 +128,8 @@ function naturalReminders({ natural }: PayeeStatusSnapshot): PayeeReminder[] {
       ...NATURAL_SUPPLEMENT,
       kind: 'NATURAL_PAYOUT_REVIEWING',
       actionKey: `NATURAL_${applicationStatus || 'RECEIVE'}`,
-      detail: '个人资料已提交易宝，正在审核。只有易宝返回 SUCCESS 且生成个人用户 ID 后，本卡才会完成；供应商资料状态不影响这里。',
+      detail:
+        '个人资料已提交易宝，正在审核。只有易宝返回 SUCCESS 且生成个人用户 ID 后，本卡才会完成；供应商资料状态不影响这里。',
       action: '查询易宝审核状态',
     },
   ];

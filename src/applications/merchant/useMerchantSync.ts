@@ -37,7 +37,6 @@ export function useMerchantSync(isMerchant: boolean, pathname: string): Merchant
     }
   }, []);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every change of path asks again.
   useEffect(() => {
     if (!isMerchant) return;
     run.current.isWanted = true;

@@ -1,4 +1,7 @@
+import { BellRing, MessageSquareText, X } from 'lucide-react';
 import { useState } from 'react';
+import { useNavigate } from 'react-router';
+import { ReminderDialog } from '#applications/ReminderDialog.tsx';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -11,12 +14,9 @@ import {
   orderAlertSeenKey,
   SUPPLIER_ORDER_LIST_URL,
 } from '#core/suppliers/orderAlerts.ts';
-import { tabStorage } from '#platform/storage.ts';
 import { isNativePlatform } from '#platform/nativeBridge.ts';
+import { tabStorage } from '#platform/storage.ts';
 import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
-import { ReminderDialog } from '#applications/ReminderDialog.tsx';
-import { BellRing, MessageSquareText, X } from 'lucide-react';
-import { useNavigate } from 'react-router';
 
 const loadWaitingOrders = (signal: AbortSignal) =>
   dataOf(apiClient.get('/supplier/orders', { signal }), (orders) => alertableOrders(requireList(orders)));
@@ -57,7 +57,13 @@ export function NewOrderNotice({ userId }: { userId: string }) {
         <div className="reminder-lead">
           <BellRing size={16} aria-hidden />
           新订单提醒
-          <button type="button" className="paper-icon-button" aria-label="稍后处理" data-native-dismiss onClick={setAside}>
+          <button
+            type="button"
+            className="paper-icon-button"
+            aria-label="稍后处理"
+            data-native-dismiss
+            onClick={setAside}
+          >
             <X size={20} strokeWidth={1.6} aria-hidden />
           </button>
         </div>

@@ -2,7 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import type { Params } from '#core/api/requestUrl.ts';
 import type { ApiResponse } from '#core/api/types.ts';
-import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 
 /** The legal documents that the platform asks its users to accept. Their texts and versions come from the server. */
 
@@ -218,7 +218,10 @@ function readTemplate(template: ServerRecord): AgreementTemplate {
     documentHash: text('documentHash'),
     displaySections: listOf(template.displaySections)
       .filter(isRecord)
-      .map(({ title, body }) => ({ title: textOf(title), body: textOf(body) })),
+      .map(({ title, heading, body, text, content }) => ({
+        title: firstText(title, heading) ?? '',
+        body: firstText(body, text, content) ?? '',
+      })),
   };
 }
 

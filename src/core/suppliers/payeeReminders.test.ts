@@ -1,13 +1,13 @@
 import { describe, expect, it } from 'vitest';
+import { isPayeePromptPath, isSupplierWebPath, userRoleCodes } from './payeeAudience.ts';
 import {
   formatClockTime,
   isProviderLinkAction,
-  type ReminderIdentity,
   providerDeadlineText,
+  type ReminderIdentity,
   readDismissedReminders,
   saveDismissedReminders,
 } from './payeeReminders.ts';
-import { isPayeePromptPath, isSupplierWebPath, userRoleCodes } from './payeeAudience.ts';
 
 const reminder = (kind: string, actionKey: string, rest: Partial<ReminderIdentity> = {}): ReminderIdentity => ({
   kind,

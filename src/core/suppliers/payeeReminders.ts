@@ -48,7 +48,10 @@ export const reminderDismissalKey = ({ dismissalKey, actionKey }: ReminderIdenti
 
 /** The others come back with the next page load. */
 function staysDismissed({ kind, actionKey }: ReminderIdentity): boolean {
-  return codeOf(kind) === 'SUPPLIER_SUPPLEMENT' || (codeOf(kind) === 'YEEPAY_AUTHENTICITY' && isMerchantAuthentication(actionKey));
+  return (
+    codeOf(kind) === 'SUPPLIER_SUPPLEMENT' ||
+    (codeOf(kind) === 'YEEPAY_AUTHENTICITY' && isMerchantAuthentication(actionKey))
+  );
 }
 
 export function saveDismissedReminders(

@@ -3,7 +3,7 @@ import type { NormalizedSettlement } from '#applications/entity/operatingEntityS
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { CONTENT_PAYEE_ROLES as PAYEE_ROLES } from '#core/suppliers/payeeReminders.ts';
+import { CONTENT_PAYEE_ROLES as PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 
 const PAYEE_ROLE_LABELS = new Map([
   ['ARTIST_BASIC', 'Quenlo'],
