@@ -32,6 +32,8 @@ import { addDiscoveryRoutes } from './domains/people/discovery.ts';
 import { addProfileRoutes } from './domains/people/profiles.ts';
 import { addCatalogRoutes } from './domains/published/catalog.ts';
 import { addCatalogOrderRoutes } from './domains/published/orders.ts';
+import { addSupplierProductRoutes } from './domains/published/supplierProducts.ts';
+import { addProductVersionRoutes } from './domains/published/versions.ts';
 import { addMediaRoutes } from './domains/site/media.ts';
 import { addRegionRoutes } from './domains/site/regions.ts';
 import { addRuntimeConfigRoutes } from './domains/site/runtimeConfig.ts';
@@ -117,6 +119,8 @@ const DOMAINS = [
   addMerchantProfileRoutes,
 
   // The supplier's workspace
+  addSupplierProductRoutes,
+  addProductVersionRoutes,
 
   // The supplier's console
   addSupplierOrderRoutes,

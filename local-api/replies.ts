@@ -27,6 +27,9 @@ export const notFound = (message: string) => new Refusal(404, 'NOT_FOUND', messa
 export const invalid = (field: string, message: string) =>
   new Refusal(400, 'VALIDATION_FAILED', message, [{ field, message }]);
 
+export const conflict = (code: string, message: string, issues: unknown[] = []) =>
+  new Refusal(409, code, message, issues);
+
 export function refuse(c: Context, { status, code, message, issues }: Refusal) {
   return c.json({ success: false, error: message, message, code, issues }, status);
 }

@@ -155,6 +155,14 @@ const SCREENS = [
   at('/creator/collaborators', operations, webOnly, admitting(ADMISSIONS.principalConsole), page('Collaborators')),
 
   // The supplier's workspace
+  at(
+    '/web/supplier/dashboard',
+    operations,
+    webOnly,
+    consoleBoundary,
+    admitting(ADMISSIONS.supplierConsole),
+    page('SupplierWorkspacePage'),
+  ),
 
   // The supplier's console
   at(

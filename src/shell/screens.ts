@@ -81,6 +81,7 @@ export const SCREEN_FILES = {
   Collaborators: () => import('#operating/collaborators/Collaborators.tsx'),
 
   // The supplier's workspace
+  SupplierWorkspacePage: () => import('#supplier/workspace/SupplierWorkspacePage.tsx'),
 
   // The supplier's console
   LegacySupplierConsole: () => import('#supplier/console/LegacySupplierConsole.tsx'),

@@ -21,12 +21,10 @@ import {
   type Version,
 } from '../../records/published/products.ts';
 import { snapshotView } from '../../records/published/views.ts';
-import { type Fields, invalid, isFields, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
+import { conflict, type Fields, invalid, isFields, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
 type Fulfilment = Pick<OrderLine, 'recipient' | 'totalCents' | 'metadata'>;
-
-const conflict = (code: string, message: string) => new Refusal(409, code, message);
 
 function requireOpen(world: World, product: Product, session: Session): void {
   const closesAt = Date.parse(session.bookingDeadlineAt ?? session.startsAt);

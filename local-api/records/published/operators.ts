@@ -11,6 +11,8 @@ export interface Operator {
   territoryCode: string;
   contactPhone?: string;
   businessCode?: string;
+  /** An invited supplier may hand products in before its documents, until this time. */
+  deferUntil?: string;
 }
 
 export const operatorsOf = part(() => byId(OPERATORS));

@@ -19,6 +19,9 @@ export interface Session {
   capacity: number;
   venueName?: string;
   venueAddress?: string;
+  territoryCode?: string;
+  /** A show's permit, which only its supplier and headquarters see. */
+  approval?: { approvalReference: string; approvalDocumentUrls: string[] };
 }
 
 export interface Sku {
@@ -32,6 +35,7 @@ export interface Sku {
   settlementBaseCents: number;
   /** All pieces, those sold included. */
   inventory: number;
+  maxPerOrder?: number;
 }
 
 export interface Picture {
@@ -42,11 +46,30 @@ export interface Picture {
   metadata: Fields;
 }
 
+export type VersionStatus =
+  | 'DRAFT'
+  | 'PENDING_REVIEW'
+  | 'CHANGES_REQUIRED'
+  | 'REJECTED'
+  | 'APPROVED'
+  | 'PUBLISHED'
+  | 'SUPERSEDED'
+  /** A request for removal that was carried out. */
+  | 'APPLIED'
+  /** Given up by its supplier, and kept on record. */
+  | 'CANCELLED';
+
+export type LifecycleAction = 'MODIFY' | 'RESTORE' | 'DEACTIVATE' | 'ARCHIVE';
+
 /** What a supplier writes, and headquarters reviews, as a whole. */
 export interface Version {
   id: string;
   versionNumber: number;
-  status: 'DRAFT' | 'PENDING_REVIEW' | 'CHANGES_REQUIRED' | 'REJECTED' | 'APPROVED' | 'PUBLISHED' | 'SUPERSEDED';
+  status: VersionStatus;
+  /** What it asks for, when the product was on sale before. */
+  lifecycleRequest?: { action: LifecycleAction; reason: string };
+  submittedAt?: string;
+  reviewNote?: string;
   /** From the moment that the supplier has confirmed its preview. */
   contentHash?: string;
   title: string;
@@ -74,15 +97,17 @@ export interface Product {
 
 export const productsOf = part(() => byId(seedProducts()));
 
-/** A product with the version that buyers see. */
+/** A product with the version that buyers see, or will. */
 export interface Publication {
   product: Product;
   version: Version;
 }
 
+export const publishedVersionOf = ({ versions }: Product) => versions.find(({ status }) => status === 'PUBLISHED');
+
 export const publications = (world: World): Publication[] =>
   [...productsOf(world).values()].flatMap((product) => {
-    const version = product.versions.find(({ status }) => status === 'PUBLISHED');
+    const version = publishedVersionOf(product);
     const isPublic = product.status === 'ACTIVE' && isPublicPerson(personOf(world, product.supplierId));
     return version && isPublic ? { product, version } : [];
   });

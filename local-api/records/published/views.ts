@@ -48,7 +48,7 @@ export function snapshotView(world: World, { product, version }: Publication, su
     narrative,
     media,
     policies,
-    sessions: version.sessions.map((session) => ({
+    sessions: version.sessions.map(({ approval, ...session }) => ({
       ...session,
       remainingCapacity: placesLeft(world, product, session),
     })),

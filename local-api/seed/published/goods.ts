@@ -1,7 +1,7 @@
 import type { Sketch } from './sketch.ts';
 
 /** As the supplier's form stores it. */
-const delivery = (typed: Record<string, string>) => ({
+export const delivery = (typed: Record<string, string>) => ({
   logistics: '快递发货，单号可在订单页查看。',
   afterSales: '收到时有破损，请在四十八小时内拍照申请售后。',
   physicalCommerce: {
@@ -14,7 +14,7 @@ const delivery = (typed: Record<string, string>) => ({
   },
 });
 
-const PRODUCER = {
+export const PRODUCER = {
   foodProductionLicenseNo: 'SC00000000000000',
   producerName: '大理苍山物产文旅有限公司',
   producerAddress: '云南省大理市喜洲镇周城村',

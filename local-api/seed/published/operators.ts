@@ -1,4 +1,6 @@
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import type { Operator } from '../../records/published/operators.ts';
+import { timeInChina } from './sketch.ts';
 
 /** Invented businesses. */
 export const OPERATORS: Operator[] = [
@@ -22,6 +24,7 @@ export const OPERATORS: Operator[] = [
     companyName: '从江鼓楼歌队演艺有限公司',
     registrationNo: '91522633MA6H9G2L7R',
     territoryCode: '522600',
+    deferUntil: timeInChina(addDays(todayInChina(), 30), '18:00'),
   },
 
   // At the steps of onboarding

@@ -4,4 +4,9 @@ import { shows } from './shows.ts';
 import { publishedFrom } from './sketch.ts';
 import { STAYS } from './stays.ts';
 
-export const seedProducts = () => [...journeys(), ...shows(), ...STAYS, ...GOODS].map(publishedFrom);
+import { unpublishedProducts } from './unpublished.ts';
+
+export const seedProducts = () => [
+  ...[...journeys(), ...shows(), ...STAYS, ...GOODS].map(publishedFrom),
+  ...unpublishedProducts(),
+];

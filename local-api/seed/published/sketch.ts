@@ -62,7 +62,8 @@ export function publishedFrom(sketch: Sketch): Product {
     narrative: [{ type: 'ORIGIN', title: '', body: story }],
     media: pictures.map(([usageType, scene, hour, caption = '', dayNumber = null], index) => ({
       id: `${id}-picture-${index + 1}`,
-      usageType,
+      // A stay's pictures are all of its gallery, each in a section.
+      usageType: usageType.startsWith('HABITAT_') ? 'GALLERY' : usageType,
       url: pictureOf(scene, hour, `${id}-${index + 1}`),
       altText: caption || sketch.title,
       metadata: { sectionKey: usageType, caption, dayNumber },

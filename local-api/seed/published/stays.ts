@@ -11,9 +11,9 @@ export const STAYS: Sketch[] = [
       '院子是一九三几年盖的，照壁上还留着“清白传家”四个字。修缮时只换了朽掉的椽子，加了卫生间。早饭在廊下吃，粑粑是巷口刚出炉的。',
     pictures: [
       ['COVER', 'courtyard', 'dawn'],
-      ['GALLERY', 'bedroom', 'celadon', '楼上的稻田房'],
-      ['GALLERY', 'teaRoom', 'autumn', '堂屋'],
-      ['GALLERY', 'terraces', 'autumn', '后窗外'],
+      ['HABITAT_ROOM', 'bedroom', 'celadon', '楼上的稻田房'],
+      ['HABITAT_ENVIRONMENT', 'teaRoom', 'autumn', '堂屋'],
+      ['HABITAT_LOCATION', 'terraces', 'autumn', '后窗外'],
     ],
     facts: {
       spaceType: '独立房间',

@@ -26,6 +26,7 @@ export function readListingProduct(sent: unknown) {
     /** As it was sent. */
     status: textOf(product.status),
     isStay: codeOf(product.resourceType) === 'HABITAT',
+    isRoute: codeOf(product.resourceType) === 'TRAVEL_ROUTE',
     statedKind,
     /** What tells the kind of an older listing that states none. */
     impliedKind:

@@ -1,5 +1,5 @@
 /** The whole file as a data address, the form in which files travel inside a request's body. */
-export function readFileAsDataUrl(file: File | null | undefined): Promise<string> {
+export function readFileAsDataUrl(file: Blob | null | undefined): Promise<string> {
   return new Promise((resolve, reject) => {
     if (!file) throw new Error('未选择文件');
     const reader = new FileReader();

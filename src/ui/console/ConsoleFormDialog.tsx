@@ -8,6 +8,8 @@ import './console.css';
 
 interface ConsoleFormDialogProps {
   title: string;
+  /** Its name for those who can't see it, where that isn't the title. */
+  label?: string;
   subtitle?: ReactNode;
   /** The write that the form starts, as `useWrite` gives it. */
   write: { isPending: boolean; failure: WriteFailure | null };
@@ -24,6 +26,7 @@ interface ConsoleFormDialogProps {
 /** A form over the page. It stays, with everything typed, until its write has succeeded or is given up. */
 export function ConsoleFormDialog({
   title,
+  label = title,
   subtitle,
   write: { isPending, failure },
   onSubmit,
@@ -40,7 +43,7 @@ export function ConsoleFormDialog({
   }
 
   return (
-    <ConsoleModal label={title} onClose={isPending ? undefined : onClose} width={width}>
+    <ConsoleModal label={label} onClose={isPending ? undefined : onClose} width={width}>
       <form className="console-form" onSubmit={submit}>
         <ConsoleSectionHeader
           title={title}

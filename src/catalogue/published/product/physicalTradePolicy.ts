@@ -64,7 +64,7 @@ const isReturnRule = (code: unknown): code is ReturnRule =>
   typeof code === 'string' && Object.hasOwn(RETURN_POLICY_LABELS, code);
 
 /** The policy is stored as the supplier typed it, so whoever reads it checks it. */
-function checkPhysicalTradePolicy(typed: unknown): PhysicalTradePolicy {
+export function checkPhysicalTradePolicy(typed: unknown): PhysicalTradePolicy {
   demand(isRecord(typed), 'PHYSICAL_TRADE_POLICY_REQUIRED');
 
   const fee = amountOf(typed.shippingFee) ?? -1;

@@ -1,0 +1,118 @@
+import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/qualifications.ts';
+import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
+import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
+import { factFieldsOf } from '#supplier/workspace/draft/categoryFacts.ts';
+import { POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
+import { textOf } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import { findRegion } from '../regions.ts';
+import { approvedTypesOf, qualificationsFor } from '../suppliers/qualifications.ts';
+import { recordsIn } from './content.ts';
+import { operatorsOf } from './operators.ts';
+import type { CategoryCode, Product, Publication, Version } from './products.ts';
+
+/** What a version lacks before it may be reviewed, and its supplier before it may be published. */
+
+export interface Issue {
+  group: string;
+  code: string;
+  message: string;
+  qualificationType?: string;
+}
+
+/** Yields a message for each fault, and false for each thing that is in order. */
+type Check = (version: Version, category: CategoryCode) => Iterable<string | false>;
+
+const isDated = (category: CategoryCode) => category === 'TRAVEL_DOMESTIC' || category === 'PERFORMANCE_LIVE';
+
+function deliveryFault(typed: unknown) {
+  try {
+    checkPhysicalTradePolicy(typed);
+    return false;
+  } catch (error) {
+    if (error instanceof PhysicalPolicyError) return error.message;
+    throw error;
+  }
+}
+
+const CHECKS: Record<string, Check> = {
+  PRODUCT_GOVERNANCE: ({ territoryCode }) => [!findRegion(territoryCode) && '请选择产品所在的省份和城市'],
+
+  *PRODUCT_CONTENT({ title, facts, policies }, category) {
+    yield !title && '请填写产品名称';
+    for (const { key, label } of factFieldsOf(category)) {
+      const isFilled = key === 'programsText' ? recordsIn(facts.programs).length > 0 : String(facts[key] || '').trim();
+      yield !isFilled && `请填写${label}`;
+    }
+    for (const day of recordsIn(facts.itinerary)) yield !(day.title && day.summary) && `请补全第 ${day.day} 天的行程`;
+    for (const key of requiredPoliciesOf(category)) yield !textOf(policies, key) && `请填写${POLICY_LABELS[key]}`;
+    yield category.startsWith('GOODS_') && deliveryFault(policies.physicalCommerce);
+  },
+
+  *SESSION({ sessions }, category) {
+    yield isDated(category) && sessions.length === 0 && '请至少填写一个班期／场次';
+    for (const [index, session] of sessions.entries()) {
+      const which = `班期／场次 ${index + 1}：`;
+      const isComplete = session.name && session.startsAt && session.bookingDeadlineAt && session.capacity > 0;
+      yield !isComplete && `${which}请填写名称、开始时间、预约截止和名额`;
+      yield category === 'PERFORMANCE_LIVE' &&
+        !(session.venueName && session.venueAddress) &&
+        `${which}请填写场地和地址`;
+      for (const fault of Object.values(validateSessionTimes(session, category))) yield which + fault;
+    }
+  },
+
+  *OFFER({ skus }, category) {
+    yield skus.length === 0 && '请至少填写一个价格方案';
+    for (const [index, { skuCode, name, settlementBaseCents, sessionId }] of skus.entries()) {
+      yield !(name && settlementBaseCents > 0) && `${skuCode}：请填写名称和结算底价`;
+      yield isDated(category) && !sessionId && `${skuCode}：请选择对应的班期／场次`;
+      yield skus.findIndex((other) => other.skuCode === skuCode) < index && `${skuCode}：编码重复`;
+    }
+  },
+
+  *MEDIA({ media }, category) {
+    const lacks = (key: string) =>
+      !media.some(({ usageType, metadata }) => [usageType, metadata.sectionKey].includes(key));
+    yield lacks('COVER') && '请上传首图';
+    yield category === 'GOODS_PREPACKAGED_FOOD' && lacks('LABEL') && '请上传完整中文标签图';
+    yield category === 'HABITAT_STAY' && lacks('HABITAT_ROOM') && '请上传房间／床位图';
+    yield category === 'HABITAT_STAY' && lacks('HABITAT_ENVIRONMENT') && '请上传公共环境图';
+    for (const [index, { usageType, metadata }] of media.entries()) {
+      const needsCaption = category === 'TRAVEL_DOMESTIC' && usageType !== 'COVER';
+      yield needsCaption && !textOf(metadata, 'caption') && `请填写图片 ${index + 1} 的短说明`;
+    }
+  },
+};
+
+export const productIssuesOf = ({ product, version }: Publication): Issue[] =>
+  Object.entries(CHECKS).flatMap(([group, check]) =>
+    [...check(version, product.categoryCode)].flatMap((message) =>
+      message ? { group, code: `${group}_INCOMPLETE`, message } : [],
+    ),
+  );
+
+function missingTypes({ categoryCode }: Product, held: readonly string[], code: string): Issue[] {
+  const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
+  const oneOf = alternatives.some((type) => held.includes(type)) ? [] : alternatives.slice(0, 1);
+  return [...required.filter((type) => !held.includes(type)), ...oneOf].map((qualificationType) => ({
+    group: 'QUALIFICATION',
+    code,
+    message: `缺少 ${qualificationType}`,
+    qualificationType,
+  }));
+}
+
+export function qualificationStandingOf(world: World, product: Product) {
+  const { supplierId, categoryCode } = product;
+  const approved = approvedTypesOf(world, supplierId, categoryCode);
+  const waiting = qualificationsFor(world, supplierId)
+    .filter((held) => held.categoryCode === categoryCode && held.status === 'PENDING_REVIEW')
+    .map(({ qualificationType }) => qualificationType);
+  const deferUntil = operatorsOf(world).get(supplierId)?.deferUntil;
+  return {
+    qualificationUploadIssues: missingTypes(product, [...approved, ...waiting], 'QUALIFICATION_UPLOAD_REQUIRED'),
+    qualificationIssues: missingTypes(product, approved, 'QUALIFICATION_APPROVAL_REQUIRED'),
+    qualificationGate: { deferralActive: Date.parse(deferUntil ?? '') > Date.now(), deferUntil },
+  };
+}

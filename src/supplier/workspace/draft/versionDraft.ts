@@ -1,0 +1,147 @@
+import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
+import { type ServerRecord, textOf } from '#core/serverValues.ts';
+import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
+import { type CategoryFacts, emptyCategoryFacts } from './categoryFacts.ts';
+import { isTooLong, MAX_DURATION_DAYS } from './itinerary.ts';
+import type { DraftPolicies } from './policies.ts';
+
+export interface SessionDraft {
+  /** What its offers name it by: no two are alike. That of a stored session is its id. */
+  clientKey: string;
+  name: string;
+  /** The three times as their inputs hold them, in the device's zone. */
+  startsAt: string;
+  endsAt: string;
+  bookingDeadlineAt: string;
+  capacity: string;
+  venueName: string;
+  venueAddress: string;
+  territoryCode: string;
+  approvalReference: string;
+  approvalDocumentUrls: string[];
+  approvalDocumentNames: string[];
+}
+
+export interface OfferDraft {
+  sessionKey: string;
+  skuCode: string;
+  name: string;
+  settlementBasePrice: string;
+  inventory: string;
+  maxPerOrder: string;
+}
+
+const SIZE_FIELDS = ['sourceWidth', 'sourceHeight', 'width', 'height', 'sourceBytes', 'normalizedBytes'] as const;
+
+export type ImageSizes = Record<(typeof SIZE_FIELDS)[number], number | null>;
+
+export const imageSizesOf = (image: { [Field in keyof ImageSizes]?: unknown }) =>
+  Object.fromEntries(SIZE_FIELDS.map((field) => [field, Number(image[field]) || null])) as ImageSizes;
+
+export interface ImageEntry extends ImageSizes {
+  clientKey: string;
+  /** A data URL until the draft is saved. */
+  url: string;
+  name: string;
+  caption: string;
+}
+
+export interface TravelImageEntry extends ImageEntry {
+  usageType: string;
+  /** Empty unless it shows a day of the itinerary. */
+  dayNumber: string;
+}
+
+export interface HabitatImageEntry extends ImageEntry {
+  sectionKey: string;
+  sectionLabel: string;
+}
+
+/** The places that hold one picture each. */
+export type ImagePlace = 'cover' | 'detail' | 'label';
+
+export type DraftMedia = Record<ImagePlace | `${ImagePlace}Name`, string> &
+  Record<`${ImagePlace}Metadata`, ServerRecord | null> & {
+    travelImages: TravelImageEntry[];
+    habitatImages: HabitatImageEntry[];
+  };
+
+/** The editor's working copy of one version: texts as they were typed, empty where nothing was. */
+export interface ProductVersionDraft {
+  categoryCode: string;
+  title: string;
+  subtitle: string;
+  story: string;
+  /** `territoryCode` is the city's. */
+  territory: { provinceCode: string; territoryCode: string; provinceName: string; cityName: string };
+  facts: CategoryFacts;
+  media: DraftMedia;
+  sessions: SessionDraft[];
+  offers: OfferDraft[];
+  policies: DraftPolicies;
+}
+
+export const emptySession = (position: number): SessionDraft => ({
+  clientKey: `session-${position + 1}`,
+  name: '',
+  startsAt: '',
+  endsAt: '',
+  bookingDeadlineAt: '',
+  capacity: '20',
+  venueName: '',
+  venueAddress: '',
+  territoryCode: '',
+  approvalReference: '',
+  approvalDocumentUrls: [],
+  approvalDocumentNames: [],
+});
+
+export const emptyOffer = (sessions: readonly SessionDraft[]): OfferDraft => ({
+  sessionKey: sessions[0]?.clientKey ?? '',
+  skuCode: '',
+  name: '',
+  settlementBasePrice: '',
+  inventory: '',
+  maxPerOrder: '',
+});
+
+export const hasSessions = (categoryCode: string) => Boolean(PHASE1_CATEGORY_BY_CODE.get(categoryCode)?.sessionLabel);
+
+export function emptyVersionDraft(categoryCode = 'TRAVEL_DOMESTIC'): ProductVersionDraft {
+  const sessions = hasSessions(categoryCode) ? [emptySession(0)] : [];
+  return {
+    categoryCode,
+    title: '',
+    subtitle: '',
+    story: '',
+    territory: { provinceCode: '', territoryCode: '', provinceName: '', cityName: '' },
+    facts: emptyCategoryFacts(categoryCode),
+    media: {
+      cover: '',
+      coverName: '',
+      coverMetadata: null,
+      detail: '',
+      detailName: '',
+      detailMetadata: null,
+      label: '',
+      labelName: '',
+      labelMetadata: null,
+      travelImages: [],
+      habitatImages: [],
+    },
+    sessions,
+    offers: [emptyOffer(sessions)],
+    policies: { booking: '', admission: '', cancellation: '', logistics: '', afterSales: '' },
+  };
+}
+
+/** For each session, what is wrong with its times. */
+export const sessionTimeErrors = ({ sessions, categoryCode }: ProductVersionDraft) =>
+  sessions.map((session) => validateSessionTimes(session, categoryCode));
+
+export const sessionErrorCount = (draft: ProductVersionDraft) => sessionTimeErrors(draft).flatMap(Object.keys).length;
+
+export const durationError = ({ categoryCode, facts }: ProductVersionDraft) =>
+  categoryCode === 'TRAVEL_DOMESTIC' && isTooLong(textOf(facts.durationDays))
+    ? `行程天数不能超过 ${MAX_DURATION_DAYS} 天。`
+    : '';

@@ -1,0 +1,113 @@
+import { useState } from 'react';
+import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
+import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
+import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
+import { Block, Star } from '#supplier/workspace/Block.tsx';
+import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
+import { durationError, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
+import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
+import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
+import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
+import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { FieldGrid, TextAreaField, TextField } from '#ui/form/fields.tsx';
+import { CategoryFactsFields } from './CategoryFactsFields.tsx';
+import { DeliveryFields } from './DeliveryFields.tsx';
+import './editor.css';
+import { OffersBlock } from './OffersBlock.tsx';
+import { SessionsBlock } from './SessionsBlock.tsx';
+import { TerritoryFields } from './TerritoryFields.tsx';
+import type { Opening } from './useEditorOpening.ts';
+
+interface ProductEditorProps {
+  opening: Opening;
+  workflow: VersionWorkflow;
+  onClose: () => void;
+}
+
+export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps) {
+  const { editingVersionId, duplicateSource } = opening;
+  const copy = useWorkingCopy(opening.draft);
+  const { values: draft, change } = copy;
+  const [isSaving, setSaving] = useState(false);
+  const titles = categorySectionTitles(draft.categoryCode);
+  const timeErrors = sessionErrorCount(draft);
+  const obstacle =
+    timeErrors > 0 ? `当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。` : durationError(draft);
+
+  async function save() {
+    setSaving(true);
+    const { status } = await workflow.saveVersionDraft(opening, copy.whenComplete);
+    if (status !== 'locked') setSaving(false);
+  }
+
+  return (
+    <ConsoleSection
+      title={`${categoryLabel(draft.categoryCode)} · ${editingVersionId ? '编辑产品草稿' : '新建产品'}`}
+      subtitle="先保存草稿，再从产品列表预览消费者页面；确认效果后提交。默认提交产品前须上传并提交适用资质，只有系统识别的公测受邀主体可在明确期限内后置。"
+    >
+      <fieldset className="product-editor" disabled={isSaving}>
+        {duplicateSource && (
+          <ConsoleNotice tone="blue">
+            {`这是从“${duplicateSource.title || '已发布产品'}”复制的独立新产品草稿。原产品继续销售；请先修改产品名称，并逐项核对班期、预约截止、名额、价格和图片授权。提交时仍执行相同的资质、协议与收款能力门禁。`}
+          </ConsoleNotice>
+        )}
+        <p className="workspace-box">
+          页面结构、字体和信息顺序由平台统一控制。请上传对应素材位的常规图片，不上传整页长图，也不要用图片替代行程、价格、规则等产品事实。带{' '}
+          <Star /> 的字段为提交审核必填；草稿阶段可以稍后补充。
+        </p>
+        <FieldGrid>
+          <TextField label="产品名称" required value={draft.title} onChange={(title) => change(() => ({ title }))} />
+          <TextField
+            label="产品副标题"
+            placeholder="用一句话说明适合谁、在哪里、是什么"
+            value={draft.subtitle}
+            onChange={(subtitle) => change(() => ({ subtitle }))}
+          />
+        </FieldGrid>
+        <TerritoryFields {...copy} />
+        <Block title="产品事实">
+          <CategoryFactsFields {...copy} />
+        </Block>
+        {draft.sessions.length > 0 && <SessionsBlock {...copy} />}
+        <OffersBlock {...copy} />
+        <Block title={titles.media}>
+          <MediaBlock {...copy} />
+        </Block>
+        <TextAreaField
+          label={titles.narrative}
+          rows={5}
+          placeholder="写清这项产品从哪里来、由谁提供，以及消费者需要了解的背景。不要替代产品事实。"
+          value={draft.story}
+          onChange={(story) => change(() => ({ story }))}
+        />
+        {isGoods(draft) && <DeliveryFields {...copy} />}
+        <Block title={titles.policies}>
+          <FieldGrid>
+            {POLICY_KEYS.map((key) => (
+              <TextAreaField
+                key={key}
+                label={POLICY_LABELS[key]}
+                required={requiredPoliciesOf(draft.categoryCode).includes(key)}
+                rows={3}
+                wide={false}
+                value={draft.policies[key]}
+                onChange={(text) => change(({ policies }) => ({ policies: { ...policies, [key]: text } }))}
+              />
+            ))}
+          </FieldGrid>
+        </Block>
+      </fieldset>
+      <footer className="product-editor-steps">
+        {obstacle && <p role="alert">{obstacle}</p>}
+        <ConsoleRow>
+          <ConsoleButton tone="gold" solid busy={isSaving} disabled={workflow.busy || obstacle !== ''} onClick={save}>
+            {editingVersionId ? '保存草稿修改' : '保存产品草稿'}
+          </ConsoleButton>
+          <ConsoleButton onClick={onClose}>关闭编辑区</ConsoleButton>
+        </ConsoleRow>
+      </footer>
+    </ConsoleSection>
+  );
+}

@@ -1,0 +1,70 @@
+import { useRef, useState } from 'react';
+import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import { emptyVersionDraft, type ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
+import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
+import type { Notice } from '#ui/console/actions.tsx';
+
+/** What the editor was opened on. Every opening is an editor of its own. */
+export interface Opening {
+  key: number;
+  draft: ProductVersionDraft;
+  /** Empty for a new product. */
+  editingVersionId: string;
+  duplicateSource?: DuplicateSource;
+}
+
+export interface Checklist {
+  submitIssues: SubmitIssue[];
+  issueCategory: string;
+}
+
+export const scrollToTop = () => window.scrollTo({ top: 0, behavior: 'smooth' });
+
+export type EditorOpening = ReturnType<typeof useEditorOpening>;
+
+/** Which product is being written, and what the last check before a review has found. */
+export function useEditorOpening(tell: (notice: Notice) => void) {
+  const [category, setCategory] = useState('TRAVEL_DOMESTIC');
+  const [opening, setOpening] = useState<Opening | null>(null);
+  const [checklist, setChecklist] = useState<Checklist | null>(null);
+  const count = useRef(0);
+
+  function open(draft: ProductVersionDraft, editingVersionId = '', duplicateSource?: DuplicateSource) {
+    count.current += 1;
+    setOpening({ key: count.current, draft, editingVersionId, duplicateSource });
+    setCategory(draft.categoryCode);
+    setChecklist(null);
+  }
+
+  function openVersionInEditor(version: SupplierProductVersion, source?: DuplicateSource) {
+    open(draftFromVersion(version), version.id, source);
+    scrollToTop();
+  }
+
+  return {
+    category,
+    opening,
+    checklist,
+    setChecklist,
+    openVersionInEditor,
+    chooseProductCategory(code: string) {
+      if (code === category) return;
+      setCategory(code);
+      setChecklist(null);
+      if (opening) open(emptyVersionDraft(code));
+    },
+    startNewProduct() {
+      open(emptyVersionDraft(category));
+      tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
+      scrollToTop();
+    },
+    openDraftForEditing(version: SupplierProductVersion) {
+      openVersionInEditor(version);
+      tell({ tone: 'green', text: '正在编辑已保存草稿。保存后请重新预览并确认当前版本。' });
+    },
+    /** A save that ends late leaves an editor alone that was opened since. */
+    closeEditor: ({ key }: Opening) => setOpening((current) => (current?.key === key ? null : current)),
+  };
+}

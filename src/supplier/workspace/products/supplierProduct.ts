@@ -1,0 +1,102 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { amountOf } from '#core/money.ts';
+import { isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { readVersion, type SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
+
+export interface SupplierProduct {
+  id: string;
+  name: string;
+  categoryCode: string;
+  status: string;
+  salesState: string;
+  /** The latest first. */
+  versions: SupplierProductVersion[];
+  currentPublishedVersion: SupplierProductVersion | undefined;
+  versionCount: number;
+  snapshotCount: number;
+}
+
+export function readSupplierProduct(sent: ServerRecord): SupplierProduct {
+  const counts = recordOf(sent._count);
+  const categoryCode = textOf(sent.categoryCode);
+  const versionOf = (version: ServerRecord) => readVersion({ categoryCode, ...version });
+  return {
+    id: textOf(sent.id),
+    name: textOf(sent.name),
+    categoryCode,
+    status: textOf(sent.status),
+    salesState: textOf(sent.salesState),
+    versions: listOf(sent.versions).filter(isRecord).map(versionOf),
+    currentPublishedVersion: isRecord(sent.currentPublishedVersion)
+      ? versionOf(sent.currentPublishedVersion)
+      : undefined,
+    versionCount: amountOf(counts.versions) ?? 0,
+    snapshotCount: amountOf(counts.publishedSnapshots) ?? 0,
+  };
+}
+
+export const loadSupplierProducts = (): Promise<SupplierProduct[]> =>
+  dataOf(apiClient.get('/supplier/v2/products', { skipCache: true }), (data) =>
+    requireList(data ?? [])
+      .filter(isRecord)
+      .map(readSupplierProduct),
+  );
+
+/** What takes effect without a review says that the signed-in operator has checked it. */
+export const SELF_REVIEWED = { confirmed: true, confirmationScope: 'SUPPLIER_OPERATOR_SELF_REVIEW' } as const;
+
+/** Without a version, a new product. */
+export const saveDraft = (draft: ProductVersionDraft, versionId: string) =>
+  versionId
+    ? apiClient.patch(address`/supplier/v2/product-versions/${versionId}`, buildVersionPayload(draft))
+    : apiClient.post('/supplier/v2/products', buildVersionPayload(draft));
+
+export type LifecycleAction = 'MODIFY' | 'RESTORE' | 'DEACTIVATE' | 'ARCHIVE';
+
+export const sendLifecycleRequest = (productId: string, action: LifecycleAction, reason: string) =>
+  apiClient.post(address`/supplier/v2/products/${productId}/lifecycle-requests`, { action, reason });
+
+export type SalesAction = 'PAUSE' | 'RESUME';
+
+export const sendSalesState = (productId: string, action: SalesAction, reason: string) =>
+  apiClient.post(address`/supplier/v2/products/${productId}/sales-state`, { action, reason, ...SELF_REVIEWED });
+
+export const sendDuplication = (productId: string) =>
+  apiClient.post(address`/supplier/v2/products/${productId}/duplicate`);
+
+/** The product that a draft was copied from. */
+export interface DuplicateSource {
+  productId: string;
+  title: string;
+}
+
+/** The draft that a request has made, when its answer holds one. */
+export const readNewDraft = (data: unknown) => (isRecord(data) ? readVersion(data) : undefined);
+
+export function readDuplicate(data: unknown, { id, name }: SupplierProduct) {
+  const { version, source } = recordOf(data);
+  const { productId, title } = isRecord(source) ? source : { productId: id, title: name };
+  return { version: readNewDraft(version), source: { productId: textOf(productId), title: textOf(title) } };
+}
+
+export type AvailabilityChange = { reason: string } & (
+  | { changeType?: undefined; skuId: string; settlementBasePrice: string; retailPrice: number }
+  | ({ changeType: 'SESSION_SCHEDULE_UPDATE'; sessionId: string } & Record<
+      'startsAt' | 'endsAt' | 'bookingDeadlineAt',
+      string | null
+    >)
+  | {
+      changeType: 'SESSION_AVAILABILITY_UPDATE';
+      sessionId: string;
+      remainingCapacity: number;
+      skuInventories: { skuId: string; inventory: number }[];
+    }
+  | { changeType: 'SESSION_STATUS_UPDATE'; sessionId: string; status: 'ACTIVE' | 'SUSPENDED' }
+);
+
+export const sendAvailabilityChange = (productId: string, change: AvailabilityChange) =>
+  apiClient.patch(address`/supplier/v2/products/${productId}/availability`, { ...change, ...SELF_REVIEWED });

@@ -1,0 +1,58 @@
+import { roundMoney, toCents } from '#core/money.ts';
+import { textOf } from '#core/serverValues.ts';
+import type { StoredSku } from '#supplier/workspace/draft/storedVersion.ts';
+import { retailFromSettlementBase, settlementBaseOf } from '#supplier/workspace/pricing.ts';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { TextField } from '#ui/form/fields.tsx';
+import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
+
+type Yuan = number | string | null;
+
+const yuan = (amount: Yuan) => `¥${amount === null ? '--' : roundMoney(amount).toFixed(2)}`;
+
+const pricesText = (base: Yuan, retail: Yuan) => `结算底价 ${yuan(base)}／零售价 ${yuan(retail)}`;
+
+export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: StoredSku }) {
+  const current = settlementBaseOf(sku);
+  const { values: base, setValues: setBase, tick, note } = useTickedValues(textOf(current));
+  const retailPrice = retailFromSettlementBase(base);
+  const isChanged = retailPrice !== null && toCents(base) !== toCents(current);
+  return (
+    <SelfReviewForm
+      title={sku.sessionName ? `${sku.sessionName} · ${sku.name}` : sku.name}
+      subtitle={`当前结算底价 ${yuan(current)} · 当前系统零售价 ${yuan(sku.retailPrice)}`}
+      badge={<TonePill label="发布中的价格规格" tone="green" />}
+      comparison={
+        isChanged ? { before: pricesText(current, sku.retailPrice), after: pricesText(base, retailPrice) } : undefined
+      }
+      tick={{
+        ...tick,
+        label:
+          '我作为当前登录的供应商操作人，已核对上述修改前后价格；提交后立即作用于新订单，既有订单及其价格快照不追溯修改。系统将记录我的账号、时间、修改前后值和说明。',
+      }}
+      submitLabel="确认并立即生效"
+      isIncomplete={!base}
+      onSubmit={() =>
+        isChanged && onChange({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
+      }
+    >
+      <TextField
+        label="新供应商结算底价（元）"
+        help="只调整当前已发布规格的结算底价。"
+        required
+        type="number"
+        min={0.01}
+        step={0.01}
+        value={base}
+        onChange={setBase}
+      />
+      <TextField
+        label="新系统零售价（底价 + 40%）"
+        help="由系统计算，不能手工修改。"
+        readOnly
+        value={textOf(retailPrice)}
+      />
+      <TextField label="调价说明（选填）" placeholder="例：旺季资源成本调整" {...note} />
+    </SelfReviewForm>
+  );
+}

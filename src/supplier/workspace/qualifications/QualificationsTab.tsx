@@ -1,0 +1,98 @@
+import { useState } from 'react';
+import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
+import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
+import { reviewTone } from '#supplier/workspace/products/productStanding.ts';
+import { unreadText } from '#supplier/workspace/unreadText.ts';
+import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
+import { perform } from '#supplier/workspace/workspaceAction.ts';
+import { useActions } from '#ui/console/actions.tsx';
+import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { AttachmentsSection } from './AttachmentsSection.tsx';
+import { QualificationEditor } from './QualificationEditor.tsx';
+import { QualificationTypes } from './QualificationTypes.tsx';
+import './qualifications.css';
+import { emptyQualificationForm, type SupplierQualification, submitQualification } from './supplierQualification.ts';
+
+/** All about one category; another category is another tab. */
+export function QualificationsTab({ categoryCode, sources }: { categoryCode: string; sources: WorkspaceSources }) {
+  const runner = useActions();
+  const stored = sources.qualifications.data?.filter((held) => held.categoryCode === categoryCode);
+  const unread = unreadText(sources.qualifications);
+  const [{ key, form }, setOpening] = useState({ key: 0, form: emptyQualificationForm(categoryCode) });
+
+  /** Only in place of the form that is shown now: a save may end after another has been begun. */
+  const startAfresh = (type?: string) =>
+    setOpening((shown) =>
+      shown.key === key ? { key: key + 1, form: emptyQualificationForm(categoryCode, type) } : shown,
+    );
+
+  function chooseQualificationType(type: string) {
+    if (type === form.qualificationType) return;
+    if (runner.notice?.tone === 'red') runner.tell(null);
+    startAfresh(type);
+  }
+
+  return (
+    <>
+      <AttachmentsSection categoryCode={categoryCode} requirements={sources.agreementRequirements} />
+      <ConsoleSection
+        title={`${categoryLabel(categoryCode)} · 经营许可与合规`}
+        subtitle="按下方名称逐项上传。一个位置只放一种证照；同一证照的正反面或附页可以一起上传。"
+      >
+        <QualificationTypes
+          {...{ categoryCode, stored, unread }}
+          chosen={form.qualificationType}
+          onChoose={chooseQualificationType}
+        />
+        <QualificationEditor key={key} initial={form} onSaved={() => startAfresh()} />
+      </ConsoleSection>
+      <ConsoleSection
+        title="已保存的资质与合规材料"
+        subtitle="草稿由供应商提交；平台核验通过后才能用于相应类目的产品发布。平台在线声明会作为内部经营确认留档，不作为政府许可证展示。"
+      >
+        {stored?.length ? (
+          <ul className="saved-qualifications">
+            {stored.map((qualification) => (
+              <SavedQualification key={qualification.id} {...qualification} />
+            ))}
+          </ul>
+        ) : (
+          <ConsoleNote dashed>{stored ? '尚未保存经营许可或合规材料。' : unread}</ConsoleNote>
+        )}
+      </ConsoleSection>
+    </>
+  );
+}
+
+const SUBMIT_LABELS: Readonly<Partial<Record<string, string>>> = {
+  DRAFT: '提交审核',
+  CHANGES_REQUIRED: '提交审核',
+  REVERIFICATION_DUE: '提交复核',
+};
+
+function SavedQualification({ id, categoryCode, qualificationType, holderName, status }: SupplierQualification) {
+  const runner = useActions();
+  const submit = () =>
+    perform(runner, {
+      send: () => submitQualification(id),
+      success: '经营许可／合规材料已提交平台审核',
+      failure: '提交经营许可／合规材料失败',
+    });
+  return (
+    <li>
+      <div>
+        <b>{`${categoryLabel(categoryCode)} · ${qualificationLabel(categoryCode, qualificationType)}`}</b>
+        <p className="workspace-note">{holderName}</p>
+      </div>
+      <TonePill label={reviewStatusLabel(status)} tone={reviewTone(status)} />
+      {SUBMIT_LABELS[status] && (
+        <ConsoleButton tone="gold" solid disabled={runner.isPending} onClick={submit}>
+          {SUBMIT_LABELS[status]}
+        </ConsoleButton>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,117 @@
+import {
+  CONDITIONAL_QUALIFICATION_QUESTIONS,
+  CONTINUING_OBLIGATIONS_BY_CATEGORY,
+} from '#catalogue/published/governance/declaration.ts';
+import {
+  QUALIFICATION_SETS_BY_CATEGORY,
+  QUALIFICATION_TYPES_BY_CATEGORY,
+} from '#catalogue/published/governance/qualifications.ts';
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { recordOf, requireList, textOf } from '#core/serverValues.ts';
+
+/** A licence, filing or declaration on file. */
+export type SupplierQualification = ReturnType<typeof readQualification>;
+
+function readQualification(value: unknown) {
+  const sent = recordOf(value);
+  return {
+    id: textOf(sent.id),
+    categoryCode: textOf(sent.categoryCode),
+    qualificationType: textOf(sent.qualificationType),
+    holderName: textOf(sent.holderName),
+    status: textOf(sent.status),
+  };
+}
+
+export const loadSupplierQualifications = () =>
+  dataOf(apiClient.get('/supplier/v2/qualifications', { skipCache: true }), (data) =>
+    requireList(data ?? []).map(readQualification),
+  );
+
+/** Of several of one type, the first in the list counts. */
+export const qualificationOfType = (inCategory: readonly SupplierQualification[], type: string) =>
+  inCategory.find(({ qualificationType }) => qualificationType === type);
+
+const NOT_ON_FILE = ['', 'REJECTED', 'EXPIRED', 'SUSPENDED'];
+
+/** The alternatives count as one; a draft counts as on file. */
+export function qualificationProgress(inCategory: readonly SupplierQualification[], categoryCode: string) {
+  const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
+  const isLive = (type: string) => !NOT_ON_FILE.includes(qualificationOfType(inCategory, type)?.status ?? '');
+  const needs = [...required.map(isLive), ...(alternatives.length > 0 ? [alternatives.some(isLive)] : [])];
+  return { completed: needs.filter(Boolean).length, total: needs.length };
+}
+
+/** What a supplier declares about one category. */
+export interface GovernanceScope {
+  schemaVersion: 1;
+  actualOperatingAddress: string;
+  responsibleContact: string;
+  complaintContact: string;
+  emergencyContact: string;
+  informationConfirmed: boolean;
+  applicableMaterials: Record<string, { decision: string; reason: string }>;
+  ongoingCommitments: Record<string, boolean>;
+}
+
+export interface QualificationForm {
+  categoryCode: string;
+  qualificationType: string;
+  holderName: string;
+  licenseNo: string;
+  publicSummary: string;
+  issuedAt: string;
+  expiresAt: string;
+  documentUrls: string[];
+  documentNames: string[];
+  sameCredentialConfirmed: boolean;
+  governanceScope: GovernanceScope;
+}
+
+export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = ''): QualificationForm {
+  const questions = CONDITIONAL_QUALIFICATION_QUESTIONS[categoryCode] ?? [];
+  const obligations = CONTINUING_OBLIGATIONS_BY_CATEGORY[categoryCode] ?? [];
+  return {
+    categoryCode,
+    qualificationType: type || (QUALIFICATION_TYPES_BY_CATEGORY[categoryCode]?.[0]?.[0] ?? ''),
+    holderName: '',
+    licenseNo: '',
+    publicSummary: '',
+    issuedAt: '',
+    expiresAt: '',
+    documentUrls: [],
+    documentNames: [],
+    sameCredentialConfirmed: false,
+    governanceScope: {
+      schemaVersion: 1,
+      actualOperatingAddress: '',
+      responsibleContact: '',
+      complaintContact: '',
+      emergencyContact: '',
+      informationConfirmed: false,
+      applicableMaterials: Object.fromEntries(questions.map(([code]) => [code, { decision: '', reason: '' }])),
+      ongoingCommitments: Object.fromEntries(obligations.map(([code]) => [code, false])),
+    },
+  };
+}
+
+export const isDeclaration = (form: QualificationForm) => form.qualificationType === 'CATEGORY_GOVERNANCE_DECLARATION';
+
+export const isOneCredential = (form: QualificationForm) =>
+  form.documentUrls.length <= 1 || form.sameCredentialConfirmed;
+
+/** Every save makes a new record. */
+export function saveQualification(form: QualificationForm) {
+  const { documentNames, sameCredentialConfirmed, governanceScope, ...typed } = form;
+  return apiClient.post('/supplier/v2/qualifications', {
+    ...typed,
+    issuedAt: form.issuedAt || null,
+    expiresAt: form.expiresAt || null,
+    sensitive: { documentNames, sameCredentialConfirmed: isOneCredential(form) },
+    scope: isDeclaration(form) ? governanceScope : null,
+  });
+}
+
+export const submitQualification = (id: string) => apiClient.post(address`/supplier/v2/qualifications/${id}/submit`);

@@ -1,0 +1,57 @@
+import { useState } from 'react';
+import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
+import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
+import { useSources } from '#core/data/useSources.ts';
+import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
+import { useActionRunner } from '#ui/console/actions.tsx';
+import { useEditorOpening } from './editor/useEditorOpening.ts';
+import { loadSupplierProducts } from './products/supplierProduct.ts';
+import { loadSupplierQualifications } from './qualifications/supplierQualification.ts';
+import { useVersionWorkflow } from './workflow/useVersionWorkflow.ts';
+
+const failure = '读取供应商经营中台失败';
+
+const loadLegacyRoutes = () =>
+  loadListingProducts().then(
+    (listings) => listings.filter(({ isRoute }) => isRoute),
+    () => [],
+  );
+
+const SOURCES = {
+  qualifications: { label: '资质', load: loadSupplierQualifications, failure },
+  products: { label: '产品', load: loadSupplierProducts, failure },
+  commerceCapabilities: { label: '交易能力', load: loadCommerceCapabilities, failure },
+  legacyRoutes: { label: '历史旅行产品', load: loadLegacyRoutes },
+  agreementRequirements: { label: '协议', load: loadMyRequirements },
+};
+
+export type WorkspaceSources = ReturnType<typeof useSupplierWorkspace>['sources'];
+
+export function useSupplierWorkspace() {
+  const sources = useSources(SOURCES);
+  const { qualifications, products, commerceCapabilities } = sources;
+  const loadSupplierWorkspace = sources.reload;
+  // What only reads has no reply, and needs no reload.
+  const runner = useActionRunner({ tellsBy: 'notice', reload: (reply) => reply && loadSupplierWorkspace() });
+  const editor = useEditorOpening(runner.tell);
+  const workflow = useVersionWorkflow(runner, editor, sources.agreementRequirements.reload);
+  const [workspaceTab, setWorkspaceTab] = useState<'products' | 'qualifications'>('products');
+  const [qualificationCategory, chooseQualificationCategory] = useState('TRAVEL_DOMESTIC');
+
+  return {
+    sources,
+    /** The agreements say on their own cards that they are not read. */
+    loadFailure: qualifications.message || products.message || commerceCapabilities.message,
+    refresh() {
+      if (runner.notice?.tone === 'red') runner.tell(null);
+      void loadSupplierWorkspace();
+    },
+    runner,
+    editor,
+    workflow,
+    workspaceTab,
+    setWorkspaceTab,
+    qualificationCategory,
+    chooseQualificationCategory,
+  };
+}

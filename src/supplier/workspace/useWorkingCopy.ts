@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react';
+import { failureMessage } from '#core/api/types.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { useActions } from '#ui/console/actions.tsx';
+
+export interface WorkingCopy<Values> {
+  values: Values;
+  /** Always of the latest values: a picked file may arrive long after it was picked. */
+  change: (change: (values: Values) => Partial<Values>) => void;
+  /** Takes picked files in, after those picked before. What the work throws is told as the page's error. */
+  pick: (work: (values: Values) => Promise<void>, failure: string) => Promise<void>;
+  /** The values once every pick has arrived. Fails when one doesn't, so that nothing is saved without it unnoticed. */
+  whenComplete: () => Promise<Values>;
+}
+
+/** What one form holds, for as long as its component lives. Its picks end with it, and never reach the next form. */
+export function useWorkingCopy<Values>(initial: Values): WorkingCopy<Values> {
+  const { tell } = useActions();
+  const [values, setValues] = useState(initial);
+  const latest = useRef(initial);
+  const running = useRef(new Set<Promise<string>>());
+
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+
+  return {
+    values,
+    change(change) {
+      latest.current = { ...latest.current, ...change(latest.current) };
+      setValues(latest.current);
+    },
+    async pick(work, failure) {
+      tell(null);
+      const outcome = Promise.all(running.current)
+        .then(() => work(latest.current))
+        .then(
+          () => '',
+          (error) => failureMessage(error, failure),
+        );
+      running.current.add(outcome);
+      const text = await outcome;
+      running.current.delete(outcome);
+      if (text && isOpen.current) tell({ tone: 'red', text });
+    },
+    async whenComplete() {
+      const failure = (await Promise.all(running.current)).find(Boolean);
+      if (failure) throw new WordedError(failure);
+      return latest.current;
+    },
+  };
+}

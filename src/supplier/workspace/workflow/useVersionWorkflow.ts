@@ -1,0 +1,227 @@
+import { useState } from 'react';
+import { isApiError, unlessRefused } from '#core/api/types.ts';
+import { lazyScreen } from '#core/lazyScreen.tsx';
+import { WordedError } from '#core/WordedError.ts';
+import { sendLifecycleStep } from '#supplier/listings/listingApi.ts';
+import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
+import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
+import {
+  type AvailabilityChange,
+  type LifecycleAction,
+  readDuplicate,
+  readNewDraft,
+  type SalesAction,
+  type SupplierProduct,
+  saveDraft,
+  sendAvailabilityChange,
+  sendDuplication,
+  sendLifecycleRequest,
+  sendSalesState,
+} from '#supplier/workspace/products/supplierProduct.ts';
+import { perform } from '#supplier/workspace/workspaceAction.ts';
+import type { ActionRunner } from '#ui/console/actions.tsx';
+import {
+  blockingIssuesOf,
+  confirmPreview,
+  loadVersionPreview,
+  readPreviewResult,
+  retryVersion,
+  sendVersionAction,
+  submitVersion,
+  type VersionAction,
+  type VersionPreviewResult,
+} from './versionReview.ts';
+
+/** It brings the buyer's pages with it, so it is fetched when it is first wanted. */
+export const VersionPreviewDialog = lazyScreen(() => import('./VersionPreviewDialog.tsx'), 'VersionPreviewDialog');
+
+export interface SalesStateTarget {
+  product: SupplierProduct;
+  action: SalesAction;
+}
+
+export interface VersionActionTarget {
+  product: SupplierProduct;
+  version: SupplierProductVersion;
+  action: VersionAction;
+}
+
+export interface LifecycleTarget {
+  product: SupplierProduct | ListingProduct;
+  action: 'DEACTIVATE' | 'ARCHIVE' | 'LEGACY_ARCHIVE';
+}
+
+type OpenDialog =
+  | { kind: 'preview'; result: VersionPreviewResult }
+  | ({ kind: 'salesState' } & SalesStateTarget)
+  | ({ kind: 'versionAction' } & VersionActionTarget)
+  | ({ kind: 'lifecycle' } & LifecycleTarget);
+
+const VERSION_ACTION_TEXTS = {
+  WITHDRAW: { success: '审核申请已撤回', failure: '撤回审核申请失败' },
+  CONTINUE_APPROVED: { success: '已复制为新草稿', failure: '继续修改待发布版本失败' },
+  DISCARD: { success: '当前草稿已放弃', failure: '放弃草稿失败' },
+};
+
+const PLACES_TEXTS = { success: '班期销售信息已更新并留档', failure: '更新班期销售信息失败' };
+
+const AVAILABILITY_TEXTS = {
+  PRICE: { success: '新价格已生效并留档', failure: '调整价格失败' },
+  SESSION_SCHEDULE_UPDATE: { success: '新的班期与预约截止时间已生效并留档', failure: '更新班期与预约截止时间失败' },
+  SESSION_AVAILABILITY_UPDATE: PLACES_TEXTS,
+  SESSION_STATUS_UPDATE: PLACES_TEXTS,
+};
+
+const PREVIEW_FAILURE = '读取产品页面预览失败';
+const ATTACHMENT_UNSIGNED =
+  '该经营主体尚未完成本类目的一次性经营与履约附件。它覆盖本类目全部产品，不为当前产品单独签署；请到“资质与账户”统一处理。';
+
+export type VersionWorkflow = ReturnType<typeof useVersionWorkflow>;
+
+/** Everything that a supplier can do to a product or one of its versions, and the dialog that asks before it. */
+export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, rereadAgreements: () => unknown) {
+  const [dialog, setDialog] = useState<OpenDialog | null>(null);
+  const closeDialog = () => setDialog(null);
+
+  /** A dialog shows the page's error as its own, so it starts without one. */
+  function openDialog(opened: OpenDialog) {
+    runner.tell(null);
+    setDialog(opened);
+  }
+
+  async function showPreview(result: VersionPreviewResult) {
+    if (!(await VersionPreviewDialog.preload())) throw new WordedError(PREVIEW_FAILURE);
+    setDialog({ kind: 'preview', result });
+    return undefined;
+  }
+
+  function openReturnedDraft(data: unknown) {
+    const version = readNewDraft(data);
+    if (version) editor.openVersionInEditor(version);
+  }
+
+  async function checkAndSubmit(versionId: string) {
+    editor.setChecklist(null);
+    const result = await loadVersionPreview(versionId);
+    const submitIssues = blockingIssuesOf(result);
+    if (submitIssues.length > 0) {
+      editor.setChecklist({ submitIssues, issueCategory: result.snapshot?.categoryCode || 'TRAVEL_DOMESTIC' });
+      throw new WordedError(`提交前检查发现 ${submitIssues.length} 项问题。草稿和图片均已保留，请按下方完整清单处理。`);
+    }
+    if (!result.confirmed) {
+      await showPreview(result);
+      throw new WordedError('请先查看消费者页面预览并确认当前版本，再提交审核。');
+    }
+    return unlessRefused(await submitVersion(versionId));
+  }
+
+  function explainUnsignedAttachment(error: unknown): never {
+    if (!isApiError(error) || error.code !== 'SUPPLIER_CATEGORY_AGREEMENT_REQUIRED') throw error;
+    // The refusal may be what made the signature due.
+    rereadAgreements();
+    throw new WordedError(ATTACHMENT_UNSIGNED);
+  }
+
+  return {
+    busy: runner.isPending,
+    error: runner.notice?.tone === 'red' ? runner.notice.text : '',
+    dialog,
+    closeDialog,
+    openDraftForEditing: editor.openDraftForEditing,
+    openSalesStateDialog: (target: SalesStateTarget) => openDialog({ kind: 'salesState', ...target }),
+    openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
+    openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
+
+    saveVersionDraft: (opening: Opening, completeDraft: () => Promise<ProductVersionDraft>) =>
+      perform(runner, {
+        send: async () => saveDraft(await completeDraft(), opening.editingVersionId),
+        onAccepted() {
+          editor.closeEditor(opening);
+          editor.setChecklist(null);
+        },
+        success: opening.editingVersionId ? '产品草稿已保存' : '产品草稿已创建',
+        failure: '创建产品草稿失败',
+      }),
+
+    previewVersion: (versionId: string) =>
+      perform(runner, { send: () => loadVersionPreview(versionId).then(showPreview), failure: PREVIEW_FAILURE }),
+
+    confirmVersionPreview: (versionId: string) =>
+      perform(runner, {
+        send: () => confirmPreview(versionId),
+        // It may have been closed meanwhile.
+        onAccepted: (data) => setDialog((open) => open && { kind: 'preview', result: readPreviewResult(data) }),
+        success: '当前产品版本已确认',
+        failure: '确认产品页面预览失败',
+      }),
+
+    previewCheckAndSubmit: (versionId: string) =>
+      perform(runner, {
+        send: () => checkAndSubmit(versionId).catch(explainUnsignedAttachment),
+        success: '产品版本已提交平台审核',
+        failure: '提交产品审核失败',
+      }),
+
+    retryRejectedVersion: (versionId: string) =>
+      perform(runner, {
+        send: () => retryVersion(versionId),
+        onAccepted: openReturnedDraft,
+        success: '已复制为新草稿',
+        failure: '复制未通过版本失败',
+      }),
+
+    runVersionAction: ({ version, action }: VersionActionTarget) =>
+      perform(runner, {
+        send: () => sendVersionAction(version.id, action),
+        onAccepted(data) {
+          closeDialog();
+          if (action === 'CONTINUE_APPROVED') openReturnedDraft(data);
+        },
+        ...VERSION_ACTION_TEXTS[action],
+      }),
+
+    requestLifecycleChange: (productId: string, action: LifecycleAction, reason: string) =>
+      perform(runner, {
+        send: () => sendLifecycleRequest(productId, action, reason),
+        onAccepted: action === 'MODIFY' || action === 'RESTORE' ? openReturnedDraft : closeDialog,
+        success: '产品治理申请已创建',
+        failure: '提交产品治理申请失败',
+      }),
+
+    requestLegacyRouteArchive: (routeId: string, reason: string) =>
+      perform(runner, {
+        send: () => sendLifecycleStep(routeId, 'archive-request', reason),
+        onAccepted: closeDialog,
+        success: '旅行线路归档申请已提交，等待平台审核',
+        failure: '提交旅行线路归档申请失败',
+      }),
+
+    changeSalesState: ({ product, action }: SalesStateTarget, note: string) =>
+      perform(runner, {
+        send: () => sendSalesState(product.id, action, note),
+        onAccepted: closeDialog,
+        success: '产品销售状态已更新',
+        failure: '更新产品销售状态失败',
+      }),
+
+    duplicateProduct: (product: SupplierProduct) =>
+      perform(runner, {
+        send: () => sendDuplication(product.id),
+        onAccepted(data) {
+          const { version, source } = readDuplicate(data, product);
+          if (!version) throw new WordedError('复制结果缺少新产品草稿');
+          editor.openVersionInEditor(version, source);
+        },
+        success: '已复制为独立新产品草稿；原产品不受影响。',
+        failure: '复制已发布产品失败',
+      }),
+
+    applyAvailabilityChange: (productId: string, change: AvailabilityChange) =>
+      perform(runner, {
+        send: () => sendAvailabilityChange(productId, change),
+        ...AVAILABILITY_TEXTS[change.changeType ?? 'PRICE'],
+      }),
+  };
+}
