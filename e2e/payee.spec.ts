@@ -8,9 +8,8 @@ test('a performer becomes payable, and afterwards sees only the last digits of t
   platform,
 }) => {
   await platform.signIn('newPayee');
-  await page.goto('/guest/settings?mobile=1');
-  await page.getByRole('button', { name: '收款与结算' }).click();
-  await page.getByRole('link', { name: '个人收款与申请进度' }).click();
+  await page.goto('/guest/me?mobile=1');
+  await page.getByRole('button', { name: '补齐个人收款资料' }).click();
 
   const submit = page.getByRole('button', { name: '一次提交主体、身份关系与收款资料' });
   await page.getByRole('checkbox', { name: '我确认一次提交经营主体关系' }).check();
@@ -34,7 +33,7 @@ test('a performer becomes payable, and afterwards sees only the last digits of t
   await page.reload();
   await expect(page.getByText('银行卡 **** 0018 已保存在专用加密域')).toBeVisible();
   await page.getByRole('button', { name: '返回身份与经营申请' }).click();
-  await expect(page).toHaveURL(/\/guest\/settings/);
+  await expect(page).toHaveURL(/\/guest\/me/);
 });
 
 test('a supplier finds on the phone what waits for them', async ({ page, platform }) => {

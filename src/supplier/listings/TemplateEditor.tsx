@@ -1,11 +1,16 @@
 import { type ComponentType, Suspense } from 'react';
+import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { TemplateEditorProps } from './form/kindTemplate.ts';
 import type { ListingKind } from './form/listingKinds.ts';
 import { FengwuTemplate } from './goods/FengwuTemplate.tsx';
 import type { Workbench } from './useWorkbench.ts';
 
 /** Most suppliers list goods alone, so each of these is a `lazyScreen`. */
-const EDITORS: Partial<Record<ListingKind, ComponentType<TemplateEditorProps>>> = {};
+const EDITORS: Record<Exclude<ListingKind, 'FENGWU'>, ComponentType<TemplateEditorProps>> = {
+  PERFORMANCE: lazyScreen(() => import('./performance/PerformanceEditor.tsx'), 'PerformanceEditor'),
+  TRAVEL_ROUTE: lazyScreen(() => import('./route/TravelEditor.tsx'), 'TravelEditor'),
+  HABITAT: lazyScreen(() => import('./habitat/HabitatEditor.tsx'), 'HabitatEditor'),
+};
 
 export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; platformFeeRate?: number | null }) {
   const { form } = bench.work;
@@ -18,7 +23,7 @@ export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; p
   );
   return (
     <Suspense fallback={loading}>
-      {Editor && <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />}
+      <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />
     </Suspense>
   );
 }

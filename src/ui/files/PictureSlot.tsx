@@ -7,6 +7,8 @@ import { FileThumb } from './PickedFiles.tsx';
 
 interface PictureSlotProps {
   title: string;
+  /** Of the picture; without it, the title. */
+  alt?: string;
   /** What belongs here. */
   hint?: ReactNode;
   badge?: ReactNode;
@@ -27,6 +29,7 @@ interface PictureSlotProps {
 /** A named place for one picture. Slots stand side by side in a `PictureSlots`. */
 export function PictureSlot({
   title,
+  alt = title,
   hint,
   badge,
   url,
@@ -40,7 +43,7 @@ export function PictureSlot({
   onOpen,
   children,
 }: PictureSlotProps) {
-  const picture = url ? <FileThumb url={url} alt={title} /> : <span className="file-thumb">{emptyText}</span>;
+  const picture = url ? <FileThumb url={url} alt={alt} /> : <span className="file-thumb">{emptyText}</span>;
   return (
     <fieldset className="picture-slot" aria-label={title}>
       {url && onOpen ? (
