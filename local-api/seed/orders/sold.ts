@@ -19,6 +19,7 @@ function sold(id: string, buyer: keyof typeof BUYERS, ...[name, days, facts]: Pa
     orderNo: `${made.orderNo.slice(0, -4)}${8000 + Math.round(days * 10)}`,
     buyerId,
     recipient: { ...facts.recipient, name: recipientName, phone, shippingAddress },
+    shipments: made.shipments.map((shipment) => ({ ...shipment, itemSummary: `${made.spec} × ${made.quantity}` })),
     payments: made.payments.map((payment) => ({ ...payment, id: `pay-sold-${id}` })),
   };
 }

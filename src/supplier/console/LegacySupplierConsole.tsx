@@ -16,7 +16,7 @@ import { ConsoleMetricGrid } from './ConsoleMetricGrid.tsx';
 import { OperatingEntityPanel } from './governance/OperatingEntityPanel.tsx';
 import { OrdersSection } from './orders/OrdersSection.tsx';
 import { ReconciliationSection } from './reconciliation/ReconciliationSection.tsx';
-import { buildSupplierConsoleView, type SectionId } from './supplierConsoleView.ts';
+import { buildSupplierConsoleView, type SectionId, sectionAskedBy } from './supplierConsoleView.ts';
 import { TicketsSection } from './tickets/TicketsSection.tsx';
 import { useActiveSection } from './useActiveSection.ts';
 import { type SupplierConsoleData, useSupplierConsoleData } from './useSupplierConsoleData.ts';
@@ -36,6 +36,7 @@ export function LegacySupplierConsole() {
   const agreementState = data.agreement.data;
   const agreementText = useAgreementFold(agreementState?.agreement?.status);
   useReloadOnRevisit(data.reload);
+  const workStart = useArrivalAtSection(!data.isLoading);
 
   const isBusy = data.isLoading || data.isReloading;
   const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
@@ -43,65 +44,64 @@ export function LegacySupplierConsole() {
   return (
     <ConsoleFrame title={TITLE} subtitle="物产、民宿、旅行／演出、订单、履约和结算统一按总部授予的经营能力开放。">
       <ActionsContext value={actions}>
-        <div className="supplier-desk">
-          {isBusy && <LoadingLine />}
-          {/* Through a reload the sections keep their room, so that the supplier comes back to the card they acted on. */}
-          {!data.isLoading && (
-            <div style={isBusy ? { visibility: 'hidden' } : undefined}>
-              <OperatingEntityPanel access={access} />
-              <LoadWarning data={data} />
-              <ConsoleSection
-                title="供应链交易总览"
-                subtitle="把最常处理的动作提到最上面：先看待发货、待处理售后和工单，再去商品池与协议区。"
-              >
-                <div className="desk-stack">
-                  <ConsoleMetricGrid metrics={view.overviewMetrics} />
-                  <ConsoleChoice
-                    label="板块"
-                    options={view.dashboardTabs.map(({ id, ...tab }) => ({ value: id, ...tab }))}
-                    value={section}
-                    onChange={(id) => chooseSection(id as SectionId)}
-                  />
-                </div>
-              </ConsoleSection>
-              {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
-              {section === 'agreement' && <AgreementSection state={agreementState} {...agreementText} />}
-              {shows('orders') && (
-                <>
-                  <OrdersSection orders={data.orders.data} />
-                  <TicketsSection tickets={data.tickets.data} />
-                  <AfterSalesSection cases={data.afterSales.data} />
-                </>
-              )}
-              {shows('reconciliation') && (
-                <ReconciliationSection
-                  reconciliation={data.reconciliation.data}
-                  merchants={data.paymentMerchantProfiles.data}
-                  capabilities={data.commerceCapabilities.data}
+        {isBusy && <LoadingLine />}
+        {/* Through a reload the sections keep their room, so that the supplier comes back to the card they acted on. */}
+        {!data.isLoading && (
+          <div className="supplier-desk" style={isBusy ? { visibility: 'hidden' } : undefined}>
+            <OperatingEntityPanel access={access} />
+            <div ref={workStart} className="desk-work-start" />
+            <LoadWarning data={data} />
+            <ConsoleSection
+              title="供应链交易总览"
+              subtitle="把最常处理的动作提到最上面：先看待发货、待处理售后和工单，再去商品池与协议区。"
+            >
+              <div className="desk-stack">
+                <ConsoleMetricGrid metrics={view.overviewMetrics} />
+                <ConsoleChoice
+                  label="板块"
+                  options={view.dashboardTabs.map(({ id, ...tab }) => ({ value: id, ...tab }))}
+                  value={section}
+                  onChange={(id) => chooseSection(id as SectionId)}
                 />
-              )}
-            </div>
-          )}
-          {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
-          <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
-            <ListingWorkbench
-              isShown={!isBusy && shows('products')}
-              products={data.products.data}
-              territory={agreementState?.territoryProfile}
-              platformFeeRate={agreementState?.platformFeeRate}
-              access={access}
-              reload={data.reload}
-              onAsk={chooseSection}
-            />
-          </Suspense>
-        </div>
+              </div>
+            </ConsoleSection>
+            {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
+            {section === 'agreement' && <AgreementSection state={agreementState} {...agreementText} />}
+            {shows('orders') && (
+              <>
+                <OrdersSection orders={data.orders.data} />
+                <TicketsSection tickets={data.tickets.data} />
+                <AfterSalesSection cases={data.afterSales.data} />
+              </>
+            )}
+            {shows('reconciliation') && (
+              <ReconciliationSection
+                reconciliation={data.reconciliation.data}
+                merchants={data.paymentMerchantProfiles.data}
+                capabilities={data.commerceCapabilities.data}
+              />
+            )}
+          </div>
+        )}
+        {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
+        <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
+          <ListingWorkbench
+            isShown={!isBusy && shows('products')}
+            products={data.products.data}
+            territory={agreementState?.territoryProfile}
+            platformFeeRate={agreementState?.platformFeeRate}
+            access={access}
+            reload={data.reload}
+            onAsk={chooseSection}
+          />
+        </Suspense>
       </ActionsContext>
     </ConsoleFrame>
   );
 }
 
 const LoadingLine = () => (
-  <p className="console-loading desk-loading" role="status">
+  <p className="console-loading supplier-desk-loading" role="status">
     <span className="console-spinner" />
     正在调度{TITLE}...
   </p>
@@ -127,9 +127,11 @@ function LoadWarning({ data: { failures, reload } }: { data: SupplierConsoleData
 /** The agreement's text folds each time that the agreement comes into force. */
 function useAgreementFold(status: string | undefined) {
   const [isExpanded, setExpanded] = useState(true);
-  useEffect(() => {
+  const [seenStatus, setSeenStatus] = useState<string>();
+  if (status !== seenStatus) {
+    setSeenStatus(status);
     if (status === 'ACTIVE') setExpanded(false);
-  }, [status]);
+  }
   return { isExpanded, onToggle: () => setExpanded(!isExpanded) };
 }
 
@@ -141,4 +143,17 @@ function useReloadOnRevisit(reload: () => Promise<void>) {
     if (loadedFor.current !== key) void reload();
     loadedFor.current = key;
   }, [key, reload]);
+}
+
+/** The entity's panel fills the first screen; whoever was sent to a section arrives below it. */
+function useArrivalAtSection(isDrawn: boolean) {
+  const { key, search } = useLocation();
+  const place = useRef<HTMLDivElement>(null);
+  const arrivedFor = useRef<string>(null);
+  useEffect(() => {
+    if (!isDrawn || arrivedFor.current === key) return;
+    arrivedFor.current = key;
+    if (sectionAskedBy(search)) place.current?.scrollIntoView();
+  }, [isDrawn, key, search]);
+  return place;
 }

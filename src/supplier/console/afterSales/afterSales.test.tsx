@@ -1,0 +1,67 @@
+import { expect, test } from 'vitest';
+import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
+
+const CASES = '售后与退换货';
+const buttonsOf = (card: HTMLElement) => [...card.querySelectorAll('button')].map(({ textContent }) => textContent);
+
+test('each status and type has its own buttons', async () => {
+  const table = [
+    ['PENDING_REVIEW', 'PRICE_ADJUSTMENT', ['同意处理', '驳回', '升级平台']],
+    ['PENDING_SUPPLIER', 'RESCHEDULE', ['同意改期', '驳回', '升级平台']],
+    ['PENDING_SUPPLIER', 'UNHEARD_OF', ['同意售后', '驳回', '升级平台']],
+    ['BUYER_SHIP_BACK', 'RESEND', []],
+    ['APPROVED', 'RESEND', ['登记补发']],
+    ['APPROVED', 'REFUND_ONLY', []],
+    ['SUPPLIER_REJECTED', 'EXCHANGE', []],
+  ] as const;
+  const desk = await atSupplierDesk();
+  desk.answerWith('/supplier/after-sales', () =>
+    table.map(([status, requestType], id) => ({ id, status, requestType, reason: `第${id}件`, refundAmount: 0 })),
+  );
+  await desk.open();
+  expect(table.map((_, id) => buttonsOf(cardOf(CASES, `第${id}件`)))).toEqual(table.map((row) => row[2]));
+  expect(cardOf(CASES, '第0件')).toHaveTextContent('原因：第0件裁定退款：¥0.00');
+});
+
+test('a return that is agreed to and received takes its money out of the ledger', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  await desk.press('同意售后', cardOf(CASES, '裂纹'));
+  expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。');
+  await desk.press('确认收回', cardOf(CASES, '裂纹'), { 备注: '' });
+  expect(cardOf(CASES, '裂纹')).toHaveTextContent('裁定退款：¥476.00');
+  expect(cardOf('订单履约', '许知秋')).toHaveTextContent('最近退款单：已退款 / RF');
+  expect(cardOf('服务工单', '裂纹')).toHaveTextContent('已解决');
+  await desk.press('对账结算');
+  expect(document.body).toHaveTextContent('回冲金额¥574');
+});
+
+test('an exchange is received and sent anew', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  await desk.press('确认收回', cardOf(CASES, '梅花纹'));
+  await desk.press('补发换货', cardOf(CASES, '梅花纹'), { 换货物流单号: 'SF9', 换货备注: '' });
+  expect(desk.writes().at(-1)?.[1]).toEqual({ logisticsCarrier: '顺丰速运', logisticsNo: 'SF9', supplierNotes: '' });
+  expect(cardOf(CASES, '梅花纹')).toHaveTextContent('售后已完成');
+  expect(cardOf('订单履约', 'SH7304855120')).not.toHaveTextContent('SF9');
+});
+
+test('rejecting and escalating need a reason', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  for (const label of ['驳回', '升级平台']) await desk.press(label, cardOf(CASES, '裂纹'), { 原因: '' });
+  expect(desk.writes()).toEqual([]);
+  await desk.press('升级平台', cardOf(CASES, '裂纹'));
+  expect(cardOf(CASES, '裂纹')).toHaveTextContent('等待总部仲裁');
+});
+
+test('a ticket keeps its buttons when it is resolved; one about a case cannot be resolved by hand', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  await desk.press('标记解决', cardOf('服务工单', '过寿'));
+  expect(desk.writes()).toEqual([
+    ['/supplier/tickets/ticket-901/status', { status: 'RESOLVED', note: '本轮问题已处理完成。' }],
+  ]);
+  expect(buttonsOf(cardOf('服务工单', '已解决'))).toHaveLength(4);
+  expect(buttonsOf(cardOf('服务工单', '裂纹'))).toEqual(['开始处理', '升级平台']);
+});

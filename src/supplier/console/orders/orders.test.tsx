@@ -1,0 +1,81 @@
+import { expect, test } from 'vitest';
+import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
+import { orderSteps, readSupplierOrder } from './supplierOrder.ts';
+
+const FOOD = 'PHASE1_GOODS_PREPACKAGED_FOOD';
+
+test.each([
+  [FOOD, 'TO_SHIP', '', []],
+  [FOOD, 'TO_SHIP', 'pending_acceptance', ['accept']],
+  [FOOD, 'TO_SHIP', 'READY_TO_SHIP', ['ship']],
+  [FOOD, 'SHIPPING', 'SHIPPED', ['addPackage']],
+  ['STANDARD_PRODUCT', 'TO_SHIP', 'PENDING_ACCEPTANCE', ['ship']],
+  ['STANDARD_PRODUCT', 'PENDING_PAY', '', []],
+  ['PHASE1_HABITAT_STAY', 'SHIPPING', 'AWAITING_BUYER_CONFIRMATION', []],
+])('a %s order in %s at the stage "%s" offers %j', (type, status, stage, steps) => {
+  expect(orderSteps(readSupplierOrder({ type, status, metadata: { fulfillmentWorkflow: { stage } } }))).toEqual(steps);
+});
+
+const plums = () => cardOf('订单履约', '48 小时内发货');
+
+test('a package is sent as typed, a second one needs its own number, and a waybill is corrected', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  await desk.press('登记发货', plums(), { 物流单号: ' SF1 ', 预计送达: null });
+  expect(desk.writes()).toEqual([
+    [
+      '/supplier/orders/order-sold-packed/ship',
+      {
+        logisticsCarrier: '顺丰速运',
+        logisticsNo: ' SF1 ',
+        packageLabel: '包裹 1',
+        items: [{ summary: '洱源雕梅 × 2', quantity: 2 }],
+        estimatedDeliveryAt: null,
+      },
+    ],
+  ]);
+
+  await desk.press('更正运单', plums(), { 物流单号: 'SF2' });
+  expect(plums()).toHaveTextContent('已更正：原单号 SF1；录入时运单号填写有误');
+  await desk.press('新增包裹', plums());
+  expect(desk.alerts).toEqual(['该运单号已登记在本订单的另一个包裹上']);
+  await desk.press('新增包裹', plums(), { 物流单号: 'SF3' });
+  expect(plums()).toHaveTextContent('包裹 2顺丰速运 SF3');
+});
+
+test('a missing answer, a wrong quantity or a declined confirmation sends nothing', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  await desk.press('登记发货', plums());
+  await desk.press('确认接单', document.body, { 接单吗: null });
+  expect(desk.alerts).toEqual([]);
+  const quantities = ['0', '1.5', '两', '', null];
+  for (const 多少件 of quantities) await desk.press('登记发货', plums(), { 物流单号: 'SF1', 多少件 });
+  expect(desk.alerts).toEqual(quantities.map(() => '请输入正整数数量'));
+  expect(desk.writes()).toEqual([]);
+});
+
+test('a show goes from the first contact to the buyer’s confirmation', async () => {
+  const desk = await atSupplierDesk('migratingSupplier');
+  await desk.open();
+  const show = () => cardOf('订单履约', '林木棉');
+  for (const step of ['确认已联系顾客', '开始履约', '完成履约']) await desk.press(step, show(), { 摘要: '' });
+  expect(desk.writes().map(([, body]) => body)).toEqual([{ note: '' }, undefined, { note: '' }]);
+  expect(show()).toHaveTextContent('履约节点：服务已结束，请确认完成');
+  expect(show().querySelector('button')).toBeNull();
+});
+
+test('an id stays one segment, and an answer that refuses is a failure without a reload', async () => {
+  const desk = await atSupplierDesk();
+  desk.answerWith('/supplier/orders', () => [
+    { id: '../a/b', orderType: FOOD, travelWorkflowSummary: { stage: 'PENDING_ACCEPTANCE' } },
+  ]);
+  desk.api.faults.add({ path: '/supplier/orders/*/accept', fail: { status: 200, body: { success: false } } });
+  await desk.open();
+  await desk.press('确认接单');
+  expect(desk.requests.filter((request) => request.includes('/supplier/orders'))).toEqual([
+    'GET /api/supplier/orders',
+    'POST /api/supplier/orders/..%2Fa%2Fb/accept',
+  ]);
+  expect(desk.alerts).toEqual(['确认接单失败']);
+});
