@@ -40,7 +40,7 @@ test('a paid order is accepted and shipped, and on receipt its amount stands in 
   await continueAs(page, 'supplier', '/guest/me');
   await expect(page.getByRole('dialog')).toContainText('苍山感通茶');
   await button(page, '立即处理订单').click();
-  await button(page, '稍后处理').click();
+  await page.getByText('稍后处理').click();
   const order = cardIn(page, '订单履约', '合计：¥99.50');
   await expect(order).toBeInViewport();
   await expectAccessible(page);
@@ -74,7 +74,7 @@ test('a buyer’s request reaches the supplier, whose answer reaches the buyer',
   await expect(page.getByText('售后申请已提交')).toBeVisible();
 
   await continueAs(page, 'supplier', DESK);
-  await button(page, '稍后处理').click();
+  await page.getByText('稍后处理').click();
   const dispute = cardIn(page, '售后与退换货', '少了一只茶匙');
   await dispute.getByRole('button', { name: '驳回' }).click();
   await expect(dispute.getByText('已驳回，等待买家决定')).toBeVisible();

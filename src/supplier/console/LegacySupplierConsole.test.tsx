@@ -1,7 +1,12 @@
-import { act, screen, within } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { Link } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { SUPPLIER_ORDER_LIST_URL } from '#core/suppliers/orderAlerts.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { atSupplierDesk, cardOf, sectionOf } from '#testing/supplierDesk.tsx';
+import { LegacySupplierConsole } from './LegacySupplierConsole.tsx';
 
 let desk: Awaited<ReturnType<typeof atSupplierDesk>>;
 beforeEach(async () => {
@@ -27,9 +32,27 @@ test.each([
   ['?tab=%20Finance', '对账结算'],
   ['?tab=agreement', '主体与协议'],
   ['?tab=constructor', '订单与售后'],
+  ['?tab=orders&kind=stay', '产品与服务'],
+  ['?tab=agreement&kind=travel-route', '订单与售后'],
 ])('the address "%s" opens %s', async (search, label) => {
   await desk.open(search);
-  expect(activeChip()).toHaveTextContent(label);
+  await waitFor(() => expect(activeChip()).toHaveTextContent(label));
+});
+
+test('an alert that leads to the open console brings its new order along', async () => {
+  const alert = <Link to={SUPPLIER_ORDER_LIST_URL}>立即处理订单</Link>;
+  renderScreen(
+    <>
+      {alert}
+      <LegacySupplierConsole />
+    </>,
+    { at: SUPPLIER_ORDER_LIST_URL },
+  );
+  await desk.settled();
+  await desk.press('对账结算');
+  desk.answerWith('/supplier/orders', () => [{ id: 'new', orderNo: 'QT-NEW' }]);
+  await userEvent.click(screen.getByText('立即处理订单'));
+  await waitFor(() => expect(sectionOf('订单履约')).toHaveTextContent('QT-NEW'));
 });
 
 test('only what the capabilities open is asked for and shown, and a new grant follows at once', async () => {
@@ -74,10 +97,10 @@ test('a slow older load does not undo a newer one', async () => {
     return late.then(() => reply);
   };
   within(cardOf('服务工单', '婚礼回礼')).getByText('标记解决').click();
-  await vi.waitFor(() => expect(desk.api.fetch).toBe(answer));
+  await waitFor(() => expect(desk.api.fetch).toBe(answer));
   expect(sectionOf('订单履约')).not.toBeVisible();
   screen.getByText('确认接单').click();
-  await vi.waitFor(() => expect(screen.queryByText('确认接单')).toBeNull());
+  await waitFor(() => expect(screen.queryByText('确认接单')).toBeNull());
   await act(async () => arrive());
   await desk.settled();
   expect(screen.queryByText('确认接单')).toBeNull();
