@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono';
+import { hasSigned, requireSignature, signRequirement } from '../../records/agreements/requirements.ts';
 import { isAccepted } from '../../records/agreements/templates.ts';
 import {
   applicationsFor,
@@ -45,6 +46,8 @@ const PRINCIPAL: ContentRoleForm = {
   requiredFiles: { contentEvidenceUrls: '审核证据' },
 };
 
+const PAYOUT_AGREEMENT = 'A10_1_NATURAL_PAYOUT_AUTH';
+
 export function addApplicationRoutes(api: Hono, world: World) {
   // To a client every approved application means that its role is open, which a retirement's doesn't.
   api.get('/role-applications/mine', (c) => {
@@ -57,20 +60,26 @@ export function addApplicationRoutes(api: Hono, world: World) {
 
   async function apply(c: Context, form: ContentRoleForm) {
     const person = requireUser(c, world);
-    const { operatingEntitySettlement, ...body } = await readBody(c);
+    const { operatingEntitySettlement, workflowType, ...body } = await readBody(c);
     requireApplicant(world, person, form.role);
     if (hasRole(person, form.role)) throw new Refusal(409, 'ROLE_HELD', '该身份已经开通，无需再次申请');
     if (textOf(body, 'realName') !== person.identity?.realName) throw invalid('realName', '姓名与实名认证不一致');
     if (!findRegion(textOf(body, 'territoryCode'))) throw invalid('territoryCode', '请从地区目录中选择城市');
     for (const [field, name] of Object.entries(form.requiredTexts)) requireText(body, field, `请填写${name}`);
-    if (![form.agreementCode, 'A10_REVENUE_SETTLEMENT_TAX'].every((code) => isAccepted(body.agreementReadAcks, code))) {
+    const required = [form.agreementCode, 'A10_REVENUE_SETTLEMENT_TAX'];
+    if (!required.every((code) => isAccepted(body.agreementReadAcks, code))) {
       throw new Refusal(400, 'AGREEMENT_REQUIRED', '请先阅读并同意当前版本的协议');
     }
 
     const files = Object.entries(form.requiredFiles).map(([field, name]) => [field, keepFiles(body, field, name)]);
     const entity = settleEntity(world, person, operatingEntitySettlement);
     const materials = { ...body, ...Object.fromEntries(files), applicationKind: form.applicationKind };
-    const application = fileApplication(world, person, form.role, { ...materials, workflowType: undefined }, entity);
+    const application = fileApplication(world, person, form.role, materials, entity);
+    // The applicant's signatures stand by themselves, whatever headquarters decides.
+    for (const code of [...required, PAYOUT_AGREEMENT]) {
+      if (!isAccepted(body.agreementReadAcks, code) || hasSigned(world, person.id, code)) continue;
+      signRequirement(requireSignature(world, person.id, code, 'ROLE_APPLICATION'), person.id);
+    }
     return reply(c, { application: applicationView(application) }, '申请已提交');
   }
 

@@ -107,5 +107,10 @@ export function rejectApplication(world: World, id: string, adminNotes: string):
   return application;
 }
 
+export function forgetApplications(world: World, person: Person): void {
+  for (const { id } of applicationsFor(world, person)) applicationsOf(world).delete(id);
+  for (const { id } of entitiesFor(world, person)) entitiesOf(world).delete(id);
+}
+
 /** As its applicant sees it. */
 export const applicationView = ({ applicantId, ...application }: RoleApplication): Fields => application;

@@ -1,4 +1,5 @@
 import type { World } from '../../world.ts';
+import { forgetApplications } from '../applications/applications.ts';
 import { forgetMessages } from '../messages/threads.ts';
 import { isRunning } from '../orders/afterSales.ts';
 import { currentOrders, type OrderStatus, type OrderType } from '../orders/orders.ts';
@@ -33,6 +34,7 @@ export function closeAccount(world: World, person: Person): void {
   forgetMessages(world, person);
   forgetConsultations(world, person.id);
   forgetFavorites(world, person);
+  forgetApplications(world, person);
   Object.assign(person, {
     accountStatus: 'DELETED',
     phone: undefined,

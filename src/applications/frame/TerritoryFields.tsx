@@ -34,7 +34,7 @@ export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryF
         helperText={hint}
         disabled={disabled}
         selectStyle={FIELD_LOOK}
-        hintStyle={{ color: 'var(--paper-muted)', fontSize: 12.5 }}
+        hintStyle={{ fontSize: 12.5 }}
       />
     </div>
   );

@@ -5,7 +5,7 @@ import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -119,6 +119,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   async function submit(payload: object, successText: string, onFailure = tellFailure) {
     const outcome = await sending.submit(payload);
+    if (isAnotherSignedIn(user)) return;
     if (outcome.status === 'failed') onFailure(outcome.failure);
     if (outcome.status !== 'done') return;
     browserFeedback.alert(successText);

@@ -8,7 +8,8 @@ const isFilm = (url: string) =>
 /** A picked or stored file as a picture that fills its box; what isn't one shows as a sheet of paper. */
 export function FileThumb({ url, alt = '' }: { url: string; alt?: string }) {
   const [unreadable, setUnreadable] = useState<string>();
-  if (isFilm(url)) return <video className="file-thumb" src={url} muted playsInline preload="metadata" />;
+  // Phones draw no frame of a film that stands at its very start.
+  if (isFilm(url)) return <video className="file-thumb" src={`${url}#t=0.1`} muted playsInline preload="metadata" />;
   if (unreadable === url || url.startsWith('data:application/')) {
     return (
       <span className="file-thumb">

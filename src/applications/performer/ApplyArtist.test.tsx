@@ -1,0 +1,164 @@
+import { act, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, it, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { approveApplication } from '#local-api/records/applications/applications.ts';
+import { applicationDraftStore } from '#records/drafts/draftStores.ts';
+import { asApplicant, button, openForm, pictures, press } from '#testing/applicants.tsx';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import { ApplyArtist } from './ApplyArtist.tsx';
+
+const field = (label: string | RegExp) => screen.getByLabelText(label);
+const agreement = (name: string) => screen.getByRole('checkbox', { name: new RegExp(`同意《.*${name}`) });
+const confirmEntity = () => userEvent.click(field(/我确认Quenlo平台/));
+
+it('sends a visitor to the login, and an unverified user to the settings', async () => {
+  startLocalApi();
+  const visitor = await openForm(<ApplyArtist />);
+  await press('保存草稿');
+  expect(visitor.path()).toBe('/login');
+  visitor.unmount();
+
+  const { alert } = await asApplicant('newcomer');
+  expect(renderScreen(<ApplyArtist />).path()).toBe('/guest/settings');
+  expect(alert.mock.calls).toEqual([['申请Quenlo身份前，请先完成三方实名认证。即将前往“设置”。']]);
+});
+
+it('tells one finding at a time and leads to its field', async () => {
+  const { alert, sent, keepDraft } = await asApplicant('traveller');
+  await keepDraft('artist', { ethnicityLabel: '摩梭人', territoryCode: '530700', videoMaterials: ['/a.webm'] });
+  await openForm(<ApplyArtist />);
+  expect(field('标准民族（必填）')).toHaveDisplayValue('当前记录：摩梭人（请改选标准项）');
+  async function expectFinding(text: string, control: HTMLElement) {
+    await press('提交申请');
+    expect(alert).toHaveBeenLastCalledWith(expect.stringContaining(text));
+    expect(control).toHaveFocus();
+    return control;
+  }
+  await userEvent.selectOptions(await expectFinding('标准民族', field('标准民族（必填）')), '纳西族');
+  await userEvent.type(await expectFinding('入驻依据', field('入驻依据')), '会唱');
+  await userEvent.upload(await expectFinding('认证证明', field('证明材料')), pictures('a', 'a', 'b', 'c'));
+  await screen.findByText('证明已添加 2/3 份');
+  await userEvent.click(await expectFinding('易宝安全页面', field(/我确认Quenlo平台/)));
+  await userEvent.click(await expectFinding('请先阅读并确认', agreement('内容合作')));
+  await expectFinding('请先阅读并确认', agreement('税务处理'));
+  expect(sent()).toEqual([]);
+});
+
+it("takes each field from the draft, else from the file, else from the user, and the user's name always", async () => {
+  const { alert, sent, keepDraft, storedDraft } = await asApplicant('returnedApplicant');
+  useAuthStore.getState().updateUser({ ethnicityLabel: '汉族', ethnicCommunityLabel: '玉龙', territoryCode: '330100' });
+  await keepDraft('artist', { realName: '阿芳', reason: ' 草稿里的话 ', experience: '' });
+  await openForm(<ApplyArtist />);
+  expect(screen.getByText(/证书照片看不清/)).toBeVisible();
+  await confirmEntity();
+  await userEvent.dblClick(button('提交申请'));
+
+  await waitFor(() => expect(alert.mock.calls).toEqual([['申请已提交，审核通过后开通Quenlo身份。']]));
+  expect(sent()).toMatchObject([
+    {
+      realName: '和丽芳',
+      reason: ' 草稿里的话 ',
+      experience: '弹口弦十五年，也自己削竹做弦。',
+      ethnicityLabel: '纳西族',
+      ethnicCommunityLabel: '玉龙',
+      territoryCode: '530700',
+      cityName: '丽江市',
+      legalAgreementAccepted: true,
+      agreementReadAcks: { length: 3 },
+    },
+  ]);
+  expect(screen.getByText('审核中')).toBeVisible();
+  expect(field('入驻依据')).toBeDisabled();
+  expect(await storedDraft('artist')).toBeNull();
+});
+
+it('keeps no tick that was given to another version, on file or in a draft', async () => {
+  const { onFile, keepDraft, storedDraft, alert } = await asApplicant('returnedApplicant');
+  onFile('ARTIST_BASIC').materials.agreementReadAcks = [
+    { agreementCode: 'A04_QUENLO_CONTENT_COOP', templateVersion: '2025.1' },
+    { agreementCode: 'A10_REVENUE_SETTLEMENT_TAX', templateVersion: '2026.1' },
+  ];
+  const first = await openForm(<ApplyArtist />);
+  expect(agreement('内容合作')).not.toBeChecked();
+  expect(agreement('税务处理')).toBeChecked();
+  await userEvent.click(agreement('内容合作'));
+  await press('保存草稿');
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('Quenlo身份申请草稿已存入卷册。'));
+  first.unmount();
+
+  const draft = await storedDraft('artist');
+  expect(draft).not.toHaveProperty('operatingEntitySettlement');
+  const agreementVersions = { ...(draft?.agreementVersions as object), A10_REVENUE_SETTLEMENT_TAX: '2025.1' };
+  await keepDraft('artist', { ...draft, agreementVersions });
+  await openForm(<ApplyArtist />);
+  expect(agreement('内容合作')).toBeChecked();
+  expect(agreement('税务处理')).not.toBeChecked();
+});
+
+it('allows a draft but no submission while the applications are unread, and overwrites nothing afterwards', async () => {
+  const { api } = await asApplicant('returnedApplicant');
+  api.faults.add({ path: '/role-applications/mine', fail: { status: 500 }, once: true });
+  await openForm(<ApplyArtist />);
+  expect(button('提交申请')).toBeDisabled();
+  await userEvent.type(field('入驻依据'), '刚写的');
+  await press('重新读取');
+  await screen.findByText('未通过');
+  expect(field('入驻依据')).toHaveValue('刚写的');
+  expect(field('标准民族（必填）')).toHaveValue('纳西族');
+  expect(button('提交申请')).toBeEnabled();
+});
+
+it('sends nothing while the agreements cannot be read', async () => {
+  const { api, alert, sent } = await asApplicant('returnedApplicant');
+  api.faults.add({ path: '/agreements/templates/*/preview', fail: { status: 500 }, once: true });
+  await openForm(<ApplyArtist />);
+  await confirmEntity();
+  await press('提交申请');
+  expect(alert.mock.calls).toEqual([['请先阅读并确认《Quenlo内容合作协议》。']]);
+  expect(sent()).toEqual([]);
+  await press('重新读取协议');
+  await waitFor(() => expect(agreement('内容合作')).toBeChecked());
+});
+
+it('loses nothing when the platform declines or the device keeps no draft', async () => {
+  const { api, alert, keepDraft, storedDraft } = await asApplicant('returnedApplicant');
+  const body = { success: false, message: '名额已满' };
+  api.faults.add({ path: '/auth/submit-artist-application', fail: { status: 200, body } });
+  await keepDraft('artist', { reason: '草稿' });
+  await openForm(<ApplyArtist />);
+  await confirmEntity();
+  await press('提交申请');
+  await waitFor(() => expect(alert).toHaveBeenLastCalledWith('这份申请暂未顺利送达总部：名额已满'));
+  expect(await storedDraft('artist')).toMatchObject({ reason: '草稿' });
+
+  vi.spyOn(applicationDraftStore, 'write').mockResolvedValue(false);
+  await press('保存草稿');
+  expect(await screen.findByRole('alert')).toHaveTextContent('已填内容仍在本页');
+  expect(alert).toHaveBeenLastCalledWith('草稿暂未存稳，请稍后再试。');
+  expect(field('入驻依据')).toHaveValue('草稿');
+});
+
+it('stays locked after a submission whose reading fails', async () => {
+  const { api, alert } = await asApplicant('returnedApplicant');
+  await openForm(<ApplyArtist />);
+  api.faults.add({ path: '/role-applications/mine', fail: { status: 500 } });
+  await confirmEntity();
+  await press('提交申请');
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('申请已提交')));
+  expect(button('当前申请处理中')).toBeDisabled();
+});
+
+it('learns of an approval, and shows the next user nothing of it', async () => {
+  const { api, onFile, signIn } = await asApplicant('waitingApplicant');
+  approveApplication(api.world, onFile('ARTIST_BASIC').id);
+  await openForm(<ApplyArtist />);
+  expect(screen.getByText('已开通')).toBeVisible();
+  await waitFor(() => expect(useAuthStore.getState().user?.roles).toContain('artist_basic'));
+
+  await act(() => signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD));
+  await screen.findByRole('button', { name: '提交申请' });
+  expect(field('入驻依据')).toHaveValue('');
+});
