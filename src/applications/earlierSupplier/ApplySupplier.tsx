@@ -1,6 +1,6 @@
 import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
+import { ApplicationMaterialList, type MaterialList } from '#applications/frame/ApplicationMaterialList.tsx';
 import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
-import { type MaterialList, MaterialsField } from '#applications/frame/MaterialsField.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useAgreementConfirmation } from '#applications/frame/useAgreementConfirmation.ts';
 import { tellFinding, useApplicantKey, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
@@ -113,7 +113,7 @@ function EarlierSupplierForm() {
           hint="所属地区需要从标准地区目录中选择。"
           disabled={isLocked || isReading}
         />
-        <MaterialsField list={PROOFS} values={values} onChange={change} disabled={isLocked} />
+        <ApplicationMaterialList list={PROOFS} values={values} onChange={change} disabled={isLocked} />
       </ApplicationSection>
 
       <AgreementConfirmationPanel

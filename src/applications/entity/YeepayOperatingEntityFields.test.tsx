@@ -64,6 +64,14 @@ it.each([
   expect(screen.getByText(/9253\*{10}8W1D/)).toBeVisible();
 });
 
+it('keeps the name across kinds for a page that edits it too', async () => {
+  await asApplicant('traveller');
+  const form = await openPicker({ ...BUSINESSES, keepsLegalName: true });
+  await userEvent.type(screen.getByLabelText('主体法定名称'), '远山茶铺');
+  await press('个体工商户');
+  expect(form.value).toMatchObject({ entityType: 'INDIVIDUAL_BUSINESS', legalName: '远山茶铺' });
+});
+
 it('chooses nothing by itself between two entities', async () => {
   await asApplicant('returnedApplicant');
   expect((await openPicker({ preferExistingEntity: true })).value.mode).toBe('NEW');

@@ -23,7 +23,7 @@ export interface ApplicationBanner {
 interface ApplicationPageProps {
   form: Pick<
     ApplicationFormState<object>,
-    'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isSubmitting' | 'saveDraft'
+    'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isSubmitting' | 'saveApplicationDraft'
   >;
   title: string;
   heading?: string;
@@ -39,7 +39,7 @@ interface ApplicationPageProps {
 }
 
 export function ApplicationPage({
-  form: { onFile, isReading, isSaving, isDraftRefused, isSubmitting, saveDraft },
+  form: { onFile, isReading, isSaving, isDraftRefused, isSubmitting, saveApplicationDraft },
   title,
   heading,
   intro,
@@ -73,7 +73,7 @@ export function ApplicationPage({
           </PageNotice>
           {submitLabel && (
             <>
-              <button type="button" className="paper-button" disabled={isBusy} onClick={saveDraft}>
+              <button type="button" className="paper-button" disabled={isBusy} onClick={saveApplicationDraft}>
                 保存草稿
               </button>
               <button type="button" className="paper-button is-primary" disabled={!canSubmit} onClick={onSubmit}>

@@ -58,14 +58,14 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   );
 
   const [isDraftRead, setDraftRead] = useState(false);
-  const takeDraft = useEffectEvent((draft: ServerRecord | null) => {
+  const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
     if (draft) setValues((latest) => ({ ...form.valuesOf(draft, user), ...changedSince(blank, latest) }));
     setDraftRead(true);
   });
   useEffect(() => {
     if (!draftKey) return;
     let isCurrent = true;
-    void applicationDraftStore.read(draftKey).then((draft) => isCurrent && takeDraft(draft));
+    void applicationDraftStore.read(draftKey).then((draft) => isCurrent && hydrateApplicationDraft(draft));
     return () => {
       isCurrent = false;
     };
@@ -104,7 +104,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     return user !== null;
   }
 
-  async function saveDraft() {
+  async function saveApplicationDraft() {
     if (!ensureLoggedIn()) return;
     const { status, answer: isKept } = await saving.submit();
     if (status === 'locked') return;
@@ -138,7 +138,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     isDraftRefused,
     isSubmitting: sending.isPending,
     ensureLoggedIn,
-    saveDraft,
+    saveApplicationDraft,
     submit,
   };
 }

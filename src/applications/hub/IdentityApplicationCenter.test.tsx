@@ -46,7 +46,9 @@ it('confirms a proposed territory, and takes a refusal for a failure', async () 
   const { api } = await asApplicant('performer');
   const body = { success: false, message: '建议已撤回' };
   api.faults.add({ path: '/me/role-territories/*/confirm', fail: { status: 200, body }, once: true });
+  api.faults.add({ path: '/me/operating-governance', fail: { status: 500 }, once: true });
   renderScreen(<IdentityApplicationCenter />);
+  await userEvent.click(await screen.findByRole('button', { name: '重新读取地区' }));
   await userEvent.click(await screen.findByRole('button', { name: '本人确认' }));
   expect(await screen.findByRole('alert')).toHaveTextContent('建议已撤回');
 

@@ -1,5 +1,6 @@
 import { CircleAlert, CircleCheck } from 'lucide-react';
 import { useState } from 'react';
+import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -25,6 +26,10 @@ export function RoleTerritoryConfirmations() {
       },
     },
   );
+  if (territories.status === 'failed') {
+    const { message, reload } = territories;
+    return <ReadFailure what="待确认地区读取失败" message={message} retryLabel="重新读取地区" onRetry={reload} />;
+  }
   if (!territories.data?.length) return null;
 
   const failure = confirming.failure?.message;

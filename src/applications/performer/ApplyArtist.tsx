@@ -1,8 +1,8 @@
 import { useContentRoleForm } from '#applications/contentRole/useContentRoleForm.ts';
 import { YeepayOperatingEntityFields } from '#applications/entity/YeepayOperatingEntityFields.tsx';
 import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
+import { ApplicationMaterialList, type MaterialList } from '#applications/frame/ApplicationMaterialList.tsx';
 import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
-import { type MaterialList, MaterialsField } from '#applications/frame/MaterialsField.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
 import { ETHNIC_GROUPS, isKnownEthnicGroup, normalizeEthnicLabel } from '#records/person/ethnicLabels.ts';
@@ -115,7 +115,13 @@ function PerformerForm() {
       <ApplicationSection title="审核材料上传">
         <FieldGrid>
           {MATERIALS.map((list) => (
-            <MaterialsField key={list.path} list={list} values={values} onChange={change} disabled={isLocked} />
+            <ApplicationMaterialList
+              key={list.path}
+              list={list}
+              values={values}
+              onChange={change}
+              disabled={isLocked}
+            />
           ))}
         </FieldGrid>
         <p className="application-note">

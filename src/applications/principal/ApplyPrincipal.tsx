@@ -1,8 +1,8 @@
 import { useContentRoleForm } from '#applications/contentRole/useContentRoleForm.ts';
 import { YeepayOperatingEntityFields } from '#applications/entity/YeepayOperatingEntityFields.tsx';
 import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
+import { ApplicationMaterialList, type MaterialList } from '#applications/frame/ApplicationMaterialList.tsx';
 import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
-import { type MaterialList, MaterialsField } from '#applications/frame/MaterialsField.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
@@ -63,7 +63,7 @@ function PrincipalForm() {
       </ApplicationSection>
 
       <ApplicationSection title="审核证据">
-        <MaterialsField list={EVIDENCE} values={values} onChange={change} disabled={isLocked} />
+        <ApplicationMaterialList list={EVIDENCE} values={values} onChange={change} disabled={isLocked} />
         <p className="application-note">材料仅用于身份审核，不自动作为公开内容发布。</p>
       </ApplicationSection>
 

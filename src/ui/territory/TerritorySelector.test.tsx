@@ -64,12 +64,15 @@ it('finds the province of a stored city, and asks for nothing that the form know
   expect(requests.filter((request) => request.includes('/territories/'))).toEqual([]);
 });
 
-it('shows an empty list when the directory fails', async () => {
+it('says so when the directory fails, and reads it again', async () => {
   const { api } = startLocalApi();
   api.faults.add({ path: '/geo/**', fail: { status: 500 } });
   renderScreen(<Form start={{ provinceCode: '530000' }} />);
   await waitFor(() => expect(screen.getByLabelText('所在城市')).toBeEnabled());
   expect(screen.getAllByRole('option')).toHaveLength(2);
+  api.faults.clear();
+  await userEvent.click(screen.getByRole('button', { name: '重新读取地区目录' }));
+  await screen.findByRole('option', { name: '丽江市' });
 });
 
 it.each([

@@ -4,6 +4,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { isRecord, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { COLOR_TOKENS, formLabelStyle, inputStyle, subtitleTextStyle, textareaStyle } from '#ui/theme/tokens.ts';
 
 /** A province or a city of the region directory. */
@@ -97,6 +98,7 @@ export function TerritorySelector({
   const provinces = province.data ?? NO_TERRITORIES;
   const cities = (provinceCode && city.data) || NO_TERRITORIES;
   const areCitiesLoading = Boolean(provinceCode) && city.status === 'loading';
+  const unread = [province, city].filter(({ status }) => status === 'failed');
 
   // Callers that stored only the city get its province from the directory.
   const lacksProvince = Boolean(cityCode) && !provinceCode;
@@ -175,6 +177,17 @@ export function TerritorySelector({
           </select>
         </label>
       </div>
+      {unread.length > 0 && (
+        <PageNotice
+          action={
+            <button type="button" onClick={() => unread.map((list) => list.reload())}>
+              重新读取地区目录
+            </button>
+          }
+        >
+          地区目录读取失败
+        </PageNotice>
+      )}
       {showCode && (
         <div style={fieldStyle}>
           <span id={id}>{codeLabel}</span>

@@ -17,14 +17,19 @@ export interface MaterialList<Path extends string> {
   readFailure?: string;
 }
 
-interface MaterialsFieldProps<Path extends string> {
+interface ApplicationMaterialListProps<Path extends string> {
   list: MaterialList<Path>;
   values: Record<Path, string[]>;
   onChange: (change: (values: Record<Path, string[]>) => Partial<Record<Path, string[]>>) => void;
   disabled: boolean;
 }
 
-export function MaterialsField<Path extends string>({ list, values, onChange, disabled }: MaterialsFieldProps<Path>) {
+export function ApplicationMaterialList<Path extends string>({
+  list,
+  values,
+  onChange,
+  disabled,
+}: ApplicationMaterialListProps<Path>) {
   const {
     path,
     label,
