@@ -14,6 +14,8 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   key?: (on: On) => string;
   /** A text gives way to the reply's own message; a function decides alone. Without it, nothing is said. */
   success?: string | ((reply: Reply, on: On) => string);
+  /** The success is told at once, not after the reload. */
+  tellsAtOnce?: boolean;
   /** Said when the failure brings no words of its own. */
   failure: string;
 }
@@ -47,6 +49,7 @@ interface Press {
   key: string;
   failure: string;
   send: () => Promise<unknown>;
+  onSent: (reply: unknown) => void;
 }
 
 interface RunnerOptions {
@@ -66,8 +69,12 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
     failure: (press) => press.failure,
-    onSuccess: (reply) => reload(reply),
+    onSuccess(reply, press) {
+      press.onSent(reply);
+      return reload(reply);
+    },
   });
+  const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
   // The answer to a page that was left must not interrupt the next one.
   const isShown = useRef(false);
@@ -94,22 +101,31 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     const answer = entry.ask ? entry.ask(on) : (undefined as Answer);
     if (answer === null) return { status: 'locked' };
 
-    tell(null);
-    const press = { key, failure: entry.failure, send: () => entry.send(on, answer) };
-    const outcome = (await write.submit(press)) as WriteOutcome<Reply>;
-    if (outcome.failure && tellsFailure) tell({ tone: 'red', text: outcome.failure.message });
-    if (outcome.status === 'done' && entry.success) {
+    function tellSuccess(reply: Reply) {
       const { success } = entry;
-      const text =
-        typeof success === 'string'
-          ? firstText(recordOf(outcome.answer).message, success)
-          : success(outcome.answer, on);
+      const text = typeof success === 'string' ? firstText(recordOf(reply).message, success) : success?.(reply, on);
       if (text) tell({ tone: 'green', text });
     }
+
+    tell(null);
+    setStarted((before) => ({ ...before, [key]: { entry, on } }));
+    const outcome = (await write.submit({
+      key,
+      failure: entry.failure,
+      send: () => entry.send(on, answer),
+      onSent: (reply) => entry.tellsAtOnce && tellSuccess(reply as Reply),
+    })) as WriteOutcome<Reply>;
+    if (outcome.failure && tellsFailure) tell({ tone: 'red', text: outcome.failure.message });
+    if (outcome.status === 'done' && !entry.tellsAtOnce) tellSuccess(outcome.answer);
     return outcome;
   }
 
-  return { run, busyKeys: write.busyKeys, isPending: write.isPending, notice, tell };
+  /** What the action is running on. A control that has left the page meanwhile, with its tab, finds its press here. */
+  function runningOn<On, Answer, Reply>(entry: Action<On, Answer, Reply>): On | undefined {
+    return [...write.busyKeys].map((key) => started[key]).find((press) => press?.entry === entry)?.on as On | undefined;
+  }
+
+  return { run, runningOn, busyKeys: write.busyKeys, isPending: write.isPending, notice, tell };
 }
 
 export const ActionsContext = createContext<ActionRunner | null>(null);
