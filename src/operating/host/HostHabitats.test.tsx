@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { todayInChina } from '#core/calendarDay.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
 import { startLocalApi } from '#testing/localApi.ts';
@@ -125,15 +126,15 @@ it('loses no text to a refusal, to typing during a save, or to a save that could
   press('保存基础事实');
   type('民歌', '大本曲');
   release();
-  await told('民宿事实已保存');
+  await told('保存基础事实');
   expect(field('民族')).toHaveValue('白族');
   expect(field('民歌')).toHaveValue('大本曲');
 
   answerSave({ success: true, message: '收到了' });
   api.faults.add({ ...CONSOLE, fail: { status: 503 } });
   press('保存基础事实');
-  await told('收到了');
-  expect(screen.getByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(screen.getByText('收到了')).toBeVisible();
   expect(field('民歌')).toHaveValue('大本曲');
 });
 
@@ -173,6 +174,62 @@ it.each([
   release();
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(screen.getByText('今夜已锁房')).toBeVisible();
+});
+
+it('lets no late reply undo a save whose own reply brought no habitat', async () => {
+  const { api, holdAnswer, stay } = await open('host');
+  const release = holdAnswer(/lock-window$/);
+  press('房态管理');
+  press('锁今夜');
+  await waitFor(() => expect(stay().rooms[0]?.nights[todayInChina()]?.state).toBe('LOCKED'));
+
+  stay().facts.name = '七缸小院';
+  api.faults.add({ method: 'PATCH', path: '/host/habitats/*', fail: { status: 200, body: { success: true } } });
+  press('基础事实');
+  press('保存基础事实');
+  await waitFor(() => expect(field('民宿名称')).toHaveValue('七缸小院'));
+  api.faults.add({ ...CONSOLE, fail: { status: 503 } });
+  release();
+  await told('房态已更新');
+  expect(field('民宿名称')).toHaveValue('七缸小院');
+});
+
+it.each([
+  ['上架图片', '上传中...', () => upload('房间主景')],
+  ['房态管理', '锁定中...', () => press('锁今夜')],
+  ['成品文案', '保存中...', () => press('保存成品文案')],
+])('%s still reads %s after a look at another tab', async (tab, busyLabel, start) => {
+  const { holdAnswer } = await open('host');
+  const release = holdAnswer(/^(POST|PATCH)/);
+  press(tab);
+  start();
+  press('基础事实');
+  press(tab);
+  expect(screen.getByText(busyLabel)).toBeVisible();
+  release();
+  await waitFor(() => expect(screen.queryByText(busyLabel)).toBeNull());
+});
+
+it('says that the facts are saved without waiting for the reload', async () => {
+  const { holdAnswer } = await open('host');
+  holdAnswer(/^GET/);
+  press('保存基础事实');
+  await told('民宿事实已保存');
+  expect(button('正在保存事实...')).toBeDisabled();
+});
+
+it('copies the prompt with what is not saved yet, and says so when it cannot', async () => {
+  await open('host');
+  type('民歌', '大本曲');
+  press('复制提示词');
+  await told('复制失败，请手动选中提示词内容复制。');
+
+  const writeText = vi.fn(async () => {});
+  vi.stubGlobal('navigator', { clipboard: { writeText } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  press('复制提示词');
+  await told(/^民宿上架提示词已复制/);
+  expect(writeText).toHaveBeenCalledWith(expect.stringContaining('民族 / 民艺 / 民歌：大本曲'));
 });
 
 it("acts on China's day, and sends the inputs and the unsaved price as typed", async () => {

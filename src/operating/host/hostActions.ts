@@ -52,6 +52,7 @@ export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Habita
       ? apiClient.patch(address`/host/habitats/${habitat.id}`, habitatFactsRequest(facts))
       : apiClient.post('/host/habitats', habitatFactsRequest(facts)),
   success: '民宿事实已保存',
+  tellsAtOnce: true,
   failure: '保存民宿事实失败',
 });
 

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
@@ -11,20 +11,22 @@ import { useEdits } from './useEdits.ts';
 
 interface ReturnedHabitat {
   habitat: HostHabitat;
-  sentAt: number;
   arrivedAt: number;
 }
 
 /** The console as it stands after all that was done to it, and what the host has typed in any of its tabs. */
 export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unknown>) {
   const [returned, setReturned] = useState<ReturnedHabitat | null>(null);
+  const latestAnswered = useRef(0);
 
   const runner = useActionRunner({
     tellsBy: 'notice',
     reload(reply) {
       const { data, sentAt, arrivedAt } = reply as HostReply;
       const habitat = readHostHabitat(recordOf(data).property);
-      if (habitat) setReturned((known) => (known && known.sentAt > sentAt ? known : { habitat, sentAt, arrivedAt }));
+      // A reply that another has overtaken doesn't know of that change, even if the other brought no habitat.
+      if (habitat && sentAt > latestAnswered.current) setReturned({ habitat, arrivedAt });
+      latestAnswered.current = Math.max(latestAnswered.current, sentAt);
       // Readiness, agreement and income change with the habitat, and no reply brings them.
       return reload();
     },

@@ -2,8 +2,9 @@ import { saveCopy } from '#operating/host/hostActions.ts';
 import type { HostHabitat } from '#operating/host/hostConsoleState.ts';
 import { RemarkList } from '#operating/host/hostParts.tsx';
 import type { Edits } from '#operating/host/useEdits.ts';
-import { ActionButton } from '#ui/console/actions.tsx';
+import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { type CopyDraft, type CopyField, copyFieldsOf, HABITAT_COPY_GROUPS } from './copyDraft.ts';
@@ -20,17 +21,18 @@ interface HabitatCopySlotsPanelProps {
 }
 
 export function HabitatCopySlotsPanel({ habitat, copy, canEdit }: HabitatCopySlotsPanelProps) {
+  const { run, busyKeys } = useActions();
+  const isSaving = busyKeys.has('copy');
+
+  async function save(id: string) {
+    const { answer } = await run(saveCopy, { id, draft: copy.values });
+    if (answer) copy.settle(copy.values, answer.arrivedAt);
+  }
+
   const saveButton = habitat && canEdit && (
-    <ActionButton
-      action={saveCopy}
-      on={{ id: habitat.id, draft: copy.values }}
-      onDone={({ arrivedAt }) => copy.settle(copy.values, arrivedAt)}
-      busyText="保存中..."
-      tone="gold"
-      solid
-    >
-      保存成品文案
-    </ActionButton>
+    <ConsoleButton tone="gold" solid busy={isSaving} onClick={() => save(habitat.id)}>
+      {isSaving ? '保存中...' : '保存成品文案'}
+    </ConsoleButton>
   );
   return (
     <ConsoleSection

@@ -63,22 +63,13 @@ interface SlotCardProps {
 }
 
 function SlotCard({ id, slot, canManage, onPreview }: SlotCardProps) {
-  const { run, tell, busyKeys } = useActions();
-  const [running, setRunning] = useState<'upload' | 'delete' | null>(null);
+  const { run, tell, runningOn, busyKeys } = useActions();
   const { slotKey, required } = slot;
 
-  async function upload(file: File) {
-    if (!file.type.startsWith('image/')) return tell({ tone: 'red', text: '这里只支持上传图片文件。' });
-    setRunning('upload');
-    await run(uploadImage, { id, slotKey, file });
-    setRunning(null);
-  }
-
-  async function clear() {
-    setRunning('delete');
-    await run(clearImage, { id, slotKey });
-    setRunning(null);
-  }
+  const upload = (file: File) =>
+    file.type.startsWith('image/')
+      ? run(uploadImage, { id, slotKey, file })
+      : tell({ tone: 'red', text: '这里只支持上传图片文件。' });
 
   return (
     <PictureSlot
@@ -87,11 +78,11 @@ function SlotCard({ id, slot, canManage, onPreview }: SlotCardProps) {
       hint={required ? <b>公开门面必需图</b> : '可后补'}
       url={slot.url}
       emptyText="空缺槽位，请上传准备好的图片"
-      chooseText={running === 'upload' ? '上传中...' : '上传图片'}
-      removeText={running === 'delete' ? '清空中...' : '清空'}
+      chooseText={runningOn(uploadImage)?.slotKey === slotKey ? '上传中...' : '上传图片'}
+      removeText={runningOn(clearImage)?.slotKey === slotKey ? '清空中...' : '清空'}
       disabled={!canManage || busyKeys.has('slot')}
       onPick={upload}
-      onRemove={clear}
+      onRemove={() => run(clearImage, { id, slotKey })}
       onOpen={onPreview}
     >
       <p>{slot.note || '优先无人画面；如必须有人，只允许远景小比例人物、背影或侧影。'}</p>

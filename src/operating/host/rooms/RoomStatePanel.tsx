@@ -2,8 +2,9 @@ import { formatDay, isDay } from '#core/calendarDay.ts';
 import { changeRooms } from '#operating/host/hostActions.ts';
 import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
 import { Chips, Remark } from '#operating/host/hostParts.tsx';
-import { ActionButton } from '#ui/console/actions.tsx';
+import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { SURFACE_NAMES } from '#ui/labels.ts';
@@ -30,6 +31,8 @@ export function RoomStatePanel({
   onChangeInputs,
   typedPrice,
 }: RoomStatePanelProps) {
+  const { run, runningOn } = useActions();
+  const running = runningOn(changeRooms)?.action;
   return (
     <ConsoleSection
       title="房态管理"
@@ -37,16 +40,15 @@ export function RoomStatePanel({
       action={
         habitat &&
         ROOM_ACTIONS.map(({ action, label, busyLabel }) => (
-          <ActionButton
+          <ConsoleButton
             key={action}
-            action={changeRooms}
-            on={{ habitat, action, inputs, typedPrice }}
-            busyText={busyLabel}
-            disabled={!canManageRoomState}
+            busy={running === action}
+            disabled={!canManageRoomState || running !== undefined}
+            onClick={() => run(changeRooms, { habitat, action, inputs, typedPrice })}
             {...(action === 'open-window' && { tone: 'gold', solid: true })}
           >
-            {label}
-          </ActionButton>
+            {running === action ? busyLabel : label}
+          </ConsoleButton>
         ))
       }
     >
