@@ -1,4 +1,5 @@
 import { CREATORS } from '../seed/people/creators.ts';
+import { NEWCOMERS } from '../seed/people/newcomers.ts';
 import { FILMS } from '../seed/works/films.ts';
 import { STORIES } from '../seed/works/stories.ts';
 import { HOURS, type Hour } from './hours.ts';
@@ -25,8 +26,10 @@ export function storyPicture(storyId: string, page: number): string | undefined 
   return picture && paint(`${storyId}-${page}`, picture, page % 2 ? PORTRAIT : LANDSCAPE);
 }
 
+const creatorOf = (creatorId: string) => [...CREATORS, ...NEWCOMERS].find(({ id }) => id === creatorId);
+
 export function backgroundPicture(creatorId: string): string | undefined {
-  const creator = CREATORS.find(({ id }) => id === creatorId);
+  const creator = creatorOf(creatorId);
   return creator && paint(creator.id, creator.background, LANDSCAPE);
 }
 
@@ -36,7 +39,7 @@ export function scenePicture(scene: string, hour: string, variant: string): stri
 }
 
 export function avatarPicture(creatorId: string): string | undefined {
-  const creator = CREATORS.find(({ id }) => id === creatorId);
+  const creator = creatorOf(creatorId);
   return creator && paintPortrait(creator.id, creator.look, creator.background[1]);
 }
 

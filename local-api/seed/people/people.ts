@@ -1,6 +1,7 @@
 import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Person } from '../../records/people/people.ts';
 import { CREATORS, type Creator } from './creators.ts';
+import { NEWCOMERS } from './newcomers.ts';
 
 function person(id: string, nickname: string, facts: Partial<Person> = {}): Person {
   return {
@@ -39,24 +40,8 @@ function creator({ id, name, phone, roles, cityCode, place, ethnicity, community
   });
 }
 
-const newHost = (id: string, name: string, phone: string, locationLabel: string, territoryCode: string) =>
-  person(id, name, {
-    phone,
-    ...verified(name, `${territoryCode.slice(0, 4)}**********3128`),
-    roles: { ARTIST_HOST: 'ACTIVE' },
-    profile: { nickname: name, locationLabel, territoryCode },
-  });
-
-const newPerformer = (id: string, name: string, locationLabel: string, facts: Partial<Person> = {}) =>
-  person(id, name, {
-    ...verified(name, '3311**********5026'),
-    roles: { ARTIST_BASIC: 'ACTIVE' },
-    profile: { nickname: name, locationLabel, territoryCode: '331100' },
-    ...facts,
-  });
-
 export const PEOPLE: Person[] = [
-  ...CREATORS.map(creator),
+  ...[...CREATORS, ...NEWCOMERS].map(creator),
 
   person('user-traveller', '远山', {
     phone: '13800000001',
@@ -105,10 +90,6 @@ export const PEOPLE: Person[] = [
   person('user-without-password', '老朋友', { phone: '13800000009' }),
   person('user-banned', '已封禁', { phone: '13800000010', accountStatus: 'BANNED' }),
 
-  // Hosts whose stay isn't on sale yet.
-  newHost('user-new-host', '和秀英', '13800000080', '丽江 · 玉湖', '530700'),
-  newHost('user-signed-host', '木春华', '13800000083', '丽江 · 束河', '530700'),
-  newHost('user-invited-host', '叶春兰', '13800000082', '丽水 · 松阳', '331100'),
   // Applicants for a content role.
   person('user-applicant-waiting', '春兰', { phone: '13800000030', ...verified('吴春兰', '5226**********3027') }),
   person('user-applicant-returned', '阿芳', { phone: '13800000031', ...verified('和丽芳', '5307**********1142') }),
@@ -134,9 +115,6 @@ export const PEOPLE: Person[] = [
     supplierCapabilities: ['SUPPLIER_HABITAT', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'],
   }),
 
-  // Performers of the demo principal's territory whom nobody has invited yet.
-  newPerformer('user-free-performer', '雷春梅', '丽水 · 景宁', { phone: '13800000050' }),
-  newPerformer('user-free-puppeteer', '吴松年', '丽水 · 庆元'),
   // Suppliers for whom the payment provider waits.
   person('user-merchant-signing', '龙泉窑火', {
     phone: '13800000051',

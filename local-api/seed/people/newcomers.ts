@@ -1,0 +1,71 @@
+import type { Creator } from './creators.ts';
+
+/** They have published nothing yet, but the public can find them. */
+export const NEWCOMERS: Creator[] = [
+  // Hosts whose stay isn't on sale yet.
+  {
+    id: 'user-new-host',
+    name: '和秀英',
+    phone: '13800000080',
+    roles: ['ARTIST_HOST'],
+    cityCode: '530700',
+    place: '丽江 · 玉湖',
+    ethnicity: '纳西族',
+    signature: '开门就是雪山。',
+    bio: '在玉湖村的石头院子里住了五十年。孩子们进城以后，她把东厢房收拾了出来。',
+    look: { person: 'oldWoman', wears: 'cap', coat: '#24465f', trim: '#f0e9da' },
+    background: ['plateau', 'dawn'],
+  },
+  {
+    id: 'user-signed-host',
+    name: '木春华',
+    phone: '13800000083',
+    roles: ['ARTIST_HOST'],
+    cityCode: '530700',
+    place: '丽江 · 束河',
+    ethnicity: '纳西族',
+    signature: '马帮不来了，火塘还烧着。',
+    bio: '束河皮匠的后人，家里的老马店空了多年，正一间一间修回来。',
+    look: { person: 'man', coat: '#5a4030', trim: '#d9a441' },
+    background: ['waterTown', 'dusk'],
+  },
+  {
+    id: 'user-invited-host',
+    name: '叶春兰',
+    phone: '13800000082',
+    roles: ['ARTIST_HOST'],
+    cityCode: '331100',
+    place: '丽水 · 松阳',
+    ethnicity: '畲族',
+    signature: '柿子红了就上山来。',
+    bio: '白天在茶园，晚上织彩带，守着半山一栋夯土老屋和两棵柿子树。',
+    look: { person: 'woman', wears: 'strawHat', coat: '#37605a', trim: '#c8552f' },
+    background: ['teaHills', 'autumn'],
+  },
+
+  // Performers of the demo principal's territory whom nobody has invited yet.
+  {
+    id: 'user-free-performer',
+    name: '雷春梅',
+    phone: '13800000050',
+    roles: ['ARTIST_BASIC'],
+    cityCode: '331100',
+    place: '丽水 · 景宁',
+    ethnicity: '畲族',
+    signature: '见什么，唱什么。',
+    bio: '跟外婆学的畲族山歌，三月三对歌能从天黑唱到天亮。',
+    look: { person: 'woman', wears: 'flowers', coat: '#1f3b56', trim: '#b8432f' },
+    background: ['terraces', 'celadon'],
+  },
+  {
+    id: 'user-free-puppeteer',
+    name: '吴松年',
+    roles: ['ARTIST_BASIC'],
+    cityCode: '331100',
+    place: '丽水 · 庆元',
+    signature: '十根线，一台戏。',
+    bio: '提线木偶班的班主，挑着两只戏箱，在廊桥上演了四十年。',
+    look: { person: 'oldMan', coat: '#3a3a44', trim: '#e0a53a' },
+    background: ['coveredBridge', 'dusk'],
+  },
+];
