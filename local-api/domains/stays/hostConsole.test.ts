@@ -14,8 +14,8 @@ beforeEach(() => {
 /** Asks as somebody: with a body it posts. A refusal is answered by its code. */
 async function signIn(account: keyof typeof DEMO_ACCOUNTS) {
   const headers = new Headers();
-  async function ask(path: string, body?: object) {
-    const response = await api.request(`/api${path}`, { method: body && 'POST', body: JSON.stringify(body), headers });
+  async function ask(path: string, body?: object, method = body && 'POST') {
+    const response = await api.request(`/api${path}`, { method, body: JSON.stringify(body), headers });
     const { data, code } = await response.json();
     return code ?? data;
   }
@@ -78,6 +78,25 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   expect(await traveller(`/habitats/${id}`)).toBe('NOT_FOUND');
   await act('republish');
   expect(await traveller(`/habitats/${id}`)).toMatchObject({ name: '马店' });
+});
+
+test('travellers may come in the number that the host has last written', async () => {
+  const host = await signIn('host');
+  const facts = { name: '六缸小院', status: 'AVAILABLE', basePrice: '368', capacityLabel: '每间可住 4 人' };
+  await host('/host/habitats/stay-duan-ruoxi', facts, 'PATCH');
+  expect(await host('/habitats/stay-duan-ruoxi')).toMatchObject({ maxGuests: 4 });
+});
+
+test('guests who are expected are not in the house until they are checked in', async () => {
+  const host = await signIn('boundHost');
+  const labelsOf = ({ calendarWindow }: { calendarWindow: { statusLabel: string }[] }) =>
+    calendarWindow.map(({ statusLabel }) => statusLabel);
+  const labels = labelsOf((await host('/host/habitats')).myHabitats[0]);
+  expect(labels).not.toContain('已入住');
+
+  const night = labels.indexOf('已确认待入住');
+  const arrival = { startDate: addDays(todayInChina(), night), nights: '1' };
+  expect(labelsOf((await host('/host/habitats/stay-li-zhema/check-in', arrival)).property)[night]).toBe('已入住');
 });
 
 test.each([

@@ -8,7 +8,7 @@ import { IMAGE_SLOTS, type Stay, stayOfHost, staysOf } from '../../records/stays
 import { keepDataUrl } from '../../records/uploads.ts';
 import { type Fields, invalid, isFields, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { newHostStay, readCopySlots, readHostFacts, requirePriceCents } from './hostFacts.ts';
+import { guestsIn, newHostStay, readCopySlots, readHostFacts, requirePriceCents } from './hostFacts.ts';
 
 const MOST_DAYS = 30;
 
@@ -74,6 +74,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
       }
       const { facts, notes, ...terms } = readHostFacts(body);
       Object.assign(stay.facts, facts);
+      stay.maxGuests = guestsIn(facts.capacityLabel) ?? stay.maxGuests;
       Object.assign(stay, { notes }, hostRightsOf(world, requireHost(c)).canManageCommerce && terms);
     }),
   );

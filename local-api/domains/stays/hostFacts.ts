@@ -12,6 +12,9 @@ export function requirePriceCents(body: Fields, name: string): number {
   return cents;
 }
 
+/** The form has no number of guests but the first in the label. */
+export const guestsIn = (capacityLabel: string) => Number(/\d+/.exec(capacityLabel)?.[0]) || null;
+
 const textsIn = (fields: Fields) => Object.fromEntries(Object.keys(fields).map((name) => [name, textOf(fields, name)]));
 
 /** The facts of the host's form. What the form doesn't ask for, such as the hours of arrival, stays as it is. */
@@ -57,7 +60,7 @@ export function newHostStay(hostId: string, { facts, ...terms }: ReturnType<type
     hostId,
     commerceStatus: 'DRAFT',
     ...terms,
-    maxGuests: Number(/\d+/.exec(facts.capacityLabel)?.[0]) || 2,
+    maxGuests: guestsIn(facts.capacityLabel) ?? 2,
     facts: { ...facts, checkInTime: '14:00 以后', checkOutTime: '12:00 以前', cancellationPolicy: '' },
     copySlots: {},
     images: {},

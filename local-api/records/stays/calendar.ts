@@ -5,7 +5,7 @@ import { isHotel, type Night, type Room, type Stay } from './stays.ts';
 
 export interface CalendarNight {
   date: string;
-  state: Night['state'] | 'CLOSED' | 'BOOKED';
+  state: Night['state'] | 'CLOSED';
   priceCents: number;
 }
 

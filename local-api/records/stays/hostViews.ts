@@ -49,6 +49,7 @@ const rankOf = (state: NightState) => Object.keys(NIGHT_STATES).indexOf(state);
 function stateOf(room: Room, day: Day, bookings: Order[]): NightState {
   const state = room.nights[day]?.state ?? 'CLOSED';
   const booking = bookings.find(({ holds }) => Object.hasOwn(holds, nightKey(room, day)));
+  if (state === 'BOOKED') return 'PAID';
   if (!booking || state === 'OCCUPIED') return state;
   if (booking.status === 'PENDING_PAY') return 'UNPAID';
   return BEFORE_ARRIVAL.includes(booking.stage) ? 'PAID' : 'LEFT';

@@ -52,7 +52,7 @@ export function lockNights(world: World, stay: Stay, days: Day[]): void {
   for (const room of stay.rooms) for (const day of days) if (isHosts(room, day)) setNight(stay, room, day, 'LOCKED');
 }
 
-/** The party that has paid for that day, for the nights they have paid for; else a guest who walks in. */
+/** The party that has paid for that day, for the nights they have paid for; else the host's own guests, expected or not. */
 export function checkIn(world: World, stay: Stay, days: Day[]): void {
   const booking = bookingsOf(world, stay).find(
     ({ stage, metadata }) => BEFORE_ARRIVAL.includes(stage) && metadata?.startDate === days[0],
@@ -67,7 +67,10 @@ export function checkIn(world: World, stay: Stay, days: Day[]): void {
     return;
   }
   const isHosts = hostsOwnNights(world);
-  const room = stay.rooms.find((candidate) => days.every((day) => isHosts(candidate, day)));
+  const isPromised = (room: Room, day: Day) => room.nights[day]?.state === 'BOOKED';
+  const room =
+    stay.rooms.find((candidate) => days.every((day) => isPromised(candidate, day))) ??
+    stay.rooms.find((candidate) => days.every((day) => isHosts(candidate, day)));
   if (!room) throw refused('这几夜没有空房，无法办理入住');
   for (const day of days) setNight(stay, room, day, 'OCCUPIED');
 }

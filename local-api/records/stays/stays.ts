@@ -21,7 +21,8 @@ export type ImageSlot = (typeof IMAGE_SLOTS)[number];
 
 /** A night as its host has set it. Whether an order holds it is not kept here: that follows from the orders. */
 export interface Night {
-  state: 'OPEN' | 'LOCKED' | 'OCCUPIED' | 'KEPT_FOR_ROUTE';
+  /** BOOKED: promised to guests who came to the host directly. */
+  state: 'OPEN' | 'LOCKED' | 'BOOKED' | 'OCCUPIED' | 'KEPT_FOR_ROUTE';
   priceCents: number;
 }
 

@@ -29,7 +29,7 @@ const isWeekendNight = (day: string) => [5, 6].includes(weekdayOf(day));
 /** Every three weeks other guests have two nights, a route has two and the host keeps one; the first days are free. */
 function stateOf(night: number, shift: number): Night['state'] {
   const turn = night < 5 ? -1 : (night + shift) % 21;
-  if (turn === 7 || turn === 8) return 'OCCUPIED';
+  if (turn === 7 || turn === 8) return 'BOOKED';
   if (turn === 15 || turn === 16) return 'KEPT_FOR_ROUTE';
   return turn === 20 ? 'LOCKED' : 'OPEN';
 }
