@@ -39,7 +39,7 @@ test('a performer becomes payable, and afterwards sees only the last digits of t
 test('a supplier finds on the phone what waits for them', async ({ page, platform }) => {
   await platform.signIn('supplier');
   await page.goto('/guest/operating-info?mobile=1');
-  await page.getByRole('button', { name: '稍后处理' }).click();
+  await page.getByText('稍后处理').click();
   await expect(page.getByRole('heading', { name: '有供应商服务信息待查看' })).toBeVisible();
   await expect(page.getByText('部分信息暂时没有同步')).toBeHidden();
   await expectAccessible(page);

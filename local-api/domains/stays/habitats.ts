@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
-import { publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
+import { isHotel, publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
 import { stayView } from '../../records/stays/views.ts';
 import { requirePublicRoute, stayIdsOf } from '../../records/travel/routes.ts';
 import { invalid, reply } from '../../replies.ts';
@@ -24,7 +24,8 @@ export function addHabitatRoutes(api: Hono, world: World) {
     const stays = publicStays(world).filter(
       (stay) =>
         (!ofRoute || ofRoute.includes(stay.id)) &&
-        (!sourceType || stay.sourceType === sourceType) &&
+        // A supplier's own stay is listed among the hosts'.
+        (!sourceType || isHotel(stay) === (sourceType === 'LOCAL_HOTEL_SUPPLIER')) &&
         (!hostUserId || stay.hostId === hostUserId) &&
         (!principalId || sellerIdOf(stay) === principalId),
     );

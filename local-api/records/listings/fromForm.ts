@@ -4,22 +4,20 @@ import { uniqueTexts } from '#core/serverValues.ts';
 import { isSameContent } from '#supplier/listings/form/formValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
-import type { ItineraryNode, ListingItineraryDay } from '#supplier/listings/route/itinerary.ts';
 import type { Stay } from '../stays/stays.ts';
-import type { RouteDay, TravelRoute } from '../travel/routes.ts';
 import { intakeOf } from './intake.ts';
 import type { GoodsCategory, GoodsListing, ShowListing, ShowTemplate, Sku } from './listings.ts';
 
 /** The records that a supplier's form makes. Each is a draft, or takes the place of `before` and keeps its standing. */
 
-interface Owned {
+export interface Owned {
   id: string;
   supplierId: string;
 }
 
 const OPEN_NIGHTS = 180;
 
-const countOf = (typed: string) => Math.max(0, Math.floor(amountOf(typed) ?? 0));
+export const countOf = (typed: string) => Math.max(0, Math.floor(amountOf(typed) ?? 0));
 
 function skuOf(sku: ListingSku): Sku {
   const { id, name, spec, cutLabel, badge, note, appointmentEnabled, batchDate, cutoffTime, dispatchAt } = sku;
@@ -82,47 +80,6 @@ export function showOf(form: ListingIntakeForm, owned: Owned, before?: ShowListi
   };
 }
 
-function routeDayOf({ title, summary, locationName, sightseeing, activities, dining }: ListingItineraryDay): RouteDay {
-  const moment = (node?: ItineraryNode) => node && { title: node.name, detail: node.summary, imageUrl: node.imageUrl };
-  return {
-    location: locationName || title,
-    lead: summary,
-    slots: {
-      morning: moment(sightseeing[0]),
-      noon: moment(dining[0]),
-      afternoon: moment(activities[0]),
-      dusk: moment(dining[1]),
-    },
-  };
-}
-
-export function routeOf(form: ListingIntakeForm, { id, supplierId }: Owned, before?: TravelRoute): TravelRoute {
-  const { packages, themeMeta, departureWindow, headline, highlights } = form.travelTemplate;
-  return {
-    ...{ id, principalId: supplierId, status: 'DRAFT', volumeKey: '', companionIds: [], ethnicityLabel: '', ...before },
-    intake: intakeOf(form),
-    updatedAt: new Date().toISOString(),
-    territoryCode: form.originTerritoryCode,
-    placeLabel: themeMeta.regionLabel,
-    seasonLabel: departureWindow,
-    title: form.name.trim(),
-    intro: form.description,
-    slogan: headline,
-    tags: uniqueTexts(highlights),
-    pictures: uniqueTexts(form.mediaUrls ?? form.rawMediaUrls),
-    packages: packages
-      .map(({ code, name, displayTier, retailPrice, serviceScope, feeDetails, noticeDetails, bookingPolicy }) => ({
-        ...{ code, name, serviceScope, feeDetails, noticeDetails, bookingPolicy },
-        displayTier: displayTier === 'FREE' ? ('FREE' as const) : ('CUSTOM' as const),
-        priceValue: amountOf(retailPrice) ?? 0,
-      }))
-      .filter(({ priceValue }) => priceValue > 0),
-    departures: { weekdays: [0, 1, 2, 3, 4, 5, 6], places: countOf(form.inventory), weekendExtra: 0 },
-    // A form carries the itinerary only once its template has been edited.
-    days: form.dayPlans?.map(routeDayOf) ?? before?.days ?? [],
-  };
-}
-
 export function stayOf(form: ListingIntakeForm, { id, supplierId }: Owned, before?: Stay): Stay {
   const stay = form.habitatTemplate;
   const { name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel } = stay;
@@ -140,6 +97,8 @@ export function stayOf(form: ListingIntakeForm, { id, supplierId }: Owned, befor
       ...{ name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel },
       ...{ checkInTime, checkOutTime, arrivalNote, hostingBoundary, bookingNotice, cancellationPolicy },
       villageName: stay.cityName,
+      hostingStyle: stay.hostingStyle,
+      guestFit: stay.guestFit,
     },
     images: stay.coverImage ? { coverHero: stay.coverImage } : {},
     rooms: [{ id, nights: Object.fromEntries(nights) }],

@@ -5,7 +5,7 @@ import { invalid, notFound, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { type Stay, staysOf } from '../stays/stays.ts';
 import { routesOf, type TravelRoute } from '../travel/routes.ts';
-import { goodsOf, routeOf, showOf, stayOf } from './fromForm.ts';
+import { goodsOf, showOf, stayOf } from './fromForm.ts';
 import type { Supplied } from './intake.ts';
 import {
   type GoodsListing,
@@ -15,6 +15,7 @@ import {
   type ShowListing,
   skusOf,
 } from './listings.ts';
+import { routeOf } from './routeFromForm.ts';
 
 /** A supplier's pool holds records of three kinds, which pass through the same review. */
 export type PoolEntry = Listing | TravelRoute | Stay;

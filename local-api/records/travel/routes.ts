@@ -22,6 +22,9 @@ export interface RouteDay {
   lead: string;
   /** The stay of this day's night. */
   habitatId?: string;
+  /** Where the night is spent when that is no stay of the platform's. */
+  lodging?: { name: string; summary: string; imageUrl: string };
+  transport?: string;
   slots: Partial<Record<SlotKey, { title: string; detail: string; imageUrl?: string }>>;
 }
 
@@ -64,6 +67,8 @@ export interface TravelRoute extends Supplied {
   /** Sunday is 0. The places of a departure are shared by all packages; a Saturday or Sunday costs the extra. */
   departures: { weekdays: number[]; places: number; weekendExtra: number };
   days: RouteDay[];
+  /** Without it, one fewer than the days. */
+  nights?: number;
 }
 
 /** A theme that groups routes. */

@@ -47,13 +47,14 @@ function dayPlanView(world: World, route: TravelRoute, day: RouteDay, index: num
     dayNumber: index + 1,
     locationName: day.location,
     slots: Object.fromEntries(slots),
-    lodging: stay && { habitatPropertyId: stay.id, name: stay.facts.name },
+    lodging: stay ? { habitatPropertyId: stay.id, name: stay.facts.name } : day.lodging,
+    transport: day.transport && { mode: day.transport },
   };
 }
 
 /** A route as travellers see it. Lists get it `lite`, without the plans of its days. */
 export function routeView(world: World, route: TravelRoute, { lite = false } = {}): Fields {
-  const { id, title, intro, tags, pictures, days } = route;
+  const { id, title, intro, tags, pictures, days, nights = days.length - 1 } = route;
   const volume = volumesOf(world).get(route.volumeKey);
   const region = findRegion(route.territoryCode);
   const priceValue = lowestPrice([route]);
@@ -68,8 +69,8 @@ export function routeView(world: World, route: TravelRoute, { lite = false } = {
     priceValue,
     price: formatMoney(priceValue),
     days: days.length,
-    nights: days.length - 1,
-    durationLabel: `${days.length}天${days.length - 1}晚`,
+    nights,
+    durationLabel: `${days.length}天${nights}晚`,
     nodeHighlights: tags,
     packages: route.packages.map(packageView),
     village: { name: days[0]?.location, location: route.placeLabel },

@@ -2,9 +2,10 @@ import { createHabitatTemplate, projectHabitatTemplate } from '#supplier/listing
 import { normalizeTravelDayPlan } from '#supplier/listings/route/dayPlans.ts';
 import { createTravelRouteTemplate, projectTravelTemplate } from '#supplier/listings/route/travelTemplate.ts';
 import { pictureOf } from '../../pictures/addresses.ts';
-import { goodsOf, routeOf, stayOf } from '../../records/listings/fromForm.ts';
+import { goodsOf, stayOf } from '../../records/listings/fromForm.ts';
 import { readListingForm, type Supplied } from '../../records/listings/intake.ts';
 import type { GoodsListing, ListingStatus } from '../../records/listings/listings.ts';
+import { routeOf } from '../../records/listings/routeFromForm.ts';
 import type { Stay } from '../../records/stays/stays.ts';
 import type { TravelRoute } from '../../records/travel/routes.ts';
 import type { Fields } from '../../replies.ts';

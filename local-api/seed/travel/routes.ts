@@ -34,4 +34,13 @@ export const VOLUMES: RouteVolume[] = [
     spirit: '温热讲究',
     call: '坐下来，故事要等第二泡茶。',
   },
+  {
+    id: 'local-guides',
+    title: '本地人带路',
+    regionLabel: '各地',
+    subtitle: '走他们每天走的路',
+    intro: '这些线路由当地的经营者自己安排，吃住行都在他们熟悉的地方。',
+    spirit: '朴素实在',
+    call: '跟着认得路的人走。',
+  },
 ];

@@ -1,18 +1,18 @@
 import { readPicture } from '#supplier/listings/evidence/readPicture.ts';
 import { FormCard, FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
+import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { PictureSlot } from '#ui/files/PictureSlot.tsx';
-import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
+import type { Field } from '#ui/form/FieldTable.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { COMMITMENT_FIELDS, HOSTING_FIELDS, POLICY_FIELDS, PROPERTY_FIELDS, SUMMARY_FIELDS } from './habitatFields.ts';
 import { type HabitatListingTemplate, updateHabitatTemplate } from './habitatTemplate.ts';
-import '#supplier/listings/templateEditors.css';
 
 export function HabitatEditor({ form, change, prefill }: TemplateEditorProps) {
   const template = form.habitatTemplate;
   const table = (fields: readonly Field<HabitatListingTemplate>[]) => (
-    <FieldTable fields={fields} values={template} onChange={(edit) => change(updateHabitatTemplate(edit))} />
+    <PairedFields fields={fields} values={template} onChange={(edit) => change(updateHabitatTemplate(edit))} />
   );
   const set = (changes: Partial<HabitatListingTemplate>) =>
     change(updateHabitatTemplate((latest) => ({ ...latest, ...changes })));

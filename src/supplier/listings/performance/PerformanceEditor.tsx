@@ -1,9 +1,9 @@
 import type { ProgramSection } from '#catalogue/performances/record/performance.ts';
 import { FormCard, FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
+import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FileThumb } from '#ui/files/PickedFiles.tsx';
-import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { CleanedTextField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { noticesText, performanceEdits, programSlotsOf } from './performanceEdits.ts';
 import {
@@ -18,14 +18,13 @@ import {
 } from './performanceFields.ts';
 import { buildPerformanceGallery, type GalleryFrame, performanceTemplateLabel } from './performanceTemplate.ts';
 import { ShowPicture } from './ShowPicture.tsx';
-import '#supplier/listings/templateEditors.css';
 
 /** In the order of the finished page. */
 export function PerformanceEditor({ form, fence, change }: TemplateEditorProps) {
   const template = form.performanceTemplate;
   const edits = performanceEdits(fence);
   const table = (fields: PerformanceFields) => (
-    <FieldTable
+    <PairedFields
       fields={fields}
       values={template}
       onChange={(edit, path) => change(edits.updatePerformanceTemplate(edit, path))}
@@ -52,22 +51,24 @@ export function PerformanceEditor({ form, fence, change }: TemplateEditorProps) 
 
       <FormSection title="一、卡片与首屏" hint="这些字段对应演出标签下的卡片，以及点击进入后的首屏信息。">
         {table(CARD_FIELDS)}
-        <FieldGrid>
-          <TextField
-            label="标准正价票（元）"
-            placeholder="例：468"
-            inputMode="decimal"
-            value={form.retailPrice}
-            onChange={(price) => change(edits.setTicketPrice(price))}
-          />
-          <TextField
-            label="单场席位库存"
-            placeholder="例：500"
-            inputMode="numeric"
-            value={form.inventory}
-            onChange={(inventory) => change((latest) => ({ ...latest, inventory }))}
-          />
-        </FieldGrid>
+        <div className="listing-pairs">
+          <FieldGrid>
+            <TextField
+              label="标准正价票（元）"
+              placeholder="例：468"
+              inputMode="decimal"
+              value={form.retailPrice}
+              onChange={(price) => change(edits.setTicketPrice(price))}
+            />
+            <TextField
+              label="单场席位库存"
+              placeholder="例：500"
+              inputMode="numeric"
+              value={form.inventory}
+              onChange={(inventory) => change((latest) => ({ ...latest, inventory }))}
+            />
+          </FieldGrid>
+        </div>
         <div className="listing-cover">
           <ShowPicture
             title="首图（必填）"
@@ -156,7 +157,7 @@ function SectionCard({ slot, section, onChange }: SectionCardProps) {
   return (
     <FormCard title={`${slot + 1}. ${hint}`}>
       <div className="show-section">
-        <FieldTable fields={slot === 0 ? OPENING_FIELDS : PROGRAM_FIELDS} values={section} onChange={onChange} />
+        <PairedFields fields={slot === 0 ? OPENING_FIELDS : PROGRAM_FIELDS} values={section} onChange={onChange} />
         <ShowPicture
           title="段落配图"
           alt={section.title || hint}

@@ -5,7 +5,7 @@ import type { PerformanceListingTemplate } from './performanceTemplate.ts';
 export type PerformanceFields = readonly Field<PerformanceListingTemplate>[];
 
 export const CARD_FIELDS: PerformanceFields = [
-  { path: 'productTitle', label: '产品标题', placeholder: '例：锡尼河的回声' },
+  { path: 'productTitle', label: '产品标题', wide: true, placeholder: '例：锡尼河的回声' },
   { path: 'epigraph', label: '题记', placeholder: '例：如果还有一处让你留恋的地方。' },
   { path: 'eyebrow', label: '首屏小标', placeholder: '例：呼伦贝尔现场 · 6月起逢周末' },
   { path: 'catalogLabel', label: '卡片顶部小标', placeholder: '例：呼伦贝尔现场' },

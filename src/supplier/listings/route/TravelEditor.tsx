@@ -1,8 +1,9 @@
 import { EvidenceSlotGroup } from '#supplier/listings/evidence/EvidenceSlotGroup.tsx';
 import { FormCard, FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
+import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
+import type { Field } from '#ui/form/FieldTable.tsx';
 import { CleanedTextField } from '#ui/form/fields.tsx';
 import { resizeDayPlans } from './dayPlans.ts';
 import { BOOKING_FIELDS, DAY_FIELDS, PACKAGE_CARDS, ROUTE_FIELDS, TRAVEL_MEDIA_SLOTS } from './travelFields.ts';
@@ -14,12 +15,11 @@ import {
   updateTravelPackage,
   updateTravelTemplate,
 } from './travelTemplate.ts';
-import '#supplier/listings/templateEditors.css';
 
 export function TravelEditor({ form, change }: TemplateEditorProps) {
   const template = form.travelTemplate;
   const table = (fields: readonly Field<TravelRouteTemplate>[]) => (
-    <FieldTable fields={fields} values={template} onChange={(edit) => change(updateTravelTemplate(edit))} />
+    <PairedFields fields={fields} values={template} onChange={(edit) => change(updateTravelTemplate(edit))} />
   );
   const set = (changes: Partial<TravelRouteTemplate>) =>
     change(updateTravelTemplate((latest) => ({ ...latest, ...changes })));
@@ -58,7 +58,7 @@ export function TravelEditor({ form, change }: TemplateEditorProps) {
           return (
             offer && (
               <FormCard key={title} title={title}>
-                <FieldTable
+                <PairedFields
                   fields={fields}
                   values={offer}
                   onChange={(edit) => change(updateTravelPackage(index, edit))}
@@ -74,7 +74,7 @@ export function TravelEditor({ form, change }: TemplateEditorProps) {
         {resizeDayPlans(template.days, template.dayPlans).map((plan, index) => (
           <FormCard key={plan.dayNumber} title={`第 ${plan.dayNumber} 天`}>
             <div className="route-day">
-              <FieldTable
+              <PairedFields
                 fields={DAY_FIELDS}
                 values={plan}
                 onChange={(edit) => change(updateTravelDayPlan(index, edit))}
