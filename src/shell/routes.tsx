@@ -149,6 +149,7 @@ const SCREENS = [
   at('/guest/apply-cobuild', operations, userContent, page('ApplyCoBuild')),
 
   // Supplier onboarding
+  at('/Apply/supplier', page('SupplierSelfApplication')),
 
   // Agreements and collaborations
   at('/guest/agreements', agreementSurface, page('AgreementCenterMobile')),

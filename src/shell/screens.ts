@@ -75,6 +75,7 @@ export const SCREEN_FILES = {
   ApplyCoBuild: () => import('#applications/signposts/ApplyCoBuild.tsx'),
 
   // Supplier onboarding
+  SupplierSelfApplication: () => import('#applications/supplier/SupplierSelfApplication.tsx'),
 
   // Agreements and collaborations
   AgreementCenterMobile: () => import('#applications/agreements/center/AgreementCenterMobile.tsx'),

@@ -25,6 +25,8 @@ interface ApplicationPageProps {
     ApplicationFormState<object>,
     'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isSubmitting' | 'saveApplicationDraft'
   >;
+  /** Beside the frame's own, for a form with a stylesheet. */
+  className?: string;
   title: string;
   heading?: string;
   intro: string;
@@ -40,6 +42,7 @@ interface ApplicationPageProps {
 
 export function ApplicationPage({
   form: { onFile, isReading, isSaving, isDraftRefused, isSubmitting, saveApplicationDraft },
+  className = '',
   title,
   heading,
   intro,
@@ -54,7 +57,7 @@ export function ApplicationPage({
   const isBusy = isLocked || isReading || isSaving || isSubmitting;
   const canSubmit = !isBusy && !onFile.message;
   return (
-    <main className="paper-page application-page" data-identity-application-surface="platform">
+    <main className={`paper-page application-page ${className}`.trim()} data-identity-application-surface="platform">
       <PageHeader title={title} backLabel="返回身份申请中心" onBack={() => goBackOrFallback(navigate, '/Apply')} />
       <div className={isLocked ? 'application-body is-locked' : 'application-body'}>
         <div className="application-opening" data-field={STATUS_FIELD}>
@@ -104,13 +107,14 @@ interface ApplicationSectionProps {
   /** Left out where the content brings its own. */
   title?: string;
   hint?: ReactNode;
+  className?: string;
   children: ReactNode;
 }
 
-export function ApplicationSection({ title, hint, children }: ApplicationSectionProps) {
+export function ApplicationSection({ title, hint, className = '', children }: ApplicationSectionProps) {
   const id = useId();
   return (
-    <section className="application-section" aria-labelledby={title && id}>
+    <section className={`application-section ${className}`.trim()} aria-labelledby={title && id}>
       {title && (
         <header>
           <h2 id={id} className="paper-heading">

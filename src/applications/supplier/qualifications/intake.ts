@@ -1,4 +1,5 @@
 import { normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
+import { textsOf } from '#applications/frame/storedValues.ts';
 import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import {
   qualificationCategoriesForScopes,
@@ -6,7 +7,12 @@ import {
   SUPPLIER_INTAKE_SCHEMA_VERSION,
   uniqueTextList,
 } from '#core/suppliers/businessScopes.ts';
-import { type MerchantApplication, normalizeMerchantApplication, textsOf } from './merchantApplication.ts';
+import {
+  type BeneficialOwner,
+  type MerchantApplication,
+  normalizeBeneficialOwner,
+  normalizeMerchantApplication,
+} from './merchantApplication.ts';
 import { BUSINESS_LICENSE, DECLARATION, type QualificationEntry } from './qualificationEntry.ts';
 import { ownDocumentTypes, qualificationRequirements } from './requirements.ts';
 
@@ -94,13 +100,24 @@ export const patchCategory = (intake: QualificationIntake, category: string, fie
   categories: { ...intake.categories, [category]: { ...prepareCategory(intake, category), ...fields } },
 });
 
+export const merchantOf = ({ commonGovernance }: QualificationIntake) => commonGovernance.yeepayMerchantApplication;
+
 export function patchMerchantApplication(intake: QualificationIntake, fields: Partial<MerchantApplication>) {
-  const yeepayMerchantApplication = { ...intake.commonGovernance.yeepayMerchantApplication, ...fields };
+  const yeepayMerchantApplication = { ...merchantOf(intake), ...fields };
   return {
     ...patchGovernance(intake, { yeepayMerchantApplication }),
     chosenPresets: PRESET_FIELDS.filter((name) => name in fields || intake.chosenPresets.includes(name)),
   };
 }
+
+export const ownerAt = (intake: QualificationIntake, place: number) =>
+  merchantOf(intake).uboInfoList[place] ?? normalizeBeneficialOwner();
+
+/** The other owners stay in the list. */
+export const patchOwner = (intake: QualificationIntake, place: number, fields: Partial<BeneficialOwner>) =>
+  patchMerchantApplication(intake, {
+    uboInfoList: merchantOf(intake).uboInfoList.toSpliced(place, 1, { ...ownerAt(intake, place), ...fields }),
+  });
 
 /** Fills the fields that are empty; what was typed stays. */
 export function fillIntake(

@@ -1,12 +1,10 @@
+import { textsOf } from '#applications/frame/storedValues.ts';
 import { codeOf, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
 
 /** What the payment provider wants to know of a sub-merchant. */
 
 export const LONG_TERM = 'LONG_TERM';
-
-export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
-  Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;
 
 const AREA_CODES = ['businessProvinceCode', 'businessCityCode', 'businessDistrictCode'] as const;
 

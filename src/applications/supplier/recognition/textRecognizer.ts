@@ -1,4 +1,4 @@
-import type { Worker } from 'tesseract.js';
+import type { Worker, WorkerOptions } from 'tesseract.js';
 
 /** Where the build puts the recogniser's files (tools/vite/recognizerFiles.ts). A path left out would mean a CDN. */
 const FOLDER = '/ocr';
@@ -9,22 +9,23 @@ const ENGINE_MODE = 1;
 /** Who wants to know how far each picture is, by the id of its job. */
 const watchers = new Map<string, (share: number) => void>();
 
+const OPTIONS: Partial<WorkerOptions> = {
+  workerPath: `${FOLDER}/worker.min.js`,
+  corePath: FOLDER,
+  langPath: FOLDER,
+  workerBlobURL: false,
+  cacheMethod: 'none',
+  logger: ({ userJobId, status, progress }) => status === 'recognizing text' && watchers.get(userJobId)?.(progress),
+};
+
 let jobs = 0;
 let started: Promise<Worker> | undefined;
 
 async function start(): Promise<Worker> {
   const { createWorker } = await import('tesseract.js');
+  // Without an error handler, a start that lacks its language data never ends.
   const worker = await new Promise<Worker>((resolve, reject) => {
-    createWorker('chi_sim', ENGINE_MODE, {
-      workerPath: `${FOLDER}/worker.min.js`,
-      corePath: FOLDER,
-      langPath: FOLDER,
-      workerBlobURL: false,
-      cacheMethod: 'none',
-      // Without it, a start that lacks its language data never ends.
-      errorHandler: reject,
-      logger: ({ userJobId, status, progress }) => status === 'recognizing text' && watchers.get(userJobId)?.(progress),
-    }).then(resolve, reject);
+    createWorker('chi_sim', ENGINE_MODE, { ...OPTIONS, errorHandler: reject }).then(resolve, reject);
   });
   // Else a blank stands between any two Chinese words, and the columns of a licence can't be told apart.
   await worker.setParameters({ preserve_interword_spaces: '1' });

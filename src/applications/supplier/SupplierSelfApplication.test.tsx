@@ -1,0 +1,250 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, it, vi } from 'vitest';
+import { transport } from '#core/api/transport.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { applicationsFor } from '#local-api/records/applications/applications.ts';
+import { personOf } from '#local-api/records/people/people.ts';
+import {
+  approveQualificationsOf,
+  approveSupplierApplication,
+  qualificationsBroughtBy,
+} from '#local-api/records/suppliers/applications.ts';
+import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
+import { startLocalApi } from '#testing/localApi.ts';
+import { renderScreen } from '#testing/renderScreen.tsx';
+import * as requirements from './qualifications/requirements.ts';
+import { recognizeText } from './recognition/textRecognizer.ts';
+import { SupplierSelfApplication } from './SupplierSelfApplication.tsx';
+
+vi.mock('./recognition/textRecognizer.ts');
+
+const PICTURE = new File(['paper'], 'paper.jpg', { type: 'image/jpeg' });
+const NEW_CODE = '91532923MA6P4T7K2E';
+
+async function signedIn(account: keyof typeof DEMO_ACCOUNTS) {
+  const { id, phone } = DEMO_ACCOUNTS[account];
+  const local = startLocalApi();
+  await local.signIn(phone, DEMO_PASSWORD);
+  const { world } = local.api;
+  return {
+    ...local,
+    world,
+    alert: vi.spyOn(window, 'alert').mockImplementation(() => {}),
+    keepDraft: (draft: object) => applicationDraftStore.write(applicationDraftKey(id, 'supplier'), draft),
+    latest() {
+      const [application] = applicationsFor(world, personOf(world, id));
+      if (!application) throw new Error('No application is on file.');
+      return application;
+    },
+  };
+}
+
+async function open() {
+  const view = renderScreen(<SupplierSelfApplication />);
+  await waitFor(() => expect(screen.queryByText(/^(读取申请状态|正在读取).*…$/)).toBeNull());
+  return view;
+}
+
+const field = (label: string | RegExp) => screen.getByLabelText<HTMLInputElement>(label);
+const enter = (label: string | RegExp, value: string) => fireEvent.change(field(label), { target: { value } });
+const press = (name: string) => userEvent.click(screen.getByText(name, { selector: 'button, button > strong' }));
+const outstanding = () => [...document.querySelectorAll('.preflight > ol > li')].map((item) => item.textContent);
+
+/** The platform gives these back to nobody. */
+function enterProtectedNumbers() {
+  enter('身份证号', '11010519491231002X');
+  enter('本人手机号', '13900000000');
+  enter('银行账号', '53050171603800000412');
+}
+
+function sentBody() {
+  const [request] = vi.mocked(transport.send).mock.calls.findLast(([{ method }]) => method === 'POST') ?? [];
+  return JSON.parse(String(request?.body));
+}
+
+it("answers the provider's return with what is on file, and is locked afterwards", async () => {
+  const { alert, latest, world } = await signedIn('supplementingSupplier');
+  await open();
+  expect(screen.getByText('开户许可证上的账号与填写的结算账号不一致')).toBeVisible();
+  expect(screen.getByText('旅行').closest('button')).toBeDisabled();
+  expect(outstanding()).toEqual([
+    '请填写法定代表人或个体经营者身份证号',
+    '请填写有效的结算银行账号',
+    '逐项核对易宝本轮原始退回原因，并确认已完成对应修改',
+  ]);
+
+  enterProtectedNumbers();
+  await userEvent.click(field(/^我已逐项核对/));
+  await userEvent.click(field('需要更换：身份证人像面'));
+  vi.mocked(recognizeText).mockRejectedValue('Error attempting to read image.');
+  await userEvent.upload(field('身份证人像面'), PICTURE);
+  await screen.findByText('自动识别未完成，图片已保存，不影响继续填写。');
+  await press('提交协议更新与真实缺项');
+
+  await screen.findByText('易宝补件已提交，正在等待平台审核');
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('补充资料已一次性提交')));
+  expect(screen.queryByText(/本次仍需补充/)).toBeNull();
+  expect(sentBody()).toMatchObject({
+    workflowType: 'SUPPLIER_ONBOARDING_SUPPLEMENT',
+    displayName: '绣云苏绣',
+    operatingEntitySettlement: { mode: 'REUSE', registrationNo: '91320505MA1N8B3X9E' },
+    yeepaySupplementReference: { applicationNo: 'TYSHRW202504163954', supplierConfirmed: true },
+  });
+  expect(JSON.stringify(latest())).not.toMatch(/11010519491231002X|53050171603800000412|data:/);
+  expect(qualificationsBroughtBy(world, latest().id)).toMatchObject([
+    { qualificationType: 'CATEGORY_GOVERNANCE_DECLARATION', status: 'PENDING_REVIEW' },
+  ]);
+});
+
+it('takes each field from the draft, else from the file, else from the user, and leaves out a closed scope', async () => {
+  const { latest, keepDraft } = await signedIn('returnedSupplier');
+  Object.assign(latest().materials, {
+    contactPhone: '0599-5250000',
+    requestedBusinessScopes: ['PERFORMANCE_LIVE', 'GOODS_PREPACKAGED_FOOD'],
+    onboardingQualifications: [
+      {
+        categoryCode: 'GOODS_PREPACKAGED_FOOD',
+        qualificationType: 'CATEGORY_GOVERNANCE_DECLARATION',
+        scope: { responsibleContactName: '林小茶', registeredAddress: '茶场路' },
+      },
+    ],
+    agreementReadAcks: [{ agreementCode: 'A08_SUPPLIER_COOP', templateVersion: 'an earlier one' }],
+  });
+  await keepDraft({ qualificationIntake: { commonGovernance: { registeredAddress: '新街' } } });
+  await open();
+
+  expect(screen.getByText(/品种明细缺少第二页/)).toBeVisible();
+  const labels = ['营业执照登记地址', '联系电话', '业务联系人姓名', '业务联系人手机号'];
+  expect(labels.map((label) => field(label).value)).toEqual(['新街', '0599-5250000', '林小茶', '13800000041']);
+  expect(screen.getAllByLabelText<HTMLInputElement>(/^我已完整阅读/).filter(({ checked }) => checked)).toEqual([]);
+  await press('重新提交申请');
+  expect(outstanding()).not.toContain('申请中包含当前不开放的经营类目');
+});
+
+it('a new entity is sent with its own name, code and kind, whatever was on file', async () => {
+  const { world, latest } = await signedIn('returnedSupplier');
+  await open();
+  enterProtectedNumbers();
+  await press('新增经营主体');
+  enter('主体法定名称', '武夷秀枝茶业有限公司');
+  await press('企业／其他主体');
+  expect(field('经营主体法定名称')).toHaveValue('武夷秀枝茶业有限公司');
+  enter('统一社会信用代码', NEW_CODE);
+  await userEvent.click(field(/^我确认Quenlo平台/));
+  await press('重新提交申请');
+
+  await screen.findByText('本次提交内容已锁定');
+  const { companyName, operatingEntitySettlement, onboardingQualifications } = sentBody();
+  expect(operatingEntitySettlement).toMatchObject({ mode: 'NEW', legalName: companyName });
+  expect(onboardingQualifications[0].licenseNo).toBe(NEW_CODE);
+  expect(onboardingQualifications.at(-1).scope.yeepayMerchantApplication).toMatchObject({
+    signType: 'ENTERPRISE',
+    uboRequired: true,
+  });
+
+  expect(() => approveSupplierApplication(world, latest())).toThrow('请先完成全部资质审核');
+  approveQualificationsOf(world, latest().id);
+  approveSupplierApplication(world, latest());
+  expect(personOf(world, latest().applicantId).supplierCapabilities).toContain('SUPPLIER_GOODS');
+});
+
+it('a licence that is read while the applicant types fills only the gaps, and its code outlasts a change of kind', async () => {
+  await signedIn('traveller');
+  const reading = Promise.withResolvers<string>();
+  vi.mocked(recognizeText).mockReturnValue(reading.promise);
+  await open();
+  await press('文创产品');
+  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await screen.findByLabelText('识别进度');
+  enter('经营主体法定名称', '云上陶器店');
+  reading.resolve(`名称 别的名字\n${NEW_CODE}\n住所 浙江省杭州市西湖区`);
+
+  await screen.findByText('已预填 3 项，请核对。');
+  await waitFor(() => expect(field('请选择区／县')).toHaveValue('330106'));
+  await press('个体工商户');
+  const labels = ['主体法定名称', '统一社会信用代码', '本人手机号'];
+  expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', NEW_CODE, '13800000001']);
+  expect(screen.queryByText(/^4\. 最终受益人/)).toBeNull();
+});
+
+it.each(['/role-applications/mine', '/me/payment-merchant-profiles'])(
+  'claims no status and sends nothing until %s can be read',
+  async (path) => {
+    const { api } = await signedIn('supplementingSupplier');
+    api.faults.add({ path, fail: { status: 500 } });
+    await open();
+    expect(screen.queryByText(/准入已通过|请补齐现有|已退回补件/)).toBeNull();
+    expect(screen.getByText('提交完整入驻表')).toBeDisabled();
+    expect(screen.getByText('保存草稿')).toBeEnabled();
+
+    api.faults.clear();
+    await press('重新读取');
+    await screen.findByText('易宝已退回补件，请在这一页一次处理');
+  },
+);
+
+it('a return without reasons can be confirmed too', async () => {
+  const { answerWith } = await signedIn('supplier');
+  answerWith('/me/payment-merchant-profiles', () => [{ profiles: [{ requiredAction: { kind: 'SUPPLEMENT' } }] }]);
+  await open();
+  await userEvent.click(field(/^我已逐项核对/));
+  expect(outstanding().join()).not.toContain('逐项核对');
+  expect(screen.getAllByLabelText(/当前版本已真实签署/)).toHaveLength(4);
+});
+
+it("an agent hands in the proof; the platform's objections are listed and lose nothing", async () => {
+  const { alert } = await signedIn('agentSupplier');
+  await open();
+  enterProtectedNumbers();
+  expect(outstanding()).toEqual(['上传您代表该经营主体办理平台交易的有效经办授权证明']);
+  await userEvent.upload(field(/^经办授权证明/), PICTURE);
+  await screen.findByText('本次补充材料已齐备');
+
+  vi.mocked(transport.send).mockResolvedValueOnce({
+    status: 400,
+    text: JSON.stringify({ success: false, issues: [' 授权书缺少公章 ', ''] }),
+  });
+  await press('提交协议更新与真实缺项');
+  await waitFor(() => expect(outstanding()).toEqual(['授权书缺少公章']));
+
+  await press('提交协议更新与真实缺项');
+  await screen.findByText('经办授权证明正在等待平台审核');
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('经办授权证明已提交')));
+});
+
+it('every finding leads to a field, also into a folded category and for questions that a category may ask', async () => {
+  const plain = requirements.qualificationRequirements;
+  vi.spyOn(requirements, 'qualificationRequirements').mockImplementation((category) => ({
+    ...plain(category),
+    applicabilityItems: category === 'HABITAT_STAY' ? [['FOOD_BUSINESS_LICENSE', '向住客提供餐饮']] : [],
+  }));
+  const { keepDraft } = await signedIn('traveller');
+  const yeepayMerchantApplication = { bankAccountType: 'DEBIT_CARD', uboSameAsLegal: false, uboInfoList: [{}, {}] };
+  await keepDraft({
+    requestedBusinessScopes: ['TRAVEL_DOMESTIC', 'HABITAT_STAY'],
+    qualificationIntake: { commonGovernance: { yeepayMerchantApplication } },
+  });
+  await open();
+  await waitFor(() => expect(field('请选择省')).toBeEnabled());
+  await press('提交完整入驻表');
+
+  const panel = document.getElementById('supplier-supplement-preflight') as HTMLElement;
+  const lost = [...panel.querySelectorAll('button')].filter((finding) => {
+    finding.focus();
+    fireEvent.click(finding);
+    return document.activeElement === finding;
+  });
+  expect(lost.map(({ textContent }) => textContent)).toEqual([]);
+  expect(field('向住客提供餐饮')).toBeVisible();
+  enter('向住客提供餐饮', 'NOT_APPLICABLE');
+  expect(within(panel).getByText('请说明“向住客提供餐饮”不适用或已被覆盖的理由')).toBeVisible();
+});
+
+it('a visitor sees the form, and is sent to the login by its buttons', async () => {
+  startLocalApi();
+  const { path } = await open();
+  expect(screen.getByText('先选择经营类目，系统会只展示该行业需要的证照位置。')).toBeVisible();
+  await press('提交完整入驻表');
+  expect(path()).toBe('/login');
+});

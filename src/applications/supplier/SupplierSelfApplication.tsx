@@ -1,0 +1,74 @@
+import { ApplicationPage } from '#applications/frame/ApplicationPage.tsx';
+import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
+import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
+import { LockedSummary } from './page/LockedSummary.tsx';
+import { PreflightPanel, ProviderReturn } from './page/PreflightPanel.tsx';
+import { SupplierSections } from './page/SupplierSections.tsx';
+import { isExistingSupplier, submitLabelOf, supplierHeading, supplierStatusBanner } from './supplierStanding.ts';
+import { useSupplierApplication } from './useSupplierApplication.ts';
+
+const INTRO =
+  '这里补充的是供应商经营主体、资质及经营收入结算资料，不包含Quenlo或主理人的个人分润收款资料。易宝支付是Quenlo合作的第三方持牌支付／资金清分机构，负责供应商入网、交易资金清分与结算；平台审核后代您向易宝发起进件。';
+
+/** Where somebody applies as a supplier, and where a supplier hands in what is still asked of them. */
+export function SupplierSelfApplication() {
+  return <SupplierApplicationPage key={useApplicantKey()} />;
+}
+
+function SupplierApplicationPage() {
+  const page = useSupplierApplication();
+  const { form, agreements } = page;
+  const { values, user, file, standing, content } = page.supplier;
+  const { isLocked, isSupplementRound, supplementAction } = standing;
+  const isSupplier = isExistingSupplier(user);
+  const busyLabel = (form.isSubmitting && '提交中…') || (form.isReading && '读取申请状态…');
+  const providerReturn = supplementAction && (
+    <ProviderReturn
+      action={supplementAction}
+      isConfirmed={page.isSupplementConfirmed || (supplementAction.pendingPlatformReview && isLocked)}
+      onConfirm={page.confirmSupplement}
+      disabled={isLocked}
+    />
+  );
+
+  return (
+    <ApplicationPage
+      form={form}
+      className="supplier-application"
+      title={isSupplier ? '供应商入网与经营收入结算信息' : '申请供应商经营身份'}
+      heading={isSupplier && !file ? undefined : supplierHeading(standing)}
+      intro={content.applicationIntro || INTRO}
+      banner={supplierStatusBanner(standing)}
+      isLocked={isLocked}
+      submitLabel={isLocked ? undefined : busyLabel || submitLabelOf(standing)}
+      onSubmit={page.submitSupplierApplication}
+    >
+      {isLocked ? (
+        <>
+          {providerReturn}
+          <LockedSummary materials={form.application?.materials ?? {}} values={values} />
+        </>
+      ) : (
+        <>
+          <ReadFailure
+            what="已有资质或协议读取失败"
+            message={file && !(file.approved && file.requirements) ? '重新读取后，已有内容无需再次填写。' : ''}
+            retryLabel="重新读取"
+            onRetry={form.onFile.reload}
+          />
+          {page.isPreflightShown && (
+            <PreflightPanel
+              serverIssues={page.serverIssues}
+              outstanding={page.outstanding}
+              reusedCount={isSupplementRound ? file?.approved?.length : undefined}
+              onReloadAgreements={agreements.failure ? agreements.reload : undefined}
+            >
+              {providerReturn}
+            </PreflightPanel>
+          )}
+          <SupplierSections page={page} />
+        </>
+      )}
+    </ApplicationPage>
+  );
+}

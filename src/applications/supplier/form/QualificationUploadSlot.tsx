@@ -1,0 +1,80 @@
+import { CircleCheck } from 'lucide-react';
+import { useState } from 'react';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { readFilesAsDataUrls } from '#ui/browser/fileReaders.ts';
+import { FileInputField } from '#ui/files/FileInputField.tsx';
+import { PickedFiles } from '#ui/files/PickedFiles.tsx';
+import { type FieldFrame, LabeledField } from '#ui/form/fields.tsx';
+import { ACCEPTED_TYPES, isReused, pickRefusal, withPickedPages } from './uploadSlot.ts';
+
+export interface QualificationUploadSlotProps extends FieldFrame {
+  value: readonly string[];
+  disabled?: boolean;
+  /** Gets a change to apply to the latest pages: reading the files takes a while. */
+  onChange: (change: (pages: readonly string[]) => string[]) => void;
+  onFilesSelected?: (files: File[]) => unknown;
+}
+
+/** The pages of one document. */
+export function QualificationUploadSlot({
+  value,
+  disabled,
+  onChange,
+  onFilesSelected,
+  ...frame
+}: QualificationUploadSlotProps) {
+  const [isReplacing, setReplacing] = useState(false);
+  const isHeld = isReused(value);
+
+  async function take(files: File[]) {
+    const refusal = pickRefusal(value, files);
+    if (refusal) return browserFeedback.alert(refusal);
+    try {
+      const picked = await readFilesAsDataUrls(files);
+      onChange((pages) => withPickedPages(pages, picked));
+    } catch (error) {
+      return browserFeedback.alert((error instanceof Error && error.message) || '材料读取失败');
+    }
+    setReplacing(false);
+    onFilesSelected?.(files);
+  }
+
+  const remove = (index: number) => onChange((pages) => pages.filter((page) => page !== value[index]));
+  const pages = (
+    <PickedFiles urls={value} nameOf={(place) => `材料 ${place}`} onRemove={disabled || isHeld ? undefined : remove} />
+  );
+
+  if (isHeld && !isReplacing) {
+    return (
+      <LabeledField {...frame}>
+        {({ id }) => (
+          <>
+            <div className="slot-reused">
+              <CircleCheck size={17} aria-hidden />
+              <output id={id}>平台已有并自动复用，无需重新上传</output>
+              {!disabled && (
+                <button type="button" aria-label={`需要更换：${frame.label}`} onClick={() => setReplacing(true)}>
+                  需要更换
+                </button>
+              )}
+            </div>
+            {pages}
+          </>
+        )}
+      </LabeledField>
+    );
+  }
+
+  const addText = value.length > 0 ? `已上传 ${value.length} 页，可继续添加` : '拍照或选择图片／PDF';
+  return (
+    <FileInputField
+      {...frame}
+      accept={ACCEPTED_TYPES.join()}
+      disabled={disabled}
+      chooseText={isHeld ? '选择新的材料替换已有文件' : addText}
+      onFiles={take}
+    >
+      {pages}
+    </FileInputField>
+  );
+}

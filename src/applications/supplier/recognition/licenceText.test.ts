@@ -1,0 +1,47 @@
+import { expect, it } from 'vitest';
+import {
+  merchantOf,
+  normalizeQualificationIntake,
+  patchMerchantApplication,
+} from '#applications/supplier/qualifications/intake.ts';
+import { applyBusinessLicenceFacts } from './licencePrefill.ts';
+import { parseBusinessLicenceText, parseIdentityCardBack, parseIdentityCardFront } from './licenceText.ts';
+
+it.each([
+  ['名      称 “大理云上陶器有限公司     注册资本 壹佰万元', { legalName: '大理云上陶器有限公司' }],
+  ['企业名称：\r\n云上（大理）陶器店。', { legalName: '云上(大理)陶器店' }],
+  ['住 "   所 | 祥云县文化路 18 号   登记机关', { registeredAddress: '祥云县文化路 18 号' }],
+  ['经营者 阿依·古丽 女', { legalRepresentativeName: '阿依·古丽' }],
+  ['代码 91532923\nma6p 4T7K2E', { registrationNo: '91532923MA6P4T7K2E' }],
+  ['代码 91532923MA6P4T7KOE', { registrationNo: '' }],
+  ['营业期限 2015年3月1日至永久', { enterpriseCreditStart: '2015-03-01', enterpriseCreditValidityType: 'LONG_TERM' }],
+  ['经营期限 2015-13-45 至 2035.02.28', { enterpriseCreditStart: '', enterpriseCreditExpired: '2035-02-28' }],
+])('a licence that reads %j', (text, facts) => {
+  expect(parseBusinessLicenceText(text)).toMatchObject(facts);
+});
+
+it('the portrait side of a card gives name, number and address', () => {
+  expect(parseIdentityCardFront('姓 名 李远明\n住 址 祥云县人民路26号，\n号码 110105 19491231 002x')).toEqual({
+    name: '李远明',
+    licenceNo: '11010519491231002X',
+    address: '祥云县人民路26号',
+  });
+});
+
+it.each([
+  ['2015.03.01-2035.03.01', '2035-03-01'],
+  ['2015.03.01-长期', '9999-12-31'],
+  ['2015.03.01-永久', ''],
+])('a card valid %s ends %j', (validity, expired) => {
+  expect(parseIdentityCardBack(`有效期限 ${validity}`)).toEqual({ startDate: '2015-03-01', expired });
+});
+
+it('what was typed stays, also an end date where the licence says there is none', () => {
+  const typed = patchMerchantApplication(normalizeQualificationIntake(), { enterpriseCreditExpired: '2039-03-04' });
+  const facts = parseBusinessLicenceText('营业期限 2015年03月01日至长期');
+  expect(merchantOf(applyBusinessLicenceFacts(typed, facts))).toMatchObject({
+    enterpriseCreditStart: '2015-03-01',
+    enterpriseCreditExpired: '2039-03-04',
+    enterpriseCreditValidityType: '',
+  });
+});

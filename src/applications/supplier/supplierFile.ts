@@ -1,0 +1,70 @@
+import { isValidCreditCode, normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
+import type { OnFile } from '#applications/frame/useApplicationForm.ts';
+import { loadMerchantProfiles, type MerchantProfile } from '#applications/merchant/merchantProfiles.ts';
+import { loadOwnApplications, pickLatestApplication } from '#applications/record/roleApplication.ts';
+import { type AgreementRequirement, loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { codeOf, requireList } from '#core/serverValues.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { normalizeBusinessScopes, scopesFromQualifications } from '#core/suppliers/businessScopes.ts';
+import {
+  approvedQualifications,
+  BUSINESS_LICENSE,
+  type QualificationEntry,
+} from './qualifications/qualificationEntry.ts';
+import { isExistingSupplier, supplementActionOf } from './supplierStanding.ts';
+
+/** What the platform holds of a supplier, or of somebody who wants to become one. */
+export interface SupplierFile extends OnFile {
+  /** Null where they could not be read. That only means more to fill in, so it stops nothing. */
+  approved: QualificationEntry[] | null;
+  requirements: AgreementRequirement[] | null;
+  merchantProfile: MerchantProfile | null;
+}
+
+const loadApprovedQualifications = () =>
+  dataOf(apiClient.get('/supplier/v2/qualifications', { skipCache: true }), (data) =>
+    approvedQualifications(requireList(data)),
+  );
+
+async function loadTradingFile(): Promise<Omit<SupplierFile, 'application'>> {
+  // An approval may have made the user a supplier since the session last asked.
+  await refreshUser();
+  if (!isExistingSupplier(useAuthStore.getState().user))
+    return { approved: [], requirements: [], merchantProfile: null };
+  const [approved, requirements, entities] = await Promise.all([
+    loadApprovedQualifications().catch(() => null),
+    loadMyRequirements().catch(() => null),
+    loadMerchantProfiles(),
+  ]);
+  const profiles = entities.flatMap((entity) => entity.profiles);
+  return { approved, requirements, merchantProfile: profiles.find(supplementActionOf) ?? profiles[0] ?? null };
+}
+
+export async function loadSupplierApplicationState(): Promise<SupplierFile> {
+  const [applications, trading] = await Promise.all([loadOwnApplications(), loadTradingFile()]);
+  return { application: pickLatestApplication(applications, 'SUPPLIER'), ...trading };
+}
+
+/** Without those that are no longer offered: they have no button, and would stop every submission. */
+export function scopesOnFile({ application, approved }: SupplierFile): string[] {
+  const applied = normalizeBusinessScopes(application?.materials.requestedBusinessScopes);
+  return applied.length > 0 ? applied : scopesFromQualifications(approved);
+}
+
+/** The credit code of the entity that the application on file names; empty when none is known. */
+export function creditCodeOnFile({ application, approved }: SupplierFile): string {
+  const licence = approved?.find(({ qualificationType }) => qualificationType === BUSINESS_LICENSE);
+  return normalizeCreditCode([licence?.licenseNo, application?.materials.registrationNo].find(isValidCreditCode));
+}
+
+/** Those of the codes whose current version is really signed. */
+export function lockedAgreementChecks(requirements: readonly AgreementRequirement[], codes: readonly string[]) {
+  const signed = requirements
+    .filter(({ isCurrentVersion }) => isCurrentVersion)
+    .filter(({ subjectSignedAt, status }) => subjectSignedAt || status === 'SIGNED' || status === 'EFFECTIVE')
+    .map(({ agreementCode }) => codeOf(agreementCode));
+  return Object.fromEntries(codes.filter((code) => signed.includes(code)).map((code) => [code, true]));
+}

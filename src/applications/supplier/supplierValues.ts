@@ -1,0 +1,131 @@
+import {
+  createOperatingEntitySettlement,
+  isValidCreditCode,
+  normalizeCreditCode,
+  type OperatingEntitySettlement,
+  readOperatingEntitySettlement,
+  reuseOperatingEntitySettlement,
+} from '#applications/entity/operatingEntitySettlement.ts';
+import { type AgreementTicks, fillTicks, ticksOfDraft } from '#applications/frame/agreementItems.ts';
+import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/frame/territory.ts';
+import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
+import { normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
+import { fillIntake, normalizeQualificationIntake, type QualificationIntake } from './qualifications/intake.ts';
+import { mergeExistingQualifications } from './qualifications/intakeOnFile.ts';
+import { normalizeQualificationEntry } from './qualifications/qualificationEntry.ts';
+import type { LicenceFacts } from './recognition/licenceText.ts';
+import { creditCodeOnFile, type SupplierFile, scopesOnFile } from './supplierFile.ts';
+
+/** What the supplier's form holds, and its draft. */
+export interface SupplierValues extends TerritoryValues, AgreementTicks {
+  companyName: string;
+  contactPhone: string;
+  requestedBusinessScopes: readonly string[];
+  qualificationIntake: QualificationIntake;
+  operatingEntitySettlement: OperatingEntitySettlement;
+}
+
+/** A person's name is the verified one, and a held entity has its own. */
+export const isLegalNameLocked = ({ mode, entityType }: OperatingEntitySettlement) =>
+  mode === 'REUSE' || entityType === 'PERSONAL';
+
+/** The page's name field and the picker's show one name. */
+export function withCompanyName(values: SupplierValues, companyName: string): SupplierValues {
+  const settlement = values.operatingEntitySettlement;
+  if (isLegalNameLocked(settlement)) return { ...values, companyName: settlement.legalName || companyName };
+  return { ...values, companyName, operatingEntitySettlement: { ...settlement, legalName: companyName } };
+}
+
+export function withSettlement(values: SupplierValues, settlement: OperatingEntitySettlement): SupplierValues {
+  const before = values.operatingEntitySettlement;
+  // Choosing another kind empties the code, but the licence that it was read from is still the same.
+  const isCodeKept =
+    [before, settlement].every(({ mode }) => mode === 'NEW') &&
+    before.entityType !== settlement.entityType &&
+    before.registrationNo === values.qualificationIntake.commonGovernance.businessLicenseRegistrationNo;
+  const operatingEntitySettlement = isCodeKept ? { ...settlement, registrationNo: before.registrationNo } : settlement;
+  const name = isLegalNameLocked(settlement) ? values.companyName : settlement.legalName;
+  return withCompanyName({ ...values, operatingEntitySettlement }, name);
+}
+
+export function withLicenceFacts(values: SupplierValues, facts: LicenceFacts): SupplierValues {
+  const settlement = values.operatingEntitySettlement;
+  const registrationNo = [settlement.registrationNo, facts.registrationNo].find(isValidCreditCode);
+  const operatingEntitySettlement = { ...settlement, ...(registrationNo && { registrationNo }) };
+  return withCompanyName({ ...values, operatingEntitySettlement }, values.companyName || facts.legalName);
+}
+
+/** The applicant is the contact, and where they represent the business also its representative, unless said otherwise. */
+export function withApplicant(values: SupplierValues, user: UserRecord): SupplierValues {
+  const name = user.realName ?? '';
+  const mobile = user.phone || values.contactPhone;
+  const { relationshipType } = values.operatingEntitySettlement;
+  const represents = relationshipType === 'LEGAL_REPRESENTATIVE' || relationshipType === 'INDIVIDUAL_OPERATOR';
+  const qualificationIntake = fillIntake(
+    values.qualificationIntake,
+    { responsibleContactName: name, responsibleContactMobile: mobile, legalRepresentativeName: represents ? name : '' },
+    { legalMobile: represents ? mobile : '' },
+  );
+  return { ...values, qualificationIntake };
+}
+
+export function supplierValuesOf(draft: ServerRecord): SupplierValues {
+  const operatingEntitySettlement = isRecord(draft.operatingEntitySettlement)
+    ? readOperatingEntitySettlement(draft.operatingEntitySettlement)
+    : createOperatingEntitySettlement({ entityType: 'ENTERPRISE' });
+  const values = {
+    companyName: '',
+    contactPhone: textOf(draft.contactPhone),
+    ...territoryOf(draft),
+    requestedBusinessScopes: normalizeBusinessScopes(draft.requestedBusinessScopes),
+    qualificationIntake: normalizeQualificationIntake(draft.qualificationIntake),
+    operatingEntitySettlement,
+    ...ticksOfDraft(draft),
+  };
+  return withCompanyName(values, textOf(draft.companyName) || operatingEntitySettlement.legalName);
+}
+
+function settlementOnFile(currentValue: OperatingEntitySettlement, file: SupplierFile): OperatingEntitySettlement {
+  if (!file.application?.operatingEntityId) return currentValue;
+  const { operatingEntityId: id, materials } = file.application;
+  const entityType = textOf(recordOf(materials.operatingEntitySettlementSnapshot).entityType) || 'ENTERPRISE';
+  return reuseOperatingEntitySettlement({
+    currentValue,
+    operatingEntity: { id, entityType, legalName: textOf(materials.companyName) },
+    relationshipType: textOf(materials.applicantRelationship),
+    preferredRegistrationNo: creditCodeOnFile(file),
+  });
+}
+
+/** What is still empty takes the value on file, else the user's. Only the entity on file replaces the form's. */
+export function fillSupplierValues(values: SupplierValues, file: SupplierFile, user: UserRecord): SupplierValues {
+  const materials = file.application?.materials ?? {};
+  const profile = recordOf(user.supplierProfile);
+  const submitted = listOf(materials.onboardingQualifications).map(normalizeQualificationEntry);
+  const filled = {
+    ...values,
+    contactPhone: firstText(values.contactPhone, materials.contactPhone, profile.contactPhone, user.phone) ?? '',
+    ...fillTerritory(values, materials, user),
+    requestedBusinessScopes:
+      values.requestedBusinessScopes.length > 0 ? values.requestedBusinessScopes : scopesOnFile(file),
+    qualificationIntake: mergeExistingQualifications(values.qualificationIntake, [
+      ...(file.approved ?? []),
+      ...submitted,
+    ]),
+    operatingEntitySettlement: settlementOnFile(values.operatingEntitySettlement, file),
+    ...fillTicks(values, materials),
+  };
+  const companyName = firstText(values.companyName, materials.companyName, profile.companyName) ?? '';
+  return withApplicant(withCompanyName(filled, companyName), user);
+}
+
+/** The code that the licence is sent with is the chosen entity's; the one on file belongs to the entity on file alone. */
+export function creditCodeOf({ operatingEntitySettlement, qualificationIntake }: SupplierValues, file?: SupplierFile) {
+  const { mode, operatingEntityId, registrationNo } = operatingEntitySettlement;
+  const isOnFile = file && mode === 'REUSE' && operatingEntityId === file.application?.operatingEntityId;
+  const known = isOnFile
+    ? [creditCodeOnFile(file), registrationNo, qualificationIntake.commonGovernance.businessLicenseRegistrationNo]
+    : [registrationNo];
+  return normalizeCreditCode(known.find(isValidCreditCode));
+}
