@@ -26,7 +26,7 @@ test.beforeEach(({ page }) => {
   );
 });
 
-test('a paid order is accepted and shipped, and on receipt its amount stands in the reconciliation', async ({
+test('a paid order is accepted and shipped, and on receipt its base price and shipping stand in the reconciliation', async ({
   page,
   platform,
 }) => {
@@ -55,12 +55,12 @@ test('a paid order is accepted and shipped, and on receipt its amount stands in 
   await expect(page.getByRole('dialog')).toBeHidden();
 
   await continueAs(page, 'supplier', `${DESK}?tab=reconciliation`);
-  await expect(page.getByRole('listitem').filter({ hasText: '¥99.5' })).toContainText('可结算');
+  await expect(page.getByRole('listitem').filter({ hasText: '¥74.50' })).toContainText('可结算');
   await expectAccessible(page);
   const download = page.waitForEvent('download');
   await button(page, '导出对账单').click();
   expect((await download).suggestedFilename()).toMatch(/^供应商对账单-/);
-  expect(await readFile(await (await download).path(), 'utf8')).toContain('"苍山感通茶","99.50","可结算"');
+  expect(await readFile(await (await download).path(), 'utf8')).toContain('"苍山感通茶","74.50","可结算"');
 });
 
 test('a buyer’s request reaches the supplier, whose answer reaches the buyer', async ({ page, platform }) => {

@@ -82,6 +82,7 @@ function lineOf(world: World, buyer: Person, publication: Publication, body: Fie
     cover: version.media[0]?.url,
     spec: [session?.name, sku.name].filter(Boolean).join(' · '),
     quantity: 1,
+    sellerCents: fulfilment.totalCents - (retailCentsOf(sku) - sku.settlementBaseCents),
     holds: { [skuKey(product, sku)]: 1, ...(session && { [sessionKey(product, session)]: 1 }) },
     metadata: {
       ...metadata,

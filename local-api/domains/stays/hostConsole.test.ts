@@ -72,7 +72,7 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   expect(calendarWindow.slice(1, 4)).toMatchObject(['OCCUPIED', 'OCCUPIED', 'AVAILABLE'].map((status) => ({ status })));
   await act('check-out', { checkoutDate });
   expect(await stage()).toBe('AWAITING_BUYER_CONFIRMATION');
-  expect((await host('/host/habitats')).settlementSummary.ledgers).toMatchObject([{ amount: 641 }]);
+  expect((await host('/host/habitats')).settlementSummary.ledgers).toMatchObject([{ amount: '564.08' }]);
 
   await act('unpublish');
   expect(await traveller(`/habitats/${id}`)).toBe('NOT_FOUND');

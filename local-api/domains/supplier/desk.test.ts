@@ -1,7 +1,13 @@
 import { beforeEach, expect, test } from 'vitest';
+import { toCents } from '#core/money.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { previewOf } from '../../records/agreements/templates.ts';
 import { grantCapability } from '../../records/governance/suppliers.ts';
+import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { completePayment, openPayment } from '../../records/orders/payments.ts';
+
+const CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 
 let api: LocalApi;
 beforeEach(() => {
@@ -36,22 +42,35 @@ test('a partial refund leaves the rest with the supplier, and a later full one o
     const { afterSales } = (await buyer('/orders/order-tea/after-sales', { ...request, reason: '破损' })).data;
     return (await supplier(`/supplier/after-sales/${afterSales.id}/approve`, {})).data.afterSales.refundAmount;
   }
-  const summary = async () => (await supplier('/supplier/reconciliation')).data.summary;
-  const before = await summary();
+  // ¥476 were paid for a base price of ¥340.
+  const before = await supplier('/supplier/reconciliation');
+  async function moved() {
+    const { summary } = (await supplier('/supplier/reconciliation')).data;
+    const names = ['frozenAmount', 'availableAmount', 'reversedAmount'];
+    return names.map((name) => toCents(summary[name]) - toCents(before.data.summary[name]));
+  }
 
-  await refund({ requestType: 'PARTIAL_REFUND', requestedAmount: 76 });
+  await refund({ requestType: 'PARTIAL_REFUND', requestedAmount: 70 });
   await buyer('/orders/order-tea/confirm-receipt', {});
-  expect(await summary()).toMatchObject({
-    frozenAmount: before.frozenAmount - 476,
-    availableAmount: before.availableAmount + 400,
-    reversedAmount: before.reversedAmount + 76,
-  });
+  expect(await moved()).toEqual([-34_000, 29_000, 5000]);
 
-  expect(await refund({ requestType: 'REFUND_ONLY' })).toBe(400);
-  expect(await summary()).toMatchObject({
-    availableAmount: before.availableAmount,
-    reversedAmount: before.reversedAmount + 476,
-  });
+  expect(await refund({ requestType: 'REFUND_ONLY' })).toBe(406);
+  expect(await moved()).toEqual([-34_000, 0, 34_000]);
+});
+
+test('local goods earn the base price that their supplier named, which the buyer is not told', async () => {
+  const [buyer, supplier] = [await askingAs('traveller'), await askingAs('supplier')];
+  const { templateVersion: agreementVersion, documentHash } = previewOf(CONTRACT);
+  const orderAgreement = { accepted: true, agreementCode: CONTRACT, agreementVersion, documentHash };
+  const wish = { productId: 'goods-nuodeng-huotui', spec: { size: '切片 200g' }, quantity: 2, orderAgreement };
+  const { order } = (await buyer('/orders', wish)).data;
+  expect(order.totalAmount).toBe(158);
+  expect(JSON.stringify(order)).not.toMatch(/110\.6|11060/);
+
+  const placed = ordersOf(api.world).get(order.id) as Order;
+  completePayment(placed, openPayment(placed));
+  expect((await supplier('/supplier/reconciliation')).data.ledgers[0].amount).toBe('110.60');
+  expect((await supplier('/me/operating-income')).data.recentLedgers[0].amount).toBe('110.60');
 });
 
 test('a capability opens only when headquarters grants it', async () => {

@@ -12,7 +12,7 @@ const cell = (text: string) => `"${text.replace(/^[=+\-@\t\r]/, "'$&").replaceAl
 function statementOf(entries: LedgerEntry[]): string {
   const rows = entries.map((entry) => {
     const { amount, statusLabel } = ledgerEntryView(entry);
-    return [entry.order.orderNo, entry.order.title, amount.toFixed(2), statusLabel, entry.updatedAt];
+    return [entry.order.orderNo, entry.order.title, amount, statusLabel, entry.updatedAt];
   });
   const lines = [['订单号', '商品', '金额（元）', '状态', '更新时间'], ...rows].map((row) => row.map(cell).join(','));
   // The mark tells spreadsheets that this is UTF-8.

@@ -36,6 +36,7 @@ function lineOf(world: World, body: Fields): OrderLine {
     spec: offer.name,
     quantity: guestCount,
     totalCents: toCents(priceValue) * guestCount,
+    sellerCents: Math.min(offer.supplyCents ?? 0, toCents(priceValue)) * guestCount || undefined,
     holds: { [placesKey(route, startDate)]: guestCount },
     recipient: { name, phone, specialRequests: textOf(body, 'specialRequests') },
     metadata: {

@@ -30,9 +30,11 @@ export interface OperatingAgreement {
   terminationRequest?: { reason: string };
 }
 
+export const PLATFORM_FEE_RATE = 0.12;
+
 function termsOf(family: AgreementFamily): Fields {
   const { termsSnapshot, ...template } = previewOf(AGREEMENT_FAMILIES[family].code);
-  return { ...template, platformFeeRate: 0.12 };
+  return { ...template, platformFeeRate: PLATFORM_FEE_RATE };
 }
 
 function signed(family: AgreementFamily, holderId: string, signedAt: string, serial: number): OperatingAgreement {

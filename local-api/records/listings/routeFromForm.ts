@@ -1,4 +1,4 @@
-import { amountOf } from '#core/money.ts';
+import { amountOf, toCents } from '#core/money.ts';
 import { uniqueTexts } from '#core/serverValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import {
@@ -56,6 +56,7 @@ const packageOf = (offer: TravelTemplatePackage, route: TravelRouteTemplate): Ro
   name: offer.name,
   displayTier: offer.displayTier === 'FREE' ? 'FREE' : 'CUSTOM',
   priceValue: amountOf(offer.retailPrice) ?? 0,
+  supplyCents: toCents(offer.supplyPrice),
   serviceScope: offer.serviceScope,
   feeDetails: termsOf({
     '费用包含 / 不含': offer.feeDetails,

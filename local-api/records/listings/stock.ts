@@ -48,6 +48,7 @@ export function quoteSku(world: World, { productId, skuId, size, quantity }: Wis
     cover: line?.heroImage || listing.mediaUrls[0] || '',
     holds: { [stockKeyOf(productId, sku.id)]: quantity },
     totalCents: sku.priceCents * quantity,
+    sellerCents: Math.min(sku.supplyCents, sku.priceCents) * quantity || undefined,
   };
 }
 

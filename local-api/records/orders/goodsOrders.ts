@@ -28,8 +28,8 @@ export function goodsLineOf(world: World, request: Fields): OrderLine {
 /** The bag holds neither stock nor a price: both count as they are now. */
 export function confirmBagOrder(world: World, buyer: Person, order: Order, request: Fields): void {
   const { productId, quantity, metadata = {}, recipient = addressOf(buyer, '') } = order;
-  const { holds, totalCents } = quoteSku(world, { productId, skuId: textOf(metadata, 'skuId'), quantity });
-  const confirmed = { ...order, holds, totalCents, recipient };
+  const { holds, totalCents, sellerCents } = quoteSku(world, { productId, skuId: textOf(metadata, 'skuId'), quantity });
+  const confirmed = { ...order, holds, totalCents, sellerCents, recipient };
   confirmOrder(confirmed, buyer, request);
   Object.assign(order, confirmed);
 }

@@ -1,6 +1,7 @@
 import { fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { PLATFORM_FEE_RATE } from '../agreements/operatingAgreements.ts';
 import { refundsOf } from './afterSales.ts';
 import { currentOrders, type Order } from './orders.ts';
 
@@ -15,18 +16,22 @@ export interface LedgerEntry {
   updatedAt: string;
 }
 
-/** What stays with the seller, and an entry for each part that went back to the buyer. */
+/** A seller who has named no base price pays the fee of their agreement. */
+const sellerCentsOf = ({ totalCents, sellerCents }: Order) =>
+  sellerCents ?? totalCents - Math.round(totalCents * PLATFORM_FEE_RATE);
+
+/** What stays with the seller, and an entry for each part that went back to the buyer, less the fee on that part. */
 function entriesOf(order: Order): LedgerEntry[] {
   if (!order.settlement) return [];
   const { status, updatedAt } = order.settlement;
-  const whole = { id: `ledger-${order.id}`, order, cents: order.totalCents, updatedAt };
+  const whole = { id: `ledger-${order.id}`, order, cents: sellerCentsOf(order), updatedAt };
   if (status === 'REVERSED') return [{ ...whole, status }];
   const reversals = refundsOf(order).map(
     ({ id, refundCents = 0, platformCents = 0, createdAt, updatedAt = createdAt }): LedgerEntry => ({
       id: `ledger-${id}`,
       order,
       status: 'REVERSED',
-      cents: refundCents - platformCents,
+      cents: Math.round(((refundCents - platformCents) * whole.cents) / order.totalCents),
       updatedAt,
     }),
   );
@@ -43,14 +48,17 @@ export const ledgerOf = (world: World, sellerId: string): LedgerEntry[] =>
     .flatMap(entriesOf)
     .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
 
+/** Consoles show an amount as it is sent, so it is sent with both its decimals. */
+const yuanOf = (cents: number) => fromCents(cents).toFixed(2);
+
 export function ledgerSummary(entries: LedgerEntry[]) {
   const having = (...statuses: LedgerEntry['status'][]) => entries.filter(({ status }) => statuses.includes(status));
   const frozen = having('FROZEN', 'AFTER_SALES_HOLD');
   return {
-    frozenAmount: fromCents(centsOf(frozen)),
-    availableAmount: fromCents(centsOf(having('AVAILABLE'))),
-    reversedAmount: fromCents(centsOf(having('REVERSED'))),
-    grossAmount: fromCents(centsOf(entries)),
+    frozenAmount: yuanOf(centsOf(frozen)),
+    availableAmount: yuanOf(centsOf(having('AVAILABLE'))),
+    reversedAmount: yuanOf(centsOf(having('REVERSED'))),
+    grossAmount: yuanOf(centsOf(entries)),
     openSettlements: frozen.length,
     ledgerCount: entries.length,
   };
@@ -66,7 +74,7 @@ const MOMENT_NAMES = {
 export const ledgerEntryView = ({ id, order, status, cents, updatedAt }: LedgerEntry) => ({
   id,
   flowType: 'SUPPLIER_INCOME',
-  amount: fromCents(cents),
+  amount: yuanOf(cents),
   status,
   statusLabel: STATUS_LABELS[status],
   createdAt: order.createdAt,

@@ -59,6 +59,8 @@ export interface OrderLine {
   quantity: number;
   /** All that is owed, shipping included. */
   totalCents: number;
+  /** The seller's part of it, where they have named a base price; shipping is theirs too. Buyers never see it. */
+  sellerCents?: number;
   /**
    * What it takes off sale, by keys of the seller's own making:
    * `{ 'sku:tea-357': 2 }`, `{ 'night:room-1:2026-05-01': 1, 'night:room-1:2026-05-02': 1 }`.

@@ -34,6 +34,8 @@ export interface RoutePackage {
   displayTier: 'CUSTOM' | 'FREE';
   /** Yuan per person. */
   priceValue: number;
+  /** What its supplier asks of that, where they have said so. */
+  supplyCents?: number;
   serviceScope?: string;
   feeDetails?: string;
   noticeDetails?: string;

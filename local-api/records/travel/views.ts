@@ -28,7 +28,10 @@ const momentsOf = ({ slots }: RouteDay) =>
 const lowestPrice = (routes: TravelRoute[]) =>
   Math.min(...routes.flatMap(({ packages }) => packages.map(({ priceValue }) => priceValue)));
 
-export const packageView = (offer: RoutePackage): Fields => ({ ...offer, price: formatMoney(offer.priceValue) });
+export const packageView = ({ supplyCents: _, ...offer }: RoutePackage): Fields => ({
+  ...offer,
+  price: formatMoney(offer.priceValue),
+});
 
 /** The departures of the coming days that can be booked. */
 export const schedulePreview = (world: World, route: TravelRoute, offer: RoutePackage) =>

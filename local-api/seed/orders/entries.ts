@@ -2,7 +2,7 @@ import { addDays, dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { pictureOf } from '../../pictures/addresses.ts';
 import type { AfterSalesCase } from '../../records/orders/afterSales.ts';
-import type { Order, OrderLine, Settlement } from '../../records/orders/orders.ts';
+import type { Order, OrderLine, OrderType, Settlement } from '../../records/orders/orders.ts';
 import type { Shipment } from '../../records/orders/shipments.ts';
 import { daysAgo } from '../daysAgo.ts';
 import { BOUGHT, type Bought } from './bought.ts';
@@ -54,16 +54,25 @@ function settlementOf({ stage, afterSales = [] }: Partial<Order>): Settlement['s
   return afterSales.some(({ status }) => status !== 'COMPLETED') ? 'AFTER_SALES_HOLD' : 'FROZEN';
 }
 
+/** The seeded offers' base prices: the catalogue adds 40 % to them, and local goods name 70 % of their price. */
+function baseCentsOf(orderType: OrderType, totalCents: number): number | undefined {
+  if (orderType.startsWith('PHASE1_')) return Math.round(totalCents / 1.4);
+  return orderType === 'STANDARD_PRODUCT' ? Math.round(totalCents * 0.7) : undefined;
+}
+
 /** An order with a stage has been paid. These hold nothing, so that no offer depends on them. */
 export function order(name: keyof typeof BOUGHT, days: number, facts: Pick<Order, 'status'> & Partial<Order>): Order {
   const { price, picture, quantity = 1, company, ...line }: Bought = BOUGHT[name];
   const createdAt = daysAgo(days);
   const isParcel = /GOODS|STANDARD/.test(line.orderType);
+  const receivedAt = facts.stage === 'SETTLED' ? facts.shipments?.at(-1)?.events.at(-1)?.eventAt : undefined;
+  const movedAt = facts.afterSales?.at(-1)?.createdAt ?? receivedAt;
   const offered: OrderLine = {
     ...line,
     cover: pictureOf(...picture),
     quantity,
     totalCents: toCents(price) * quantity,
+    sellerCents: baseCentsOf(line.orderType, toCents(price) * quantity),
     holds: {},
     recipient: isParcel ? HOME : CONTACT,
   };
@@ -75,7 +84,7 @@ export function order(name: keyof typeof BOUGHT, days: number, facts: Pick<Order
     createdAt,
     payBy: daysAgo(days - 1),
     payments: facts.stage ? [{ id: `pay-${name}`, status: 'SUCCEEDED', paidAt: createdAt }] : [],
-    settlement: facts.stage && { status: settlementOf(facts), updatedAt: createdAt },
+    settlement: facts.stage && { status: settlementOf(facts), updatedAt: movedAt ?? createdAt },
     shipments: [],
     afterSales: [],
     ...facts,

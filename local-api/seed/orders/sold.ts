@@ -42,6 +42,7 @@ export const seedSales = (): Order[] => [
     status: 'TO_SHIP',
     stage: 'READY_TO_SHIP',
     totalCents: 10_600,
+    sellerCents: 7800,
     metadata: { deliveryQuote: { goodsAmount: 98, shippingFee: 8, policy: { shipWithinHours: 48 } } },
   }),
   sold('arriving', 'mumian', 'courtyard', 2.6, {

@@ -67,7 +67,7 @@ it('shows a failed first load as a failure with a retry, never as an empty conso
   expect(await screen.findByRole('alert')).toHaveTextContent('读取民宿经营面失败');
   expect(screen.queryByText(/未签署|¥0\.00/)).toBeNull();
   press('重试');
-  await told('可结算 ¥2408.00');
+  await told('可结算 ¥2119.04');
 });
 
 it('creates a stay from the sample and goes on to the copy; later saves stay with the facts', async () => {

@@ -83,7 +83,7 @@ test('what could not be read is named, and is neither empty nor ¥0', async () =
 
   desk.api.faults.clear();
   await desk.press('重试');
-  expect(sectionOf('结算冻结与对账')).toHaveTextContent('回冲金额¥98');
+  expect(sectionOf('结算冻结与对账')).toHaveTextContent('回冲金额¥70.00');
 });
 
 test('a slow older load does not undo a newer one', async () => {

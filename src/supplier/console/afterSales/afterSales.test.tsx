@@ -33,7 +33,7 @@ test('a return that is agreed to and received takes its money out of the ledger'
   expect(cardOf('订单履约', '许知秋')).toHaveTextContent('最近退款单：已退款 / RF');
   expect(cardOf('服务工单', '裂纹')).toHaveTextContent('已解决');
   await desk.press('对账结算');
-  expect(document.body).toHaveTextContent('回冲金额¥574');
+  expect(document.body).toHaveTextContent('回冲金额¥410.00');
 });
 
 test('an exchange is received and sent anew', async () => {
