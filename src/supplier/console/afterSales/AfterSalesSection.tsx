@@ -42,7 +42,7 @@ function SupplierAfterSalesCard({ request }: { request: AfterSalesCase }) {
       facts={afterSalesFacts(request)}
       actions={buttonsFor(request)}
     >
-      {waitingNote && <p className="desk-inset">{waitingNote}</p>}
+      {waitingNote && <p className="console-inset">{waitingNote}</p>}
     </ConsoleCard>
   );
 }

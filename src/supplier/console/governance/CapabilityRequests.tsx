@@ -38,7 +38,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
           const { label, tone } = capabilityStatus(known?.status);
           const Icon = known?.status === 'ACTIVE' ? CircleCheck : Clock;
           return (
-            <li key={code} className="desk-inset">
+            <li key={code} className="console-inset">
               <div>
                 <strong>{supplierCapabilityLabel(code)}</strong>
                 <p className={`is-${tone}`}>{label}</p>

@@ -85,7 +85,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
       actions={buttons.length > 0 && buttons}
     >
       {order.statusAsSent === 'PENDING_PAY' && (
-        <p className="desk-inset is-gold">买家尚未完成支付，当前仅留档等待付款，暂不可发货。</p>
+        <p className="console-inset is-gold">买家尚未完成支付，当前仅留档等待付款，暂不可发货。</p>
       )}
       {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
     </ConsoleCard>
@@ -94,7 +94,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
 
 function PackageBox({ parcel }: { parcel: OrderPackage }) {
   return (
-    <div className="desk-inset desk-package">
+    <div className="console-inset desk-package">
       <div>
         <strong>{parcel.packageLabel || '包裹'}</strong>
         <p>{`${parcel.carrier} ${parcel.trackingNo}`}</p>

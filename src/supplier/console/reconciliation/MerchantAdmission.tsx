@@ -56,7 +56,7 @@ function PaymentMerchantProfileCard({ merchant }: { merchant: PaymentMerchantPro
   const profile = profiles.find(({ ready }) => ready) ?? profiles[0];
   const required = profile?.requiredActions[0];
   return (
-    <article className={`desk-inset desk-merchant ${required ? 'is-gold' : ''}`}>
+    <article className={`console-inset desk-merchant ${required ? 'is-gold' : ''}`}>
       <div>
         <strong>{legalName}</strong>
         <p>{`主体核验：${verificationStatus} · 控制关系：${controlVerificationStatus}`}</p>

@@ -27,7 +27,7 @@ export function TicketCard({ ticket, actions }: { ticket: CommerceTicket; action
           ['最近更新：', formatDateTime(ticket.updatedAt)],
         ]}
       />
-      <div className="desk-inset">
+      <div className="console-inset">
         <strong>系统摘要</strong>
         <p>{ticket.summary ?? '暂无摘要'}</p>
         <p>建议动作：{ticket.suggestedAction || '等待人工处理'}</p>
