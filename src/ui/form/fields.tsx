@@ -104,7 +104,9 @@ export function TextField(props: TextFieldProps) {
 
 type AreaTraits = Pick<InputTraits, 'placeholder' | 'maxLength' | 'readOnly'> & { rows?: number };
 
-export function TextAreaField(props: FieldFrame & Answered<string> & AreaTraits & { onBlur?: () => void }) {
+export function TextAreaField(
+  props: FieldFrame & Answered<string> & AreaTraits & { autoFocus?: boolean; onBlur?: () => void },
+) {
   const [frame, { onChange, rows = 4, ...area }] = split(props);
   return (
     <LabeledField {...frame} wide={frame.wide ?? true}>

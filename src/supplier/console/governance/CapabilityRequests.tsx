@@ -64,6 +64,8 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
       {request && (
         <>
           <TextAreaField
+            key={request.code}
+            autoFocus
             label={`申请：${supplierCapabilityLabel(request.code)}`}
             rows={3}
             maxLength={500}

@@ -12,7 +12,7 @@ export function SupplierGovernancePanel() {
   const isSupplier = hasProfessionalRole(resolveIdentity(user), 'supplier');
   const { notice } = governance;
   return (
-    <div className="desk-governance desk-stack">
+    <div className="desk-governance">
       <ConsoleSectionHeader
         title="能力与经营地域申请"
         subtitle="这里提交事实材料；总部认定后才会生效。地域确认不会自动增加经营能力。"
