@@ -86,6 +86,23 @@ test('what could not be read is named, and is neither empty nor ¥0', async () =
   expect(sectionOf('结算冻结与对账')).toHaveTextContent('回冲金额¥70.00');
 });
 
+test('a card that could not be read anew does not offer its action a second time', async () => {
+  await desk.open();
+  desk.api.faults.add(refusing('/supplier/orders'));
+  desk.api.faults.add(refusing('/supplier/reconciliation'));
+  await desk.press('确认接单');
+  expect(screen.queryByText('确认接单')).toBeNull();
+  expect(sectionOf('供应链交易总览')).toHaveTextContent('冻结供货款--');
+});
+
+test('what was typed outlasts a retry', async () => {
+  desk.api.faults.add(refusing('/supplier/tickets'));
+  await desk.open();
+  await userEvent.type(screen.getByLabelText('地域依据'), '有仓库');
+  await desk.press('重试');
+  expect(screen.getByLabelText('地域依据')).toHaveValue('有仓库');
+});
+
 test('a slow older load does not undo a newer one', async () => {
   await desk.open();
   const { promise: late, resolve: arrive } = Promise.withResolvers<void>();

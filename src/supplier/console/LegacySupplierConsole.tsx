@@ -30,23 +30,26 @@ export function LegacySupplierConsole() {
   const user = useAuthStore((session) => session.user);
   const access = resolveSupplierCapabilities(user?.operatingSystemV2);
   const data = useSupplierConsoleData(access);
-  const actions = useActionRunner({ reload: data.reload, tellsBy: 'alert' });
+  const actions = useActionRunner({ reload: data.loadAll, tellsBy: 'alert' });
   const view = buildSupplierConsoleView(data, access);
   const [section, chooseSection] = useActiveSection(view.dashboardTabs);
-  const agreementState = data.agreement.data;
+  const { agreementState, loading: isBusy } = data;
   const agreementText = useAgreementFold(agreementState?.agreement?.status);
-  useReloadOnRevisit(data.reload);
-  const workStart = useArrivalAtSection(!data.isLoading);
+  useReloadOnRevisit(data.loadAll);
+  const workStart = useArrivalAtSection(!isBusy);
 
-  const isBusy = data.isLoading || data.isReloading;
+  // Through a reload the sections keep their room and their forms, so the supplier comes back to where they were.
+  const [drawnFor, setDrawnFor] = useState<string | null>();
+  if (!isBusy && drawnFor !== user?.id) setDrawnFor(user?.id);
+  const isDrawn = !isBusy || drawnFor === user?.id;
+
   const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
 
   return (
     <ConsoleFrame title={TITLE} subtitle="物产、民宿、旅行／演出、订单、履约和结算统一按总部授予的经营能力开放。">
       <ActionsContext value={actions}>
         {isBusy && <LoadingLine />}
-        {/* Through a reload the sections keep their room, so that the supplier comes back to the card they acted on. */}
-        {!data.isLoading && (
+        {isDrawn && (
           <div className="supplier-desk" style={isBusy ? { visibility: 'hidden' } : undefined}>
             <OperatingEntityPanel access={access} />
             <div ref={workStart} className="desk-work-start" />
@@ -69,16 +72,16 @@ export function LegacySupplierConsole() {
             {section === 'agreement' && <AgreementSection state={agreementState} {...agreementText} />}
             {shows('orders') && (
               <>
-                <OrdersSection orders={data.orders.data} />
-                <TicketsSection tickets={data.tickets.data} />
-                <AfterSalesSection cases={data.afterSales.data} />
+                <OrdersSection orders={data.orders} />
+                <TicketsSection tickets={data.tickets} />
+                <AfterSalesSection cases={data.afterSales} />
               </>
             )}
             {shows('reconciliation') && (
               <ReconciliationSection
-                reconciliation={data.reconciliation.data}
-                merchants={data.paymentMerchantProfiles.data}
-                capabilities={data.commerceCapabilities.data}
+                reconciliation={data.reconciliation}
+                merchants={data.paymentMerchantProfiles}
+                capabilities={data.commerceCapabilities}
               />
             )}
           </div>
@@ -87,11 +90,11 @@ export function LegacySupplierConsole() {
         <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
           <ListingWorkbench
             isShown={!isBusy && shows('products')}
-            products={data.products.data}
+            products={data.products}
             territory={agreementState?.territoryProfile}
             platformFeeRate={agreementState?.platformFeeRate}
             access={access}
-            reload={data.reload}
+            reload={data.loadAll}
             onAsk={chooseSection}
           />
         </Suspense>
@@ -107,18 +110,17 @@ const LoadingLine = () => (
   </p>
 );
 
-function LoadWarning({ data: { failures, reload } }: { data: SupplierConsoleData }) {
-  if (failures.length === 0) return null;
+function LoadWarning({ data: { loadWarnings, loadAll } }: { data: SupplierConsoleData }) {
+  if (loadWarnings.length === 0) return null;
   const retry = (
-    <ConsoleButton icon={RotateCw} onClick={reload}>
+    <ConsoleButton icon={RotateCw} onClick={loadAll}>
       重试
     </ConsoleButton>
   );
-  const labels = failures.map(({ label }) => label).join('、');
   return (
     <div className="desk-warning">
       <ConsoleNotice tone="red" action={retry}>
-        {`当前有部分供应商后台数据加载失败：${labels}。其余模块已保留可用数据，已获批商品仍可继续管理。`}
+        {`当前有部分供应商后台数据加载失败：${loadWarnings.join('、')}。其余模块已保留可用数据，已获批商品仍可继续管理。`}
       </ConsoleNotice>
     </div>
   );

@@ -26,10 +26,10 @@ const SECTIONS_BY_TAB = new Map<string, SectionId>([
 export const sectionAskedBy = (search: string) =>
   SECTIONS_BY_TAB.get(normalizeKey(new URLSearchParams(search).get('tab')));
 
-const countOf = ({ data }: { data?: readonly unknown[] }) => data?.length ?? 0;
+const countOf = (records: readonly unknown[] | undefined) => records?.length ?? 0;
 
 function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapabilityAccess, isBlocked: boolean) {
-  const money = data.reconciliation.data;
+  const money = data.reconciliation;
   const sections: (Section | false)[] = [
     access.canViewOrders && {
       id: 'orders',
@@ -48,22 +48,22 @@ function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapa
 }
 
 function overviewMetricsOf(data: SupplierConsoleData, access: SupplierCapabilityAccess) {
-  const toShip = data.orders.data?.filter(({ statusAsSent }) => statusAsSent === 'TO_SHIP');
+  const toShip = data.orders?.filter(({ statusAsSent }) => statusAsSent === 'TO_SHIP');
   const metrics: (Metric | false)[] = [
     access.canViewOrders && { id: 'to-ship', label: '待发货订单', value: toShip?.length },
-    access.canViewOrders && { id: 'after-sales', label: '待处理售后', value: data.afterSales.data?.length },
+    access.canViewOrders && { id: 'after-sales', label: '待处理售后', value: data.afterSales?.length },
     access.canViewSettlement && {
       id: 'frozen',
       label: '冻结供货款',
-      value: amountText(data.reconciliation.data?.summary.frozenAmount),
+      value: amountText(data.reconciliation?.summary.frozenAmount),
     },
-    access.canViewProducts && { id: 'products', label: '产品与服务', value: data.products.data?.length },
+    access.canViewProducts && { id: 'products', label: '产品与服务', value: data.products?.length },
   ];
   return metrics.filter((metric) => metric !== false);
 }
 
 export function buildSupplierConsoleView(data: SupplierConsoleData, access: SupplierCapabilityAccess) {
-  const gate = supplierAgreementGate(data.agreement.data ?? null);
+  const gate = supplierAgreementGate(data.agreementState ?? null);
   return {
     ...gate,
     dashboardTabs: supplierConsoleSections(data, access, gate.supplierAgreementNeedsAttention),

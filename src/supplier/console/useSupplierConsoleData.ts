@@ -1,5 +1,6 @@
 import { loadMerchantProfiles } from '#applications/merchant/merchantProfiles.ts';
-import { type Sources, useSources } from '#core/data/useSources.ts';
+import type { ServerData } from '#core/data/useServerData.ts';
+import { useSources } from '#core/data/useSources.ts';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
@@ -21,11 +22,28 @@ const SUPPLIER_CONSOLE_LOADERS = {
   reconciliation: { label: '对账与结算', load: loadReconciliation, needs: 'canViewSettlement' },
 } as const;
 
-export type SupplierConsoleData = Sources<typeof SUPPLIER_CONSOLE_LOADERS>;
+/** What could not be read anew is missing: a card from before an action would offer that action again. */
+const current = <T>({ data, message }: ServerData<T>) => (message ? undefined : data);
 
 /** Only what the supplier's capabilities open is asked for. */
-export const useSupplierConsoleData = (access: SupplierCapabilityAccess): SupplierConsoleData =>
-  useSources(SUPPLIER_CONSOLE_LOADERS, (key) => {
+export function useSupplierConsoleData(access: SupplierCapabilityAccess) {
+  const sources = useSources(SUPPLIER_CONSOLE_LOADERS, (key) => {
     const { needs } = SUPPLIER_CONSOLE_LOADERS[key];
     return needs === null || access[needs];
   });
+  return {
+    agreementState: current(sources.agreement),
+    products: current(sources.products),
+    orders: current(sources.orders),
+    afterSales: current(sources.afterSales),
+    tickets: current(sources.tickets),
+    commerceCapabilities: current(sources.commerceCapabilities),
+    paymentMerchantProfiles: current(sources.paymentMerchantProfiles),
+    reconciliation: current(sources.reconciliation),
+    loading: sources.isLoading || sources.isReloading,
+    loadWarnings: sources.failures.map(({ label }) => label),
+    loadAll: sources.reload,
+  };
+}
+
+export type SupplierConsoleData = ReturnType<typeof useSupplierConsoleData>;

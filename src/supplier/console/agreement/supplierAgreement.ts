@@ -4,7 +4,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
 
-export function readSupplierAgreement(data: unknown) {
+function readSupplierAgreement(data: unknown) {
   const sent = recordOf(data);
   const profile = recordOf(sent.profile);
   const territory = sent.territoryProfile;
@@ -50,7 +50,6 @@ export function supplierAgreementGate(state: SupplierAgreementState | null) {
   const isOpen = state !== null && (state.operatingAccessOpen || state.agreement?.status === 'ACTIVE');
   return {
     supplierOperatingAccessOpen: isOpen,
-    publicBetaMode: state?.publicBetaMode ?? false,
     supplierAgreementNeedsAttention: !isOpen,
     supplierAgreementBlockMessage: blockMessage(state),
   };
