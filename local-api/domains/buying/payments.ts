@@ -45,6 +45,7 @@ export function addPaymentRoutes(api: Hono, world: World) {
     if (payment.status === 'PENDING' && outcome === 'pay') {
       completePayment(order, payment);
       postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）已付款，可在“我的订单”查看进度。`);
+      postNotice(world, order.sellerId, `新订单 ${order.orderNo}（${order.title}）已付款，请尽快确认并安排履约。`);
     }
     if (payment.status === 'PENDING' && outcome === 'fail') payment.status = 'FAILED';
     return c.redirect(`/guest/payment-confirm?${new URLSearchParams({ orderId: order.id, paymentReturn: '1' })}`, 303);

@@ -4,8 +4,7 @@ import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { grantCapability } from '../../records/governance/suppliers.ts';
-import { type Order, ordersOf } from '../../records/orders/orders.ts';
-import { completePayment, openPayment } from '../../records/orders/payments.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 
 const CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 
@@ -58,7 +57,7 @@ test('a partial refund leaves the rest with the supplier, and a later full one o
   expect(await moved()).toEqual([-34_000, 0, 34_000]);
 });
 
-test('local goods earn the base price that their supplier named, which the buyer is not told', async () => {
+test('the seller of local goods hears of the payment and earns their base price, which the buyer is not told', async () => {
   const [buyer, supplier] = [await askingAs('traveller'), await askingAs('supplier')];
   const { templateVersion: agreementVersion, documentHash } = previewOf(CONTRACT);
   const orderAgreement = { accepted: true, agreementCode: CONTRACT, agreementVersion, documentHash };
@@ -67,10 +66,20 @@ test('local goods earn the base price that their supplier named, which the buyer
   expect(order.totalAmount).toBe(158);
   expect(JSON.stringify(order)).not.toMatch(/110\.6|11060/);
 
-  const placed = ordersOf(api.world).get(order.id) as Order;
-  completePayment(placed, openPayment(placed));
+  const { paymentOrder } = (await buyer(`/orders/${order.id}/pay`, {})).data;
+  await api.request(`/api/cashier/${paymentOrder.id}`, {
+    method: 'POST',
+    body: new URLSearchParams({ outcome: 'pay' }),
+  });
+  expect(openPlatformThread(api.world, 'user-supplier').messages.at(-1)?.content).toContain(order.orderNo);
   expect((await supplier('/supplier/reconciliation')).data.ledgers[0].amount).toBe('110.60');
   expect((await supplier('/me/operating-income')).data.recentLedgers[0].amount).toBe('110.60');
+});
+
+test('a case that has been answered names no deadline any more', async () => {
+  const supplier = await askingAs('supplier');
+  const { data } = await supplier('/supplier/after-sales/after-sales-cracked/approve', {});
+  expect(data.afterSales).not.toHaveProperty('supplierDeadlineAt');
 });
 
 test('a capability opens only when headquarters grants it', async () => {

@@ -52,7 +52,9 @@ export function openDispute(world: World, { order, afterSales }: Dispute): void 
 }
 
 function move(world: World, { order, afterSales }: Dispute, status: Status, facts: Partial<AfterSalesCase>): void {
-  Object.assign(afterSales, facts, { status, updatedAt: new Date().toISOString() });
+  // A deadline belongs to the turn that ends here.
+  const ended = { supplierDeadlineAt: undefined, platformDeadlineAt: undefined };
+  Object.assign(afterSales, ended, facts, { status, updatedAt: new Date().toISOString() });
   for (const ticket of ticketsOf(world).values()) {
     if (ticket.afterSalesId === afterSales.id) moveTicket(ticket, TICKET_STATUSES[status]);
   }

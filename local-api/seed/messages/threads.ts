@@ -7,6 +7,7 @@ const DAY = 24 * HOUR;
 type Line = [minutesAgo: number, senderId: string | null, content: string];
 
 interface Talk extends Pick<Thread, 'id' | 'type' | 'partnerId' | 'product'> {
+  openerId?: string;
   unread?: number;
   lines: Line[];
 }
@@ -28,6 +29,14 @@ const TALKS: Talk[] = [
       ],
       [4 * HOUR + 45, null, '「周城扎染方巾」已支付成功，商家接单后会尽快发货。'],
     ],
+  },
+  {
+    id: 'thread-platform-supplier',
+    type: 'PLATFORM_SUPPORT',
+    openerId: 'user-supplier',
+    partnerId: null,
+    unread: 1,
+    lines: [[4 * HOUR + 45, null, '新订单「周城扎染方巾」已付款，请尽快确认并安排履约。']],
   },
   {
     id: 'thread-zharan',
@@ -68,16 +77,16 @@ const TALKS: Talk[] = [
 ];
 
 export const seedThreads = (): Thread[] =>
-  TALKS.map(({ lines, unread = 0, ...talk }) => ({
+  TALKS.map(({ lines, unread = 0, openerId = TRAVELLER, ...talk }) => ({
     ...talk,
-    openerId: TRAVELLER,
+    openerId,
     messages: lines.map(([minutesAgo, senderId, content], index) => ({
       id: `${talk.id}-${index + 1}`,
       senderId,
       content,
       createdAt: new Date(Date.now() - minutesAgo * 60_000).toISOString(),
     })),
-    read: { [TRAVELLER]: lines.length - unread, ...(talk.partnerId && { [talk.partnerId]: lines.length }) },
+    read: { [openerId]: lines.length - unread, ...(talk.partnerId && { [talk.partnerId]: lines.length }) },
     removed: {},
   }));
 
