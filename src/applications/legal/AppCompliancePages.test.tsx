@@ -2,7 +2,12 @@ import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { AppPrivacyPolicy } from './AppCompliancePages.tsx';
+import {
+  AppBusinessIdentityPage,
+  AppLicenseDisclosure,
+  AppPrivacyPolicy,
+  AppTermsOfService,
+} from './AppCompliancePages.tsx';
 
 test('the privacy page shows the published text, and no other when that fails', async () => {
   const { api } = startLocalApi();
@@ -14,4 +19,33 @@ test('the privacy page shows the published text, and no other when that fails', 
   unmount();
   renderScreen(<AppPrivacyPolicy />);
   expect(await screen.findByRole('heading', { name: '特别提示' })).toBeInTheDocument();
+});
+
+test('a document is shown from its snapshot, under whichever names its sections come', async () => {
+  const displaySections = [{ heading: '总则', content: '正文一' }, { text: '正文二' }];
+  const termsSnapshot = { displayTitle: '新条款', templateVersion: '9', displaySections };
+  startLocalApi().answerWith('/agreements/templates/A01_USER_SERVICE/preview', () => ({
+    agreement: { termsSnapshot },
+  }));
+  renderScreen(<AppTermsOfService />);
+  await screen.findByRole('heading', { name: '新条款' });
+  expect(screen.getByRole('main')).toHaveTextContent('协议版本：9。总则正文一第 2 条正文二');
+});
+
+test("the platform's operator data win field by field", async () => {
+  startLocalApi().answerWith('/public/mobile-runtime-config', () => ({
+    operator: { companyName: ' ', icpFilingNo: ' 浙ICP备1号 ' },
+  }));
+  renderScreen(<AppLicenseDisclosure />);
+  expect(await screen.findByRole('link', { name: '浙ICP备1号' })).toHaveAttribute('target', '_blank');
+  expect(screen.getByRole('main')).toHaveTextContent('本平台运营方营业执照统一社会信用代码');
+});
+
+test.each([
+  ['https://apply.example/Apply', 'https://apply.example/Apply'],
+  ['javascript:alert(1)', `${window.location.origin}/Apply`],
+])('the web application at %s is linked as %s', async (targetUrl, href) => {
+  startLocalApi().answerWith('/public/identity-application-config', () => ({ displayUrl: '申请入口', targetUrl }));
+  renderScreen(<AppBusinessIdentityPage />);
+  expect(await screen.findByRole('link', { name: '申请入口' })).toHaveAttribute('href', href);
 });

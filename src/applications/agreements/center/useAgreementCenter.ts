@@ -30,6 +30,7 @@ export function useAgreementCenter(userId: string) {
   const [lastMarker, setLastMarker] = useState('');
   const [opening, setOpening] = useState<AgreementCenterItem | null>(null);
   const latestOpening = useRef(0);
+  const sentFrom = useRef<DialogRequest | null>(null);
   const typedReasons = useRef(new Map<string, string>());
 
   const runner = useActionRunner({
@@ -37,7 +38,7 @@ export function useAgreementCenter(userId: string) {
     async reload() {
       await view.reload();
       // The browser's alert would otherwise stand over the dialog and the old list.
-      flushSync(() => setDialog((open) => (open?.purpose === 'reading' ? open : null)));
+      flushSync(() => setDialog((open) => (open === sentFrom.current ? null : open)));
     },
   });
 
@@ -63,6 +64,7 @@ export function useAgreementCenter(userId: string) {
 
   async function run({ marker, endpoint, askBody, changesUser, success, failure }: CenterAction) {
     async function send(_: null, body: Readonly<Record<string, unknown>>) {
+      sentFrom.current = dialog;
       setLastMarker(marker);
       setError('');
       setDialogFailure(undefined);
