@@ -13,6 +13,8 @@ import {
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+// The page fetches it late; a busy machine would still be compiling it when the first test gives up.
+import './form/SupplierQualificationForm.tsx';
 import * as requirements from './qualifications/requirements.ts';
 import { recognizeText } from './recognition/textRecognizer.ts';
 import { SupplierSelfApplication } from './SupplierSelfApplication.tsx';
@@ -42,7 +44,7 @@ async function signedIn(account: keyof typeof DEMO_ACCOUNTS) {
 
 async function open() {
   const view = renderScreen(<SupplierSelfApplication />);
-  await waitFor(() => expect(screen.queryByText(/^(读取申请状态|正在读取).*…$/)).toBeNull());
+  await waitFor(() => expect(screen.queryAllByText(/^(读取申请状态|正在读取).*…$/)).toEqual([]));
   return view;
 }
 
@@ -122,8 +124,9 @@ it('takes each field from the draft, else from the file, else from the user, and
   expect(outstanding()).not.toContain('申请中包含当前不开放的经营类目');
 });
 
-it('a new entity is sent with its own name, code and kind, whatever was on file', async () => {
+it('a new entity is sent with its own name, code, kind and relationship, whatever was on file', async () => {
   const { world, latest } = await signedIn('returnedSupplier');
+  latest().materials.applicantRelationship = 'AUTHORIZED_AGENT';
   await open();
   enterProtectedNumbers();
   await press('新增经营主体');
@@ -155,7 +158,7 @@ it('a licence that is read while the applicant types fills only the gaps, and it
   vi.mocked(recognizeText).mockReturnValue(reading.promise);
   await open();
   await press('文创产品');
-  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await userEvent.upload(await screen.findByLabelText('营业执照（所选类目共用）'), PICTURE);
   await screen.findByLabelText('识别进度');
   enter('经营主体法定名称', '云上陶器店');
   reading.resolve(`名称 别的名字\n${NEW_CODE}\n住所 浙江省杭州市西湖区`);

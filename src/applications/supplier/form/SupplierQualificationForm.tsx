@@ -14,7 +14,7 @@ import { QualificationUploadSlot } from './QualificationUploadSlot.tsx';
 import { isStoredFileUrl } from './uploadSlot.ts';
 import './supplierQualificationForm.css';
 
-interface SupplierQualificationFormProps extends IntakeEditing {
+export interface SupplierQualificationFormProps extends IntakeEditing {
   businessScopes: readonly string[];
   relationshipType: string;
   onboardingContent: OnboardingContent;
@@ -34,7 +34,6 @@ export function SupplierQualificationForm({
 }: SupplierQualificationFormProps) {
   const recognition = useRecognition();
   const categories = qualificationCategoriesForScopes(businessScopes);
-  if (categories.length === 0) return <p className="no-scope">先选择经营类目，系统会只展示该行业需要的证照位置。</p>;
 
   async function readLicence(files: File[]) {
     const facts = await recognition.recognizeWithStatus(files, 'BUSINESS_LICENSE', parseBusinessLicenceText);

@@ -3,7 +3,6 @@ import { YeepayOperatingEntityFields } from '#applications/entity/YeepayOperatin
 import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
 import { ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
-import { SupplierQualificationForm } from '#applications/supplier/form/SupplierQualificationForm.tsx';
 import { SCOPES_FIELD } from '#applications/supplier/qualifications/qualificationChecks.ts';
 import { businessCodeOf, intakeInForce } from '#applications/supplier/supplierApplication.ts';
 import { creditCodeOnFile, scopesOnFile } from '#applications/supplier/supplierFile.ts';
@@ -12,6 +11,7 @@ import type { SupplierApplicationState } from '#applications/supplier/useSupplie
 import { BUSINESS_SCOPES } from '#core/suppliers/businessScopes.ts';
 import { FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { errorAt } from '#ui/form/findings.ts';
+import { QualificationFormPlace } from './QualificationFormPlace.tsx';
 import './supplierSections.css';
 
 const BUSINESS_KINDS = ['INDIVIDUAL_BUSINESS', 'ENTERPRISE'] as const;
@@ -82,7 +82,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
         />
       </ApplicationSection>
 
-      <SupplierQualificationForm
+      <QualificationFormPlace
         businessScopes={values.requestedBusinessScopes}
         value={intakeInForce(supplier)}
         onChange={(change) => form.change((latest) => ({ qualificationIntake: change(latest.qualificationIntake) }))}
