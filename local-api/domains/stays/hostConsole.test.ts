@@ -74,7 +74,7 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   expect(await stage()).toBe('AWAITING_BUYER_CONFIRMATION');
   expect((await host('/host/habitats')).settlementSummary.ledgers).toMatchObject([{ amount: '564.08' }]);
 
-  await act('unpublish');
+  expect((await act('unpublish')).property.todayStatusLabel).toBe('今夜不可订');
   expect(await traveller(`/habitats/${id}`)).toBe('NOT_FOUND');
   await act('republish');
   expect(await traveller(`/habitats/${id}`)).toMatchObject({ name: '马店' });

@@ -68,6 +68,8 @@ function calendarView(world: World, stay: Stay): Fields {
     const [told] = nights as [(typeof nights)[number]];
     return { date, told, nights };
   });
+  const tonight = days[0]?.told.state ?? 'CLOSED';
+  const isOnSale = stay.status === 'AVAILABLE' && stay.commerceStatus === 'PUBLISHED';
   const count = (wanted: NightState) =>
     days.flatMap(({ nights }) => nights).filter(({ state }) => state === wanted).length;
   return {
@@ -80,7 +82,7 @@ function calendarView(world: World, stay: Stay): Fields {
         .map(({ name, state }) => `${name}${NIGHT_STATES[state].statusLabel}`)
         .join('，'),
     })),
-    todayStatusLabel: `今夜${stay.status === 'AVAILABLE' ? NIGHT_STATES[days[0]?.told.state ?? 'CLOSED'].statusLabel : '不可订'}`,
+    todayStatusLabel: `今夜${isOnSale ? NIGHT_STATES[tonight].statusLabel : '不可订'}`,
     lockSummary: {
       pendingPaymentLocks: count('UNPAID'),
       confirmedStayLocks: count('PAID'),
