@@ -16,7 +16,7 @@ import type { Picture } from './entries.ts';
 
 const supplierId = 'user-supplier';
 
-const DALI = { provinceName: '云南省', cityName: '大理白族自治州', territoryCode: '532900' };
+const DALI = { provinceName: '云南', cityName: '大理白族自治州', territoryCode: '532900' };
 
 const formOf = (fields: Fields) =>
   readListingForm({

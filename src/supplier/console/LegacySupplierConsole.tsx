@@ -89,7 +89,8 @@ export function LegacySupplierConsole() {
         {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
         <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
           <ListingWorkbench
-            isShown={!isBusy && shows('products')}
+            isShown={isDrawn && shows('products')}
+            isReloading={isBusy}
             products={data.products}
             territory={agreementState?.territoryProfile}
             platformFeeRate={agreementState?.platformFeeRate}

@@ -15,6 +15,8 @@ import { useWorkbench } from './useWorkbench.ts';
 export interface ListingWorkbenchProps {
   /** While it is not, the form and its draft live on unseen. */
   isShown: boolean;
+  /** The section keeps its room meanwhile, so that the supplier comes back to the same place. */
+  isReloading?: boolean;
   /** Undefined while they are not read. */
   products: readonly ListingProduct[] | undefined;
   territory?: TerritoryProfile | null;
@@ -31,7 +33,8 @@ export function ListingWorkbench(props: ListingWorkbenchProps) {
   return <OwnWorkbench key={userId} {...props} />;
 }
 
-function OwnWorkbench({ isShown, products, territory, platformFeeRate, access, reload, onAsk }: ListingWorkbenchProps) {
+function OwnWorkbench(props: ListingWorkbenchProps) {
+  const { isShown, isReloading, products, territory, platformFeeRate, access, reload, onAsk } = props;
   const { search } = useLocation();
   const bench = useWorkbench(access, territory);
   const draft = useListingDraft(bench, search);
@@ -54,7 +57,9 @@ function OwnWorkbench({ isShown, products, territory, platformFeeRate, access, r
         />
       )}
       {isShown && (
-        <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
+        <div style={isReloading ? { visibility: 'hidden' } : undefined}>
+          <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
+        </div>
       )}
     </ActionsContext>
   );
