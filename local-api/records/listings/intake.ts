@@ -53,6 +53,7 @@ export function readListingForm(body: Fields): ListingIntakeForm {
   return {
     ...form,
     brandOriginFacts: overlaid(blank.brandOriginFacts, form.brandOriginFacts),
+    saleAvailability: overlaid(blank.saleAvailability, form.saleAvailability),
     servicePolicy: overlaid(blank.servicePolicy, form.servicePolicy),
     logisticsPolicy: overlaid(blank.logisticsPolicy, form.logisticsPolicy),
     afterSalesPolicy: overlaid(blank.afterSalesPolicy, form.afterSalesPolicy),

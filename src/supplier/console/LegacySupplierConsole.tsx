@@ -95,7 +95,6 @@ export function LegacySupplierConsole() {
             territory={agreementState?.territoryProfile}
             platformFeeRate={agreementState?.platformFeeRate}
             access={access}
-            reload={data.loadAll}
             onAsk={chooseSection}
           />
         </Suspense>

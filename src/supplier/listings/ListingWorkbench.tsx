@@ -1,7 +1,7 @@
 import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { draftName } from './draft/listingDraft.ts';
 import { useListingDraft } from './draft/useListingDraft.ts';
@@ -12,7 +12,7 @@ import { SAVE_LOCK } from './persistProduct.ts';
 import { useLinkedListing } from './useLinkedListing.ts';
 import { useWorkbench } from './useWorkbench.ts';
 
-export interface ListingWorkbenchProps {
+interface ListingWorkbenchProps {
   /** While it is not, the form and its draft live on unseen. */
   isShown: boolean;
   /** The section keeps its room meanwhile, so that the supplier comes back to the same place. */
@@ -22,7 +22,6 @@ export interface ListingWorkbenchProps {
   territory?: TerritoryProfile | null;
   platformFeeRate?: number | null;
   access: SupplierCapabilityAccess;
-  reload: () => Promise<unknown>;
   /** The address names a listing, or a kind that the supplier may not list: then the first section is meant. */
   onAsk: (section: 'products' | 'first') => void;
 }
@@ -34,16 +33,15 @@ export function ListingWorkbench(props: ListingWorkbenchProps) {
 }
 
 function OwnWorkbench(props: ListingWorkbenchProps) {
-  const { isShown, isReloading, products, territory, platformFeeRate, access, reload, onAsk } = props;
+  const { isShown, isReloading, products, territory, platformFeeRate, access, onAsk } = props;
   const { search } = useLocation();
   const bench = useWorkbench(access, territory);
   const draft = useListingDraft(bench, search);
-  const actions = useActionRunner({ reload: () => reload(), tellsBy: 'alert' });
-  const isSaving = actions.busyKeys.has(SAVE_LOCK);
+  const isSaving = useActions().busyKeys.has(SAVE_LOCK);
   useLinkedListing(bench, { search, mayApply: draft.isSettled && !isSaving, products, onAsk });
 
   return (
-    <ActionsContext value={actions}>
+    <>
       {draft.offer && (
         <NoticeDialog
           open
@@ -61,6 +59,6 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
           <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
         </div>
       )}
-    </ActionsContext>
+    </>
   );
 }

@@ -1,0 +1,93 @@
+import { expect, test } from 'vitest';
+import { diffChangedFields, normalizeListingForm, productBaseSnapshot } from '#supplier/listings/form/changedFields.ts';
+import { createListingForm, formFromProduct, type ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
+import { normalizeListingSkus } from '#supplier/listings/form/saleSkus.ts';
+import { territoryFence } from '#supplier/listings/form/territoryFence.ts';
+import { readListingProduct } from '#supplier/listings/listingProduct.ts';
+import { createLocalApi } from '../../app.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { approveArchive, approveListing, rejectListing } from '../../records/listings/pool.ts';
+import { personOf } from '../../records/people/people.ts';
+
+async function as(account: keyof typeof DEMO_ACCOUNTS, api = createLocalApi()) {
+  let token = '';
+  async function call(method: string, path: string, body?: object) {
+    const headers = { Authorization: `Bearer ${token}` };
+    return (await api.request(`/api${path}`, { method, headers, body: JSON.stringify(body) })).json();
+  }
+  token = (await call('POST', '/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD })).data
+    .token;
+  const pool = async () => ((await call('GET', '/supplier/products')).data as unknown[]).map(readListingProduct);
+  return { api, call, pool };
+}
+
+const blank = createListingForm(territoryFence({ territoryCode: '532900' }));
+
+test('goods reach the shop with what their mode uses, and nothing that is private', async () => {
+  const { api, call } = await as('supplier');
+  const form: ListingIntakeForm = {
+    ...blank,
+    name: '苍山蜂蜜',
+    brandOriginFacts: { ...blank.brandOriginFacts, privateNotes: '不公开' },
+    rawMediaUrls: ['data:image/png;base64,eA=='],
+    saleSkus: normalizeListingSkus([
+      { name: '500g', retailPrice: 88, supplyPrice: 61.7 },
+      { name: '隐藏的一行', retailPrice: 5 },
+    ]),
+  };
+  const { id, retailPrice } = (await call('POST', '/supplier/products', form)).data.product;
+  expect(retailPrice).toBe('88');
+  await call('POST', `/supplier/products/${id}/submit`, {});
+  expect((await call('GET', `/products/${id}`)).code).toBe('NOT_FOUND');
+
+  approveListing(api.world, id);
+  const { product } = (await call('GET', `/products/${id}`)).data;
+  expect(product).toMatchObject({ price: 88, images: [expect.stringMatching(/^\/api\/uploads\//)] });
+  expect(JSON.stringify(product)).not.toMatch(/不公开|61\.7|隐藏|performanceTemplate/);
+});
+
+test('whatever is in the pool opens unchanged, and is the same after a save', async () => {
+  const { api, call, pool } = await as('supplier');
+  personOf(api.world, 'user-supplier').supplierCapabilities?.push('SUPPLIER_TRAVEL_PERFORMANCE');
+  const before = await pool();
+  for (const product of before) await call('PATCH', `/supplier/products/${product.id}`, formFromProduct(product));
+  const changes = (await pool()).flatMap((product, index) =>
+    diffChangedFields(productBaseSnapshot(before[index] ?? product), normalizeListingForm(formFromProduct(product))),
+  );
+  expect(changes).toEqual([]);
+});
+
+test.each([
+  ['stay-xipo-yuanzi', '/habitats/stay-xipo-yuanzi'],
+  ['route-cangshan-shoujun', '/travel-routes/route-cangshan-shoujun'],
+])('%s is public once it is approved', async (id, path) => {
+  const { api, call } = await as('supplier');
+  personOf(api.world, 'user-supplier').supplierCapabilities?.push('SUPPLIER_TRAVEL_PERFORMANCE');
+  await call('POST', `/supplier/products/${id}/submit`, {});
+  expect((await call('GET', path)).message).toMatch(/已下架/);
+  approveListing(api.world, id);
+  expect((await call('GET', path)).success).toBe(true);
+});
+
+test("headquarters' other decisions show in the pool", async () => {
+  const { api, pool } = await as('supplier');
+  rejectListing(api.world, 'goods-gantong-cha', '请补标签');
+  approveArchive(api.world, 'goods-zhongqiu-lihe');
+  const byId = Object.fromEntries((await pool()).map((product) => [product.id, product]));
+  expect(byId).toMatchObject({
+    'goods-gantong-cha': { status: 'REJECTED', review: { note: '请补标签' } },
+    'goods-zhongqiu-lihe': { status: 'ARCHIVED', review: { isArchivePending: false } },
+  });
+});
+
+test.each([
+  ['traveller', 'GET', '', undefined, 'FORBIDDEN'],
+  ['migratingSupplier', 'PATCH', '/goods-diaomei', blank, 'NOT_FOUND'],
+  ['supplier', 'POST', '', { ...blank, productKind: 'TRAVEL_ROUTE' }, 'CAPABILITY_REQUIRED'],
+  ['supplier', 'PATCH', '/goods-diaomei', { ...blank, productKind: 'HABITAT' }, 'LISTING_CONFLICT'],
+  ['supplier', 'PATCH', '/goods-nuodeng-huotui', blank, 'VALIDATION_FAILED'],
+  ['supplier', 'POST', '/goods-diaomei/deactivate', {}, 'LISTING_CONFLICT'],
+] as const)('the %s may not %s /supplier/products%s', async (account, method, path, body, code) => {
+  const { call } = await as(account);
+  expect((await call(method, `/supplier/products${path}`, body)).code).toBe(code);
+});

@@ -1,0 +1,90 @@
+import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
+import { listingDraftKey, listingDraftStore } from '#records/drafts/draftStores.ts';
+import { atWorkbench, enter, field } from '#testing/listingWorkbench.ts';
+import { withIndexedStorage } from '#testing/withIndexedStorage.ts';
+
+withIndexedStorage();
+
+let desk: Awaited<ReturnType<typeof atWorkbench>>;
+beforeEach(async () => {
+  desk = await atWorkbench('migratingSupplier');
+});
+
+const stored = () => listingDraftStore.read(listingDraftKey(useAuthStore.getState().user?.id ?? ''));
+
+/** Leaves the console, without waiting for any pause, and comes back. */
+async function comeBack(search = '?tab=products') {
+  cleanup();
+  await desk.open(search);
+  await stored();
+}
+
+async function leaveDraft(search?: string, label = '售价', value = '88') {
+  await desk.open(search);
+  await stored();
+  enter(label, value);
+}
+
+test('a price alone is a draft; Escape leaves its question open, and once restored it comes back unasked', async () => {
+  await leaveDraft();
+  await comeBack();
+  await screen.findByText(/草稿「未命名商品」/);
+  fireEvent.keyDown(window, { key: 'Escape' });
+  await desk.press('恢复草稿');
+  await waitFor(() => expect(field('售价')).toHaveValue('88'));
+
+  await comeBack();
+  await waitFor(() => expect(field('售价')).toHaveValue('88'));
+  expect(screen.queryByText('恢复草稿')).toBeNull();
+
+  await desk.press('保存草稿');
+  cleanup();
+  expect(await stored()).toBeNull();
+});
+
+test('the question stays until the device has taken the answer', async () => {
+  await leaveDraft();
+  await comeBack();
+  await screen.findByText('恢复草稿');
+  vi.spyOn(listingDraftStore, 'clear').mockResolvedValueOnce(false);
+  await desk.press('不恢复并清除');
+  expect(await stored()).not.toBeNull();
+  await desk.press('不恢复并清除');
+  await waitFor(() => expect(screen.queryByText('恢复草稿')).toBeNull());
+  expect(await stored()).toBeNull();
+});
+
+test('a form that holds only what is built in leaves the draft of another kind alone', async () => {
+  await leaveDraft(undefined, '商品名称', '苍山蜂蜜');
+  await comeBack('?kind=performance');
+  await waitFor(() => expect(field('商品类型')).toHaveValue('PERFORMANCE'));
+  await comeBack();
+  await screen.findByText(/草稿「苍山蜂蜜」/);
+});
+
+test('the example show does not name a draft, and the kind in the address does not undo its restoring', async () => {
+  await desk.open('?kind=performance');
+  await waitFor(() => expect(field('商品类型')).toHaveValue('PERFORMANCE'));
+  enter('填写给平台的说明', '下周首演');
+  await comeBack('?tab=products&kind=performance');
+  await screen.findByText(/草稿「未命名商品」/);
+  await desk.press('恢复草稿');
+  await waitFor(() => expect(screen.queryByText('恢复草稿')).toBeNull());
+  expect(field('填写给平台的说明')).toHaveValue('下周首演');
+});
+
+test.each(['?productId=goods-diaomei', '?kind=commodity'])('a restored edit stays one at %s', async (search) => {
+  await desk.signIn(DEMO_ACCOUNTS.supplier.phone, 'demo-2026');
+  await desk.open('?productId=goods-diaomei');
+  enter('售价', '52');
+  cleanup();
+  await desk.open(`${search}&tab=products`);
+  await screen.findByText(/草稿「洱源雕梅」/);
+  await desk.press('恢复草稿');
+  await screen.findByText('正在修改：洱源雕梅');
+  expect(field('售价')).toHaveValue('52');
+  expect(screen.getByText('识别到 1 项变更')).toBeVisible();
+});

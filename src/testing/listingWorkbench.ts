@@ -1,0 +1,26 @@
+import { fireEvent, screen } from '@testing-library/react';
+import { vi } from 'vitest';
+import { atSupplierDesk } from './supplierDesk.tsx';
+
+/** The supplier's console, for tests of its products section. */
+export async function atWorkbench(account?: Parameters<typeof atSupplierDesk>[0]) {
+  const desk = await atSupplierDesk(account);
+  vi.spyOn(window, 'scrollTo').mockImplementation(() => {});
+  return {
+    ...desk,
+    async open(search = '?tab=products') {
+      const view = await desk.open(search);
+      await screen.findByText('商品管理池');
+      return view;
+    },
+  };
+}
+
+/** Asking for a label is too slow on a page with this many. */
+export function field(label: string): HTMLInputElement {
+  return screen.getAllByText(label, { selector: 'label' }).map((own) => (own as HTMLLabelElement).control)[0] as never;
+}
+
+export const enter = (label: string, value: string) => fireEvent.change(field(label), { target: { value } });
+
+export const poolCard = (name: string) => document.querySelector(`article[aria-label="${name}"]`) as HTMLElement;
