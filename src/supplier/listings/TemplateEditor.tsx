@@ -2,10 +2,11 @@ import { type ComponentType, Suspense } from 'react';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { TemplateEditorProps } from './form/kindTemplate.ts';
 import type { ListingKind } from './form/listingKinds.ts';
-import { FengwuTemplate } from './goods/FengwuTemplate.tsx';
 import type { Workbench } from './useWorkbench.ts';
 
-/** Most suppliers list goods alone, so each of these is a `lazyScreen`. */
+// The workbench is there on every visit to the console; an editor is fetched when it is needed.
+const FengwuTemplate = lazyScreen(() => import('./goods/FengwuTemplate.tsx'), 'FengwuTemplate');
+
 const EDITORS: Record<Exclude<ListingKind, 'FENGWU'>, ComponentType<TemplateEditorProps>> = {
   PERFORMANCE: lazyScreen(() => import('./performance/PerformanceEditor.tsx'), 'PerformanceEditor'),
   TRAVEL_ROUTE: lazyScreen(() => import('./route/TravelEditor.tsx'), 'TravelEditor'),
@@ -14,8 +15,7 @@ const EDITORS: Record<Exclude<ListingKind, 'FENGWU'>, ComponentType<TemplateEdit
 
 export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; platformFeeRate?: number | null }) {
   const { form } = bench.work;
-  if (form.productKind === 'FENGWU') return <FengwuTemplate bench={bench} platformFeeRate={platformFeeRate} />;
-  const Editor = EDITORS[form.productKind];
+  const Editor = form.productKind !== 'FENGWU' && EDITORS[form.productKind];
   const loading = (
     <p className="console-loading" role="status">
       正在加载…
@@ -23,7 +23,11 @@ export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; p
   );
   return (
     <Suspense fallback={loading}>
-      <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />
+      {Editor ? (
+        <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />
+      ) : (
+        <FengwuTemplate bench={bench} platformFeeRate={platformFeeRate} />
+      )}
     </Suspense>
   );
 }
