@@ -1,5 +1,5 @@
-import { fireEvent, screen } from '@testing-library/react';
-import { vi } from 'vitest';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, vi } from 'vitest';
 import { atSupplierDesk } from './supplierDesk.tsx';
 
 /** The supplier's console, for tests of its products section. */
@@ -11,6 +11,7 @@ export async function atWorkbench(account?: Parameters<typeof atSupplierDesk>[0]
     async open(search = '?tab=products') {
       const view = await desk.open(search);
       await screen.findByText('商品管理池');
+      await waitFor(() => expect(document.querySelector('.listing-workbench .console-loading')).toBeNull());
       return view;
     },
   };

@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { atWorkbench, enter, field, poolCard } from '#testing/listingWorkbench.ts';
 
 let desk: Awaited<ReturnType<typeof atWorkbench>>;
@@ -132,6 +133,16 @@ test('unsaved work is overwritten only after asking, and an untouched form witho
 
   await desk.press('修改', poolCard('洱源雕梅'));
   expect(field('商品名称')).toHaveValue('洱源雕梅');
+});
+
+test('a new listing moves to the first kind that is allowed', () => {
+  const { user, updateUser } = useAuthStore.getState();
+  const system = user?.operatingSystemV2;
+  const capabilities = [{ capabilityCode: 'SUPPLIER_HABITAT', status: 'ACTIVE' }];
+  act(() =>
+    updateUser({ operatingSystemV2: { ...system, supplierIdentity: { ...system?.supplierIdentity, capabilities } } }),
+  );
+  return waitFor(() => expect(field('商品类型')).toHaveTextContent(/^民宿 \/ 民宿$/));
 });
 
 describe('the pool', () => {

@@ -88,3 +88,9 @@ test.each(['?productId=goods-diaomei', '?kind=commodity'])('a restored edit stay
   expect(field('售价')).toHaveValue('52');
   expect(screen.getByText('识别到 1 项变更')).toBeVisible();
 });
+
+test('the draft of a listing whose submission failed knows that it is stored', async () => {
+  await leaveDraft(undefined, '商品名称', '没有价格');
+  await desk.press('提交平台审核');
+  expect(await stored()).toMatchObject({ editingId: expect.any(String), productWorkbenchMode: 'CREATE' });
+});
