@@ -1,8 +1,16 @@
-import { createStore, del, delMany, get, keys, set, type UseStore } from 'idb-keyval';
+import { createStore, del, delMany, get, keys, promisifyRequest, type UseStore } from 'idb-keyval';
 import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { deviceStorage } from '#platform/storage.ts';
 
 /** Where unfinished forms are kept on the device. They hold pictures of papers, so they go with their user. */
+
+/** A transaction that is left to commit itself is aborted with the page, and a last write comes as the page is left. */
+const putAtOnce = (store: UseStore, key: string, draft: object) =>
+  store('readwrite', (entries) => {
+    entries.put(draft, key);
+    entries.transaction.commit?.();
+    return promisifyRequest(entries.transaction);
+  });
 
 /** Nothing here ever fails: a browser may refuse its storage at any moment. */
 function indexedDrafts(database: string, storeName: string) {
@@ -23,7 +31,7 @@ function indexedDrafts(database: string, storeName: string) {
     read: (key: string) =>
       attempt<ServerRecord | null>((store) => get(key, store).then((draft) => (isRecord(draft) ? draft : null)), null),
     /** False when it could not be kept. */
-    write: (key: string, draft: object) => attempt((store) => set(key, draft, store).then(() => true), false),
+    write: (key: string, draft: object) => attempt((store) => putAtOnce(store, key, draft).then(() => true), false),
     /** False when it is still there. */
     clear: (key: string) => attempt((store) => del(key, store).then(() => true), false),
     clearAll: (isMeant: (key: string) => boolean) =>
