@@ -63,7 +63,7 @@ function PayeePage({ user }: { user: UserRecord }) {
         </p>
       </header>
       {state.status === 'loading' && <PageStatus kind="loading" text="正在读取经营主体…" />}
-      {state.status === 'failed' && <PageStatus kind="empty" onRetry={state.reload} />}
+      {state.status === 'failed' && <PageStatus kind="empty" text="收款信息暂时无法显示。" onRetry={state.reload} />}
       {state.status === 'ready' && <PayeeSections user={user} state={state} texts={texts} tell={setNotice} />}
       <footer className="payee-quiet">
         <ShieldCheck size={18} strokeWidth={1.5} aria-hidden="true" />
