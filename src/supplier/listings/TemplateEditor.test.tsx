@@ -8,6 +8,12 @@ import { loadHabitats } from '#catalogue/stays/habitat/habitatApi.ts';
 import { approveListing, poolEntries } from '#local-api/records/listings/pool.ts';
 import { atWorkbench, enter, field } from '#testing/listingWorkbench.ts';
 
+// Compiling what the page fetches late can outlast a test's patience on a busy machine.
+import './ListingWorkbench.tsx';
+import './habitat/HabitatEditor.tsx';
+import './performance/PerformanceEditor.tsx';
+import './route/TravelEditor.tsx';
+
 async function starting(kind: string, firstLabel: string) {
   const bench = await atWorkbench('migratingSupplier');
   await bench.open(`?tab=products&kind=${kind}`);
