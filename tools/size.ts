@@ -17,6 +17,7 @@ interface Chunk {
   name?: string;
   css?: string[];
   imports?: string[];
+  dynamicImports?: string[];
   isDynamicEntry?: boolean;
 }
 
@@ -41,9 +42,16 @@ const firstView = new Set(START_FILES);
 for (const name of Object.keys(manifest).filter(isOfStart)) filesOf(name, firstView);
 const rows = [{ name: 'first view of the feed', kb: compressedKb(firstView), budget: FIRST_VIEW_BUDGET_KB }];
 
+/** What is there already when a late part is fetched: the files that all who fetch it have. */
+function filesBefore(name: string): Set<string> {
+  const fetchers = Object.keys(manifest).filter((other) => manifest[other]?.dynamicImports?.includes(name));
+  const [first = new Set<string>(), ...others] = fetchers.map((fetcher) => filesOf(fetcher));
+  return others.reduce((shared, files) => shared.intersection(files), first).union(firstView);
+}
+
 for (const [name, chunk] of Object.entries(manifest)) {
   if (!chunk.isDynamicEntry || isOfStart(name) || UNBUDGETED.test(name)) continue;
-  rows.push({ name, kb: compressedKb(filesOf(name).difference(firstView)), budget: SCREEN_BUDGET_KB });
+  rows.push({ name, kb: compressedKb(filesOf(name).difference(filesBefore(name))), budget: SCREEN_BUDGET_KB });
 }
 
 for (const { name, kb, budget } of rows) {

@@ -33,12 +33,6 @@ const GROUPS = [
     test: below(...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`)),
   },
   { name: 'detailKit', test: below('catalogue/detailKit/') },
-  // What the supplier's application shares with its form, which comes later. What these import stays where it is.
-  {
-    name: 'supplierIntake',
-    test: /applications[\\/]supplier[\\/]qualifications[\\/](?!qualificationEntry)/,
-    includeDependenciesRecursively: false,
-  },
 ];
 
 const preloadScript = (files: string[]) => `try {
