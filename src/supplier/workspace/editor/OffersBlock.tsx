@@ -34,7 +34,7 @@ function OfferRow({
     onChange: (text: string) => change(({ offers }) => ({ offers: offers.with(index, { ...offer, [key]: text }) })),
   });
   return (
-    <fieldset className="editor-row" aria-label={name}>
+    <fieldset className="editor-row of-fields is-offer" aria-label={name}>
       <FieldGrid>
         {draft.sessions.length > 0 && (
           <SelectField

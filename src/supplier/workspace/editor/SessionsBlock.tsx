@@ -88,7 +88,7 @@ function SessionOfferEditor({
 
   return (
     <fieldset
-      className={findings.length > 0 ? 'editor-row has-error' : 'editor-row'}
+      className={findings.length > 0 ? 'editor-row of-fields has-error' : 'editor-row of-fields'}
       aria-label={`班期／场次 ${index + 1}`}
     >
       <FieldTable fields={fieldsOf(draft, index + 1)} values={session} findings={findings} onChange={changeSession} />
@@ -96,6 +96,7 @@ function SessionOfferEditor({
         <FileInputField
           label="本场批准或适用依据"
           help="每个场次独立关联；最多 6 个文件，图片 5MB，PDF 10MB，合计 20MB。材料只供内部审核。"
+          wide
           accept={DOCUMENT_TYPES}
           names={session.approvalDocumentNames}
           onFiles={(files) => pick(() => takePapers(files), '读取场次材料失败')}

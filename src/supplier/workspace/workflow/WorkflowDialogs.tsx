@@ -162,7 +162,7 @@ export function WorkflowDialogs({ workflow }: { workflow: VersionWorkflow }) {
     <VersionPreviewDialog
       {...{ result: dialog.result, busy, error }}
       onConfirm={workflow.confirmVersionPreview}
-      onClose={workflow.closeDialog}
+      onClose={workflow.closePreview}
     />
   );
 }

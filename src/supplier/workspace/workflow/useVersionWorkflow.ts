@@ -1,11 +1,11 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { WordedError } from '#core/WordedError.ts';
 import { sendLifecycleStep } from '#supplier/listings/listingApi.ts';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
-import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import { type ProductVersionDraft, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
 import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
 import {
   type AvailabilityChange,
@@ -91,6 +91,19 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
     setDialog(opened);
   }
 
+  // The pressed button is disabled while the preview is read, so the dialog can't know where the focus was.
+  const previewOpener = useRef<Element | null>(null);
+
+  function readPreview(versionId: string) {
+    previewOpener.current = document.activeElement;
+    return loadVersionPreview(versionId);
+  }
+
+  function closePreview() {
+    closeDialog();
+    if (previewOpener.current instanceof HTMLElement) previewOpener.current.focus({ preventScroll: true });
+  }
+
   async function showPreview(result: VersionPreviewResult) {
     if (!(await VersionPreviewDialog.preload())) throw new WordedError(PREVIEW_FAILURE);
     setDialog({ kind: 'preview', result });
@@ -104,7 +117,7 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
 
   async function checkAndSubmit(versionId: string) {
     editor.setChecklist(null);
-    const result = await loadVersionPreview(versionId);
+    const result = await readPreview(versionId);
     const submitIssues = blockingIssuesOf(result);
     if (submitIssues.length > 0) {
       editor.setChecklist({ submitIssues, issueCategory: result.snapshot?.categoryCode || 'TRAVEL_DOMESTIC' });
@@ -129,6 +142,7 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
     error: runner.notice?.tone === 'red' ? runner.notice.text : '',
     dialog,
     closeDialog,
+    closePreview,
     openDraftForEditing: editor.openDraftForEditing,
     openSalesStateDialog: (target: SalesStateTarget) => openDialog({ kind: 'salesState', ...target }),
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
@@ -136,7 +150,12 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
 
     saveVersionDraft: (opening: Opening, completeDraft: () => Promise<ProductVersionDraft>) =>
       perform(runner, {
-        send: async () => saveDraft(await completeDraft(), opening.editingVersionId),
+        async send() {
+          const draft = await completeDraft();
+          const timeErrors = sessionErrorCount(draft);
+          if (timeErrors > 0) throw new WordedError(`当前有 ${timeErrors} 个班期／场次时间错误，请先修正红色字段。`);
+          return saveDraft(draft, opening.editingVersionId);
+        },
         onAccepted() {
           editor.closeEditor(opening);
           editor.setChecklist(null);
@@ -146,7 +165,7 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
       }),
 
     previewVersion: (versionId: string) =>
-      perform(runner, { send: () => loadVersionPreview(versionId).then(showPreview), failure: PREVIEW_FAILURE }),
+      perform(runner, { send: () => readPreview(versionId).then(showPreview), failure: PREVIEW_FAILURE }),
 
     confirmVersionPreview: (versionId: string) =>
       perform(runner, {

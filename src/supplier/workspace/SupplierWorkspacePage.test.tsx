@@ -1,0 +1,191 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { requirementsOf } from '#local-api/records/agreements/requirements.ts';
+import { operatorsOf } from '#local-api/records/published/operators.ts';
+import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
+import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
+
+const { button, field, press, tick, type } = controlsIn();
+
+const JOURNEY = 'cangshan-indigo-journey';
+
+async function opened(productId: string) {
+  const workspace = await inWorkspace(productId);
+  await workspace.open();
+  return workspace;
+}
+
+test('what could not be read is neither empty nor undue, and is brought into view', async () => {
+  const { api, open } = await inWorkspace();
+  const scrolled = vi.spyOn(Element.prototype, 'scrollIntoView');
+  api.faults.add({ path: '/supplier/**', fail: { status: 200, body: { success: false } } });
+  api.faults.add({ path: '/agreements/**', fail: { status: 500 } });
+  await open();
+  expect(screen.getByRole('alert')).toHaveTextContent('读取供应商经营中台失败');
+  expect(scrolled.mock.contexts.at(-1)).toContainElement(screen.getByRole('alert'));
+  expect(screen.queryAllByText(/尚未(创建|保存|上传|触发|进入)/)).toEqual([]);
+
+  api.faults.clear();
+  press('刷新');
+  await screen.findByText('尚未创建产品。点击上方“新建产品”开始。');
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+test('a slow refresh does not put back the state from before a write', async () => {
+  const { api } = await opened('silver-bangle');
+  const [answer, held] = [api.fetch, Promise.withResolvers<void>()];
+  api.fetch = async (request) => {
+    const response = await answer(request);
+    if (!request.url.endsWith('/supplier/v2/products')) return response;
+    api.fetch = answer;
+    return held.promise.then(() => response);
+  };
+  press('刷新');
+  await waitFor(() => expect(api.fetch).toBe(answer));
+  press('复制为新草稿继续修改');
+  await screen.findByText('已复制为新草稿');
+  held.resolve();
+  await expect(screen.findByText('未通过', {}, { timeout: 300 })).rejects.toThrow();
+  expect(field('产品名称')).toHaveValue('鹤庆手打银镯');
+});
+
+test('the check lists what is missing; an invited supplier may hand the documents in later', async () => {
+  const { api, writes } = await opened('indigo-runner');
+  qualificationsOf(api.world).clear();
+  press('确认并提交审核');
+  await screen.findByText(/提交前检查发现 7 项问题/);
+  expect(screen.getByText('• 请先完成并提交经营许可／合规材料：营业执照')).toBeVisible();
+  press('前往完善资质与账户');
+  expect(screen.getByText('选择资质类目')).toBeVisible();
+
+  Object.assign(operatorsOf(api.world).get('user-supplier') ?? {}, { deferUntil: '2099-03-01T04:30:00Z' });
+  press('确认并提交审核');
+  await screen.findByText(/提交前检查发现 4 项问题/);
+  press('预览产品页面');
+  await screen.findByText(/可在 2099\/03\/01 12:30 前先提交产品审核/);
+  expect(writes()).toEqual([]);
+});
+
+test('a version is confirmed in its preview before it is handed in, which needs the category’s attachment', async () => {
+  const { api, latest } = await opened('wooden-mask');
+  requirementsOf(api.world).length = 0;
+  press('确认并提交审核');
+  expect(await within(await screen.findByLabelText('产品页面预览')).findByRole('alert')).toHaveTextContent(
+    '请先查看消费者页面预览',
+  );
+  press('确认当前版本');
+  await screen.findByText(/已确认当前预览/);
+  press('返回修改');
+  await screen.findByText('当前产品版本已确认');
+
+  press('确认并提交审核');
+  await screen.findByText(/尚未完成本类目的一次性经营与履约附件/);
+  expect(latest()?.status).toBe('CHANGES_REQUIRED');
+});
+
+test.each([
+  ['paper-flowers', '撤回并继续修改', '确认撤回', '审核申请已撤回', ['DRAFT']],
+  [
+    'roasting-pot',
+    '继续修改内容（撤销待发布版本）',
+    '确认并继续修改',
+    '文创工艺品 · 编辑产品草稿',
+    ['DRAFT', 'CANCELLED'],
+  ],
+  ['indigo-runner', '放弃当前草稿', '确认放弃草稿', '当前草稿已放弃', undefined],
+])('%s: %s asks for a tick', async (id, start, confirm, result, statuses) => {
+  const { products } = await opened(id);
+  press(start);
+  expect(button(confirm)).toBeDisabled();
+  tick(/我已核对产品名称/);
+  press(confirm);
+  await screen.findByText(result);
+  expect(products.get(id)?.versions.map(({ status }) => status)).toEqual(statuses);
+});
+
+test.each([
+  ['oiled-umbrella', '恢复上架：复制历史版本并重新核对', /当前治理申请：恢复上架 · 草稿 · 原因：供应商申请恢复上架/],
+  ['zharan', '复制为新产品', /这是从“周城扎染方巾”复制的独立新产品草稿/],
+])('%s: %s opens a new draft at once', async (id, start, result) => {
+  await opened(id);
+  press(start);
+  await screen.findByText(result);
+  expect(button('保存草稿修改')).toBeVisible();
+});
+
+test('a refused pause is told in its dialog, which keeps what was entered', async () => {
+  const { refuseNext } = await opened('zharan');
+  press('班期、价格与更多操作');
+  press('临时暂停整个产品销售');
+  type('操作说明（选填）', '盘点');
+  tick(/已核对产品和影响范围/);
+  refuseNext('POST', '稍后再试');
+  press('确认并立即暂停');
+  expect(await within(screen.getByLabelText('确认产品销售状态')).findByRole('alert')).toHaveTextContent('稍后再试');
+  expect(field('操作说明（选填）')).toHaveValue('盘点');
+  press('确认并立即暂停');
+  await screen.findByText('产品暂停销售，页面保留');
+  expect(screen.queryByLabelText('确认产品销售状态')).toBeNull();
+});
+
+test('a removal needs a reason and can be taken back; an older route is archived the same way', async () => {
+  await opened('zharan');
+  press('班期、价格与更多操作');
+  press('申请正式下架（平台审核）');
+  type('申请原因', '  ');
+  expect(button('提交正式下架申请')).toBeDisabled();
+  type('申请原因', '换季');
+  press('提交正式下架申请');
+  await screen.findByText('产品治理申请已创建');
+  expect(screen.getByText('当前治理申请：正式下架 · 待审核 · 原因：换季')).toBeVisible();
+  expect(button('撤回治理申请')).toBeEnabled();
+
+  press('申请删除（归档留档）');
+  type('申请原因', '不再发团');
+  press('提交永久归档申请');
+  await screen.findByText(/^归档申请已提交，等待平台审核。/);
+});
+
+async function firstDeparture(area: string) {
+  const workspace = await opened(JOURNEY);
+  press('班期、价格与更多操作');
+  press(area);
+  return workspace;
+}
+
+test('places change only as they were ticked, and a paused departure needs a new tick to resume', async () => {
+  const { latest } = await firstDeparture('维护名额／暂停班期');
+  type('班期可预约总名额', '5');
+  expect(screen.getByRole('alert')).toHaveTextContent('单个方案库存不能大于班期可预约总名额');
+  type('班期可预约总名额', '11');
+  tick(/已核对上述修改前后名额/);
+  type('班期可预约总名额', '12');
+  expect(button('确认并立即更新名额')).toBeDisabled();
+  tick(/已核对上述修改前后名额/);
+  press('确认并立即更新名额');
+  await screen.findByText('班期销售信息已更新并留档');
+
+  tick(/暂停后不再接受/);
+  press('立即暂停本班期预约');
+  await screen.findByText('恢复本班期预约');
+  await screen.findByText('班期销售信息已更新并留档');
+  expect(button('恢复本班期预约')).toBeDisabled();
+  expect(latest()?.sessions[0]).toMatchObject({ capacity: 12, status: 'SUSPENDED' });
+});
+
+test('a departure moves only into the future, and what is typed outlasts a refresh', async () => {
+  const { latest } = await firstDeparture('修改班期／预约日期');
+  type('出发时间', '2020-01-01T08:00');
+  expect(field('出发时间')).toHaveAccessibleDescription('新的出发时间必须晚于当前时间。');
+  type('出发时间', '2099-01-01T08:00');
+  type('结束时间', '');
+  press('刷新');
+  await waitFor(() => expect(button('刷新')).toHaveAttribute('aria-busy', 'false'));
+  tick(/已核对上述修改前后时间/);
+  press('确认并立即更新班期');
+  await screen.findByText('新的班期与预约截止时间已生效并留档');
+  expect(latest()?.sessions[0]).toMatchObject({
+    startsAt: new Date('2099-01-01T08:00').toISOString(),
+    endsAt: undefined,
+  });
+});

@@ -1,0 +1,113 @@
+import { act, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { WordedError } from '#core/WordedError.ts';
+import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
+import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
+
+vi.mock('#supplier/workspace/pictures/productImageOptimizer.ts');
+
+const { button, field, pick, press, type } = controlsIn();
+
+const photos = (...names: string[]) => names.map((name) => new File([], name));
+
+/** Its pictures are being optimised until `finishPictures` is called; a GIF then fails. */
+async function inEditor() {
+  const optimised = Promise.withResolvers<void>();
+  vi.mocked(ProductImageOptimizer).mockImplementation(async ({ name } = new File([], '')) => {
+    await optimised.promise;
+    if (name.endsWith('.gif')) throw new WordedError('不接受 GIF');
+    const sizes = { sourceWidth: 1, sourceHeight: 1, width: 1, height: 1, sourceBytes: 1, normalizedBytes: 1 };
+    return { url: 'data:image/webp;base64,AAAA', name, ...sizes };
+  });
+  const workspace = await inWorkspace();
+  await workspace.open();
+  press('新建产品');
+  return { ...workspace, finishPictures: () => act(async () => optimised.resolve()) };
+}
+
+test('the days of a journey outlast the typing of its duration; only those within it are sent', async () => {
+  const { latest } = await inEditor();
+  type('当日标题', '拆线', 2);
+  type('行程天数', '');
+  type('当日标题', '到周城');
+  expect(screen.getAllByLabelText('当日标题')).toHaveLength(1);
+
+  type('行程天数', '3000000');
+  expect(screen.getAllByLabelText('当日标题')).toHaveLength(3);
+  expect(field('当日标题', 2)).toHaveValue('拆线');
+  expect(field('行程天数')).toHaveAccessibleDescription('行程天数不能超过 365 天。');
+  expect(button('保存产品草稿')).toBeDisabled();
+
+  type('行程天数', '2');
+  press('保存产品草稿');
+  await screen.findByText('产品草稿已创建');
+  expect(latest()?.facts.itinerary).toMatchObject([{ title: '到周城' }, { title: '' }]);
+});
+
+test('a deadline that is not before the start blocks saving', async () => {
+  await inEditor();
+  type('开始时间', '2031-05-01T08:00');
+  type('预约截止', '2031-05-01T08:00');
+  expect(screen.getByText(/当前有 1 个班期／场次时间错误/)).toBeVisible();
+  expect(button('保存产品草稿')).toBeDisabled();
+  type('预约截止', '');
+  expect(button('保存产品草稿')).toBeEnabled();
+});
+
+test('the draft outlasts its own category, the other tab and a refused save', async () => {
+  const { refuseNext } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  for (const text of ['境内旅行', '资质与账户', '产品管理']) press(text);
+  refuseNext('POST', '名称已被占用');
+  press('保存产品草稿');
+  expect(await screen.findByRole('alert')).toHaveTextContent('名称已被占用');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  expect(field('产品名称')).toBeEnabled();
+});
+
+test('a save waits for the pictures, with the editor locked', async () => {
+  const { finishPictures, latest, writes } = await inEditor();
+  pick('首图', ...photos('首.jpg'));
+  type('本次上传到哪个图片槽位', 'ITINERARY');
+  type('对应行程日', '2.5');
+  pick(/补充旅行图片/, ...photos('a.jpg'));
+  press('保存产品草稿');
+  expect(field('产品名称')).toBeDisabled();
+  expect(writes()).toEqual([]);
+  await finishPictures();
+  await screen.findByText('产品草稿已创建');
+  expect(latest()?.media).toMatchObject([
+    { usageType: 'COVER', url: expect.stringMatching(/^\/api\/uploads\//) },
+    { usageType: 'ITINERARY', metadata: { dayNumber: 2 } },
+  ]);
+});
+
+test('a picture that fails is named, keeps the others, and stops the save that waited for it', async () => {
+  const { finishPictures, writes } = await inEditor();
+  pick(/补充旅行图片/, ...photos('a.jpg', 'b.gif', 'c.jpg'));
+  press('保存产品草稿');
+  await finishPictures();
+  expect(await screen.findByRole('alert')).toHaveTextContent('有 1 张未加入：b.gif：不接受 GIF');
+  expect(screen.getAllByLabelText('图片短说明')).toHaveLength(2);
+  expect(writes()).toEqual([]);
+});
+
+test('a batch counts the one before it against the slot', async () => {
+  const { finishPictures } = await inEditor();
+  pick(/补充旅行图片/, ...photos('a.jpg', 'b.jpg', 'c.jpg'));
+  pick(/补充旅行图片/, ...photos('d.jpg', 'e.jpg', 'f.jpg'));
+  await finishPictures();
+  expect(await screen.findByRole('alert')).toHaveTextContent('快速吸引最多 5 张，当前还可上传 2 张');
+});
+
+test('a pick ends with its draft; the delivery defaults are sent only once touched', async () => {
+  const { finishPictures, latest } = await inEditor();
+  pick('首图', ...photos('首.jpg'));
+  press('文创');
+  await finishPictures();
+  expect(field('付款后几小时内发货')).toHaveValue('48');
+  press('保存产品草稿');
+  await screen.findByText('产品草稿已创建');
+  expect(latest()?.media).toEqual([]);
+  expect(latest()?.policies).not.toHaveProperty('physicalCommerce');
+});

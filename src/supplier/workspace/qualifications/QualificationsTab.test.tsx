@@ -1,0 +1,86 @@
+import { screen, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { addRequirement, requirementsOf } from '#local-api/records/agreements/requirements.ts';
+import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
+import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
+import { checkQualificationFiles } from './checkQualificationFiles.ts';
+
+const { button, field, pick, press, tick, type } = controlsIn();
+
+const fileOf = (name: string, type = 'image/png', megabytes = 0) =>
+  new File([new Uint8Array(megabytes * 1024 * 1024 + 1)], name, { type });
+
+test.each([
+  ['每项资质最多上传 6 个文件', Array(7).fill(fileOf('a.txt', 'text/plain'))],
+  ['a.txt：仅支持图片或 PDF', [fileOf('a.PDF', '', 6), fileOf('a.txt', 'text/plain')]],
+  ['a.heic：图片不能超过 5MB', [fileOf('a.heic', 'image/heic', 5)]],
+  ['同一项资质的全部文件合计不能超过 20MB', Array(6).fill(fileOf('a.png', 'image/png', 4))],
+])('documents are refused with %s', (message, files) =>
+  expect(checkQualificationFiles(files)).rejects.toThrow(message),
+);
+
+async function onTheTab() {
+  const workspace = await inWorkspace();
+  const { world } = workspace.api;
+  qualificationsOf(world).clear();
+  requirementsOf(world).length = 0;
+  const agreementCode = 'A09_3_LIVE_EVENT_OPERATION';
+  const { id } = addRequirement(world, {
+    agreementCode,
+    contextType: 'SUPPLIER_OPERATION_CATEGORY',
+    subjectId: 'user-supplier',
+  });
+  await workspace.open();
+  press('资质与账户');
+  return { ...workspace, requirementId: id, stored: () => [...qualificationsOf(world).values()] };
+}
+
+test('a licence of several pages is saved as one, survives a refusal, and is handed in', async () => {
+  const { refuseNext, stored, requirementId } = await onTheTab();
+  expect(screen.getByText('尚未触发')).toBeVisible();
+  press('线下演出');
+  expect(screen.getByText('查看并签署')).toHaveAttribute(
+    'href',
+    expect.stringContaining(`focusRequirement=${requirementId}`),
+  );
+  expect(screen.getByText('必需项已有材料 0/2')).toBeVisible();
+
+  press('营业性演出许可证');
+  type('证照主体名称', '苍山');
+  pick('许可或合规材料', fileOf('正面.png'), fileOf('反面.png'));
+  await screen.findByText('正面.png、反面.png');
+  expect(button('保存材料草稿')).toBeDisabled();
+  tick(/同一证照的正反面/);
+  press('营业性演出许可证');
+  press('线下演出');
+  refuseNext('POST', '编号重复');
+  press('保存材料草稿');
+  expect(await screen.findByRole('alert')).toHaveTextContent('编号重复');
+
+  press('保存材料草稿');
+  await screen.findByText('经营许可／合规材料草稿已保存');
+  expect(screen.getByText('必需项已有材料 1/2')).toBeVisible();
+  expect(screen.getByText('当前上传：营业执照')).toBeVisible();
+  expect(field('证照主体名称')).toHaveValue('');
+  press('提交审核');
+  await screen.findByText('同组任选一项 · 待审核');
+  expect(stored()).toMatchObject([{ holderName: '苍山', issuedAt: null, documentNames: ['正面.png', '反面.png'] }]);
+});
+
+test('the declaration travels as its scope', async () => {
+  const { stored } = await onTheTab();
+  press('民宿');
+  press(/^平台经营合规声明/);
+  type('经营主体名称', '苍山');
+  type('应急联系人及联系方式', '赵云峰');
+  type('适用性', 'APPLICABLE', 1);
+  tick(/落实实名登记/);
+  tick(/我确认上述经营主体/);
+  press('保存材料草稿');
+  await waitFor(() => expect(stored()).toHaveLength(1));
+  expect(stored()[0]?.scope).toMatchObject({
+    emergencyContact: '赵云峰',
+    applicableMaterials: { PUBLIC_PLACE_HYGIENE_LICENSE: { decision: 'APPLICABLE', reason: '' } },
+    ongoingCommitments: { GUEST_REGISTRATION_AND_PRIVACY: true, RECORD_RETENTION: false },
+  });
+});
