@@ -20,7 +20,13 @@ export interface Checklist {
   issueCategory: string;
 }
 
-export const scrollToTop = () => window.scrollTo({ top: 0, behavior: 'smooth' });
+/** The editor unfolds above the window meanwhile; held to its content, the window would stop short by that much. */
+export function scrollToTop() {
+  const { style } = document.documentElement;
+  style.setProperty('overflow-anchor', 'none');
+  window.addEventListener('scrollend', () => style.removeProperty('overflow-anchor'), { once: true });
+  window.scrollTo({ top: 0, behavior: 'smooth' });
+}
 
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 

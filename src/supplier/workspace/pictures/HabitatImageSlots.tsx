@@ -52,7 +52,7 @@ export function HabitatImageSlots(copy: DraftCopy) {
       <div className="picture-slots">
         {draft.media.habitatImages.map((image, index) => (
           <fieldset key={image.clientKey} className="editor-row" aria-label={`图片 ${index + 2}`}>
-            <img className="file-thumb" src={image.url} alt={image.name} loading="lazy" decoding="async" />
+            <img className="file-thumb" src={image.url} alt={image.name} decoding="async" />
             <SelectField
               label="图片归属"
               hidesLabel

@@ -94,7 +94,7 @@ function TravelImageRow({ image, index, ...copy }: DraftCopy & { image: TravelIm
   const moveTo = (to: number) => changeImages(copy, (images) => images.toSpliced(index, 1).toSpliced(to, 0, image));
   return (
     <fieldset className="editor-row travel-image" aria-label={name}>
-      <img src={image.url} alt={image.name} loading="lazy" decoding="async" />
+      <img src={image.url} alt={image.name} decoding="async" />
       <FieldGrid>
         <SelectField
           label={`${name} 用途`}

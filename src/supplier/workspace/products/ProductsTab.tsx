@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react';
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { ProductEditor } from '#supplier/workspace/editor/ProductEditor.tsx';
 import type { EditorOpening } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
@@ -21,6 +21,15 @@ interface ProductsTabProps {
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening } = editor;
+
+  // The editor is several screens long: once it is gone, the window would stand at the foot of the page.
+  const list = useRef<HTMLDivElement>(null);
+  const wasOpen = useRef(false);
+  useLayoutEffect(() => {
+    if (wasOpen.current && !opening) list.current?.scrollIntoView({ block: 'start' });
+    wasOpen.current = opening !== null;
+  }, [opening]);
+
   return (
     <>
       <ConsoleSection
@@ -45,7 +54,9 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
           />
         </>
       )}
-      <OwnProducts sources={sources} workflow={workflow} />
+      <div ref={list} className="workspace-products">
+        <OwnProducts sources={sources} workflow={workflow} />
+      </div>
     </>
   );
 }
