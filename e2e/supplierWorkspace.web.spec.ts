@@ -19,7 +19,7 @@ async function largePhotograph(page: Page) {
 test.beforeEach(async ({ page, platform }) => {
   await platform.signIn('supplier');
   await page.goto('/web/supplier/dashboard?tab=products&from=operating-center');
-  await page.getByText('稍后处理').click();
+  await page.getByText('稍后处理', { exact: true }).click();
 });
 
 test('a supplier drafts a product with a large photograph, sees it as buyers will, and hands it in', async ({

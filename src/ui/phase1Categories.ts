@@ -57,3 +57,6 @@ export const PHASE1_CATEGORY_LIST = PHASE1_CATEGORIES;
 export const PHASE1_CATEGORY_BY_CODE: ReadonlyMap<string, Phase1Category> = new Map(
   PHASE1_CATEGORIES.map((category) => [category.code, category]),
 );
+
+/** It is sold by date. */
+export const hasSessions = (code: string) => Boolean(PHASE1_CATEGORY_BY_CODE.get(code)?.sessionLabel);

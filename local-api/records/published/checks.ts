@@ -3,6 +3,7 @@ import { validateSessionTimes } from '#catalogue/published/product/bookingRules.
 import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { factFieldsOf } from '#supplier/workspace/draft/categoryFacts.ts';
 import { POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
+import { hasSessions } from '#ui/phase1Categories.ts';
 import { textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { findRegion } from '../regions.ts';
@@ -22,8 +23,6 @@ export interface Issue {
 
 /** Yields a message for each fault, and false for each thing that is in order. */
 type Check = (version: Version, category: CategoryCode) => Iterable<string | false>;
-
-const isDated = (category: CategoryCode) => category === 'TRAVEL_DOMESTIC' || category === 'PERFORMANCE_LIVE';
 
 function deliveryFault(typed: unknown) {
   try {
@@ -50,7 +49,7 @@ const CHECKS: Record<string, Check> = {
   },
 
   *SESSION({ sessions }, category) {
-    yield isDated(category) && sessions.length === 0 && '请至少填写一个班期／场次';
+    yield hasSessions(category) && sessions.length === 0 && '请至少填写一个班期／场次';
     for (const [index, session] of sessions.entries()) {
       const which = `班期／场次 ${index + 1}：`;
       const isComplete = session.name && session.startsAt && session.bookingDeadlineAt && session.capacity > 0;
@@ -66,7 +65,7 @@ const CHECKS: Record<string, Check> = {
     yield skus.length === 0 && '请至少填写一个价格方案';
     for (const [index, { skuCode, name, settlementBaseCents, sessionId }] of skus.entries()) {
       yield !(name && settlementBaseCents > 0) && `${skuCode}：请填写名称和结算底价`;
-      yield isDated(category) && !sessionId && `${skuCode}：请选择对应的班期／场次`;
+      yield hasSessions(category) && !sessionId && `${skuCode}：请选择对应的班期／场次`;
       yield skus.findIndex((other) => other.skuCode === skuCode) < index && `${skuCode}：编码重复`;
     }
   },

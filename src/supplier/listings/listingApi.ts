@@ -24,8 +24,3 @@ export interface ListingSubmission {
 
 export const submitListing = (id: string, submission: ListingSubmission) =>
   dataOf(apiClient.post(address`/supplier/products/${id}/submit`, submission), () => undefined);
-
-export type LifecycleStep = 'deactivate' | 'withdraw-review' | 'archive-request';
-
-export const sendLifecycleStep = (id: string, step: LifecycleStep, note: string) =>
-  apiClient.post(address`/supplier/products/${id}/${step}`, { note });

@@ -1,3 +1,4 @@
+import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
@@ -83,3 +84,8 @@ export type ListingProduct = ReturnType<typeof readListingProduct>;
 
 export const loadListingProducts = (signal?: AbortSignal): Promise<ListingProduct[]> =>
   dataOf(apiClient.get('/supplier/products', { signal }), (data) => requireList(data).map(readListingProduct));
+
+export type LifecycleStep = 'deactivate' | 'withdraw-review' | 'archive-request';
+
+export const sendLifecycleStep = (id: string, step: LifecycleStep, note: string) =>
+  apiClient.post(address`/supplier/products/${id}/${step}`, { note });

@@ -1,4 +1,5 @@
 import { RotateCw } from 'lucide-react';
+import { Suspense } from 'react';
 import { Link } from 'react-router';
 import { ActionNotice, ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -6,8 +7,8 @@ import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { CategoryPicker } from './CategoryPicker.tsx';
 import { scrollToTop } from './editor/useEditorOpening.ts';
+import { QualificationsTab } from './lateParts.ts';
 import { ProductsTab } from './products/ProductsTab.tsx';
-import { QualificationsTab } from './qualifications/QualificationsTab.tsx';
 import { unreadText } from './unreadText.ts';
 import { useSupplierWorkspace, type WorkspaceSources } from './useSupplierWorkspace.ts';
 import { bringIntoView, SubmitChecklist } from './workflow/SubmitChecklist.tsx';
@@ -81,7 +82,9 @@ export function SupplierWorkspacePage() {
             <ProductsTab sources={sources} editor={editor} workflow={workflow} />
           </div>
           <div hidden={showsProducts}>
-            <QualificationsTab key={qualificationCategory} categoryCode={qualificationCategory} sources={sources} />
+            <Suspense fallback={<p className="console-loading">正在加载…</p>}>
+              <QualificationsTab key={qualificationCategory} categoryCode={qualificationCategory} sources={sources} />
+            </Suspense>
           </div>
           <ConsoleSection
             title="平台边界"

@@ -14,10 +14,10 @@ export interface WorkingCopy<Values> {
 }
 
 /** What one form holds, for as long as its component lives. Its picks end with it, and never reach the next form. */
-export function useWorkingCopy<Values>(initial: Values): WorkingCopy<Values> {
+export function useWorkingCopy<Values>(initial: () => Values): WorkingCopy<Values> {
   const { tell } = useActions();
   const [values, setValues] = useState(initial);
-  const latest = useRef(initial);
+  const latest = useRef(values);
   const running = useRef(new Set<Promise<string>>());
 
   const isOpen = useRef(false);

@@ -1,5 +1,4 @@
-import { type LifecycleStep, sendLifecycleStep } from '#supplier/listings/listingApi.ts';
-import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
+import { type LifecycleStep, type ListingProduct, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 

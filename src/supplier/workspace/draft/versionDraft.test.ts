@@ -91,7 +91,7 @@ test.each(Object.entries(OWN_PARTS))('a draft of %s is the same draft when it is
       ...(category.startsWith('GOODS') && { physicalCommerce: DELIVERY }),
     },
   };
-  await saveDraft(draft, '');
+  await saveDraft(buildVersionPayload(draft));
   const [product] = await loadSupplierProducts();
   expect(product?.versions.map(draftFromVersion).map(asWritten)).toEqual([asWritten(draft)]);
 });

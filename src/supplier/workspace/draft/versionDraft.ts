@@ -1,6 +1,6 @@
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
-import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
+import { hasSessions } from '#ui/phase1Categories.ts';
 import { type CategoryFacts, emptyCategoryFacts } from './categoryFacts.ts';
 import { isTooLong, MAX_DURATION_DAYS } from './itinerary.ts';
 import type { DraftPolicies } from './policies.ts';
@@ -104,8 +104,6 @@ export const emptyOffer = (sessions: readonly SessionDraft[]): OfferDraft => ({
   inventory: '',
   maxPerOrder: '',
 });
-
-export const hasSessions = (categoryCode: string) => Boolean(PHASE1_CATEGORY_BY_CODE.get(categoryCode)?.sessionLabel);
 
 export function emptyVersionDraft(categoryCode = 'TRAVEL_DOMESTIC'): ProductVersionDraft {
   const sessions = hasSessions(categoryCode) ? [emptySession(0)] : [];

@@ -103,6 +103,8 @@ function sentMedia(draft: ProductVersionDraft): ProductMediaItem[] {
   ].map((item) => ({ mediaType: 'IMAGE', ...item }));
 }
 
+export type VersionPayload = ReturnType<typeof buildVersionPayload>;
+
 /** The draft as it is saved: without rows that hold nothing, with times and numbers in place of texts. */
 export const buildVersionPayload = (draft: ProductVersionDraft) => ({
   categoryCode: draft.categoryCode,

@@ -2,9 +2,12 @@ import { useState } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
+import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
-import { durationError, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
+import { durationError, emptyVersionDraft, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
+import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
 import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -27,8 +30,8 @@ interface ProductEditorProps {
 }
 
 export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps) {
-  const { editingVersionId, duplicateSource } = opening;
-  const copy = useWorkingCopy(opening.draft);
+  const { categoryCode, version, duplicateSource } = opening;
+  const copy = useWorkingCopy(() => (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)));
   const { values: draft, change } = copy;
   const [isSaving, setSaving] = useState(false);
   const titles = categorySectionTitles(draft.categoryCode);
@@ -36,15 +39,20 @@ export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps
   const obstacle =
     timeErrors > 0 ? `当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。` : durationError(draft);
 
+  async function completePayload() {
+    if (timeErrors > 0) throw new WordedError(`当前有 ${timeErrors} 个班期／场次时间错误，请先修正红色字段。`);
+    return buildVersionPayload(await copy.whenComplete());
+  }
+
   async function save() {
     setSaving(true);
-    const { status } = await workflow.saveVersionDraft(opening, copy.whenComplete);
+    const { status } = await workflow.saveVersionDraft(opening, completePayload);
     if (status !== 'locked') setSaving(false);
   }
 
   return (
     <ConsoleSection
-      title={`${categoryLabel(draft.categoryCode)} · ${editingVersionId ? '编辑产品草稿' : '新建产品'}`}
+      title={`${categoryLabel(draft.categoryCode)} · ${version ? '编辑产品草稿' : '新建产品'}`}
       subtitle="先保存草稿，再从产品列表预览消费者页面；确认效果后提交。默认提交产品前须上传并提交适用资质，只有系统识别的公测受邀主体可在明确期限内后置。"
     >
       <fieldset className="product-editor" disabled={isSaving}>
@@ -103,7 +111,7 @@ export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps
         {obstacle && <p role="alert">{obstacle}</p>}
         <ConsoleRow>
           <ConsoleButton tone="gold" solid busy={isSaving} disabled={workflow.busy || obstacle !== ''} onClick={save}>
-            {editingVersionId ? '保存草稿修改' : '保存产品草稿'}
+            {version ? '保存草稿修改' : '保存产品草稿'}
           </ConsoleButton>
           <ConsoleButton onClick={onClose}>关闭编辑区</ConsoleButton>
         </ConsoleRow>

@@ -1,7 +1,5 @@
 import { useRef, useState } from 'react';
-import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
-import { emptyVersionDraft, type ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
 import type { Notice } from '#ui/console/actions.tsx';
@@ -9,9 +7,9 @@ import type { Notice } from '#ui/console/actions.tsx';
 /** What the editor was opened on. Every opening is an editor of its own. */
 export interface Opening {
   key: number;
-  draft: ProductVersionDraft;
-  /** Empty for a new product. */
-  editingVersionId: string;
+  categoryCode: string;
+  /** None for a new product. */
+  version?: SupplierProductVersion;
   duplicateSource?: DuplicateSource;
 }
 
@@ -37,15 +35,15 @@ export function useEditorOpening(tell: (notice: Notice) => void) {
   const [checklist, setChecklist] = useState<Checklist | null>(null);
   const count = useRef(0);
 
-  function open(draft: ProductVersionDraft, editingVersionId = '', duplicateSource?: DuplicateSource) {
+  function open(categoryCode: string, version?: SupplierProductVersion, duplicateSource?: DuplicateSource) {
     count.current += 1;
-    setOpening({ key: count.current, draft, editingVersionId, duplicateSource });
-    setCategory(draft.categoryCode);
+    setOpening({ key: count.current, categoryCode, version, duplicateSource });
+    setCategory(categoryCode);
     setChecklist(null);
   }
 
   function openVersionInEditor(version: SupplierProductVersion, source?: DuplicateSource) {
-    open(draftFromVersion(version), version.id, source);
+    open(version.categoryCode, version, source);
     scrollToTop();
   }
 
@@ -59,10 +57,10 @@ export function useEditorOpening(tell: (notice: Notice) => void) {
       if (code === category) return;
       setCategory(code);
       setChecklist(null);
-      if (opening) open(emptyVersionDraft(code));
+      if (opening) open(code);
     },
     startNewProduct() {
-      open(emptyVersionDraft(category));
+      open(category);
       tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
       scrollToTop();
     },

@@ -1,7 +1,7 @@
 import { Plus } from 'lucide-react';
-import { useLayoutEffect, useRef, useState } from 'react';
-import { ProductEditor } from '#supplier/workspace/editor/ProductEditor.tsx';
+import { Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { EditorOpening } from '#supplier/workspace/editor/useEditorOpening.ts';
+import { ProductEditor } from '#supplier/workspace/lateParts.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -21,6 +21,7 @@ interface ProductsTabProps {
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening } = editor;
+  useEffect(() => void ProductEditor.preload(), []);
 
   // The editor is several screens long: once it is gone, the window would stand at the foot of the page.
   const list = useRef<HTMLDivElement>(null);
@@ -46,12 +47,14 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
       {opening && (
         <>
           <WaysToChange />
-          <ProductEditor
-            key={opening.key}
-            opening={opening}
-            workflow={workflow}
-            onClose={() => editor.closeEditor(opening)}
-          />
+          <Suspense fallback={<p className="console-loading">正在加载…</p>}>
+            <ProductEditor
+              key={opening.key}
+              opening={opening}
+              workflow={workflow}
+              onClose={() => editor.closeEditor(opening)}
+            />
+          </Suspense>
         </>
       )}
       <div ref={list} className="workspace-products">

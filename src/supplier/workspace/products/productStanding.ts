@@ -1,7 +1,7 @@
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
-import { hasSessions } from '#supplier/workspace/draft/versionDraft.ts';
+import { hasSessions } from '#ui/phase1Categories.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
 
 /** Where a product stands, and what its supplier can do about it. */

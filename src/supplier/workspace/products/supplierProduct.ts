@@ -4,8 +4,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { readVersion, type SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
-import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
-import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
+import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 
 export interface SupplierProduct {
   id: string;
@@ -50,10 +49,10 @@ export const loadSupplierProducts = (): Promise<SupplierProduct[]> =>
 export const SELF_REVIEWED = { confirmed: true, confirmationScope: 'SUPPLIER_OPERATOR_SELF_REVIEW' } as const;
 
 /** Without a version, a new product. */
-export const saveDraft = (draft: ProductVersionDraft, versionId: string) =>
+export const saveDraft = (payload: VersionPayload, versionId?: string) =>
   versionId
-    ? apiClient.patch(address`/supplier/v2/product-versions/${versionId}`, buildVersionPayload(draft))
-    : apiClient.post('/supplier/v2/products', buildVersionPayload(draft));
+    ? apiClient.patch(address`/supplier/v2/product-versions/${versionId}`, payload)
+    : apiClient.post('/supplier/v2/products', payload);
 
 export type LifecycleAction = 'MODIFY' | 'RESTORE' | 'DEACTIVATE' | 'ARCHIVE';
 

@@ -62,7 +62,7 @@ const CATEGORY_NOTES: Readonly<Partial<Record<string, string>>> = {
 
 export function QualificationEditor({ initial, onSaved }: { initial: QualificationForm; onSaved: () => void }) {
   const runner = useActions();
-  const copy = useWorkingCopy(initial);
+  const copy = useWorkingCopy(() => initial);
   const { values: form, change } = copy;
   const [isSaving, setSaving] = useState(false);
   const note = CATEGORY_NOTES[form.categoryCode];

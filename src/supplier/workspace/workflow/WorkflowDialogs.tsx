@@ -1,14 +1,9 @@
 import { useState } from 'react';
+import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
-import {
-  type LifecycleTarget,
-  type SalesStateTarget,
-  type VersionActionTarget,
-  VersionPreviewDialog,
-  type VersionWorkflow,
-} from './useVersionWorkflow.ts';
+import type { LifecycleTarget, SalesStateTarget, VersionActionTarget, VersionWorkflow } from './useVersionWorkflow.ts';
 
 interface DialogProps<Target> {
   target: Target;

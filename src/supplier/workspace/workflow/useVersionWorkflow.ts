@@ -1,12 +1,11 @@
 import { useRef, useState } from 'react';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
-import { lazyScreen } from '#core/lazyScreen.tsx';
 import { WordedError } from '#core/WordedError.ts';
-import { sendLifecycleStep } from '#supplier/listings/listingApi.ts';
-import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
+import { type ListingProduct, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
-import { type ProductVersionDraft, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
+import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
+import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import {
   type AvailabilityChange,
   type LifecycleAction,
@@ -33,9 +32,6 @@ import {
   type VersionAction,
   type VersionPreviewResult,
 } from './versionReview.ts';
-
-/** It brings the buyer's pages with it, so it is fetched when it is first wanted. */
-export const VersionPreviewDialog = lazyScreen(() => import('./VersionPreviewDialog.tsx'), 'VersionPreviewDialog');
 
 export interface SalesStateTarget {
   product: SupplierProduct;
@@ -148,19 +144,14 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
     openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
 
-    saveVersionDraft: (opening: Opening, completeDraft: () => Promise<ProductVersionDraft>) =>
+    saveVersionDraft: (opening: Opening, completePayload: () => Promise<VersionPayload>) =>
       perform(runner, {
-        async send() {
-          const draft = await completeDraft();
-          const timeErrors = sessionErrorCount(draft);
-          if (timeErrors > 0) throw new WordedError(`当前有 ${timeErrors} 个班期／场次时间错误，请先修正红色字段。`);
-          return saveDraft(draft, opening.editingVersionId);
-        },
+        send: async () => saveDraft(await completePayload(), opening.version?.id),
         onAccepted() {
           editor.closeEditor(opening);
           editor.setChecklist(null);
         },
-        success: opening.editingVersionId ? '产品草稿已保存' : '产品草稿已创建',
+        success: opening.version ? '产品草稿已保存' : '产品草稿已创建',
         failure: '创建产品草稿失败',
       }),
 
