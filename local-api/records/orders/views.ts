@@ -15,7 +15,7 @@ const STAGE_LABELS: Record<Stage, string> = {
   PENDING_CONTACT_CONFIRMATION: '等待供应方联系确认',
   READY_FOR_FULFILLMENT: '已确认，等待开始',
   IN_FULFILLMENT: '服务进行中',
-  AWAITING_BUYER_CONFIRMATION: '服务已结束，请确认完成',
+  AWAITING_BUYER_CONFIRMATION: '服务已结束，等待买家确认',
   OBSERVATION_PERIOD: '已完成，处于无争议观察期',
   SETTLED: '已完成',
   REVERSED: '已退款，履约终止',

@@ -61,7 +61,7 @@ test('a show goes from the first contact to the buyer’s confirmation', async (
   const show = () => cardOf('订单履约', '林木棉');
   for (const step of ['确认已联系顾客', '开始履约', '完成履约']) await desk.press(step, show(), { 摘要: '' });
   expect(desk.writes().map(([, body]) => body)).toEqual([{ note: '' }, undefined, { note: '' }]);
-  expect(show()).toHaveTextContent('履约节点：服务已结束，请确认完成');
+  expect(show()).toHaveTextContent('履约节点：服务已结束，等待买家确认');
   expect(show().querySelector('button')).toBeNull();
 });
 
