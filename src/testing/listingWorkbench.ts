@@ -11,7 +11,7 @@ export async function atWorkbench(account?: Parameters<typeof atSupplierDesk>[0]
     async open(search = '?tab=products') {
       const view = await desk.open(search);
       await screen.findByText('商品管理池');
-      await waitFor(() => expect(document.querySelector('.listing-workbench .console-loading')).toBeNull());
+      await waitFor(() => expect(document.querySelector('.form-waiting')).toBeNull());
       return view;
     },
   };

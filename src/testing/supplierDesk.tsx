@@ -8,7 +8,9 @@ import { startLocalApi } from './localApi.ts';
 import { renderScreen } from './renderScreen.tsx';
 
 const settled = () =>
-  waitFor(() => expect(document.querySelector('.console-loading, .supplier-desk [aria-busy="true"]')).toBeNull());
+  waitFor(() =>
+    expect(document.querySelector('.console-loading, .form-waiting, .supplier-desk [aria-busy="true"]')).toBeNull(),
+  );
 
 /** A fresh platform with a supplier signed in, who takes what the browser's dialogs propose unless told otherwise. */
 export async function atSupplierDesk(account: keyof typeof DEMO_ACCOUNTS = 'supplier') {

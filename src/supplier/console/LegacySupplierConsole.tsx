@@ -1,7 +1,6 @@
 import { RotateCw } from 'lucide-react';
-import { Suspense, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
-import { lazyScreen } from '#core/lazyScreen.tsx';
 import { resolveSupplierCapabilities } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
@@ -9,6 +8,7 @@ import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
 import { SURFACE_NAMES } from '#ui/labels.ts';
 import { AfterSalesSection } from './afterSales/AfterSalesSection.tsx';
 import { AgreementSection, BlockedEntry } from './agreement/AgreementSection.tsx';
@@ -22,7 +22,11 @@ import { useActiveSection } from './useActiveSection.ts';
 import { type SupplierConsoleData, useSupplierConsoleData } from './useSupplierConsoleData.ts';
 import './supplierConsole.css';
 
-const ListingWorkbench = lazyScreen(() => import('#supplier/listings/ListingWorkbench.tsx'), 'ListingWorkbench');
+const ListingWorkbench = lazyPart(
+  () => import('#supplier/listings/ListingWorkbench.tsx'),
+  'ListingWorkbench',
+  ({ isShown }) => isShown,
+);
 
 const TITLE = SURFACE_NAMES.supplierConsole;
 
@@ -87,17 +91,15 @@ export function LegacySupplierConsole() {
           </div>
         )}
         {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
-        <Suspense fallback={!isBusy && shows('products') && <LoadingLine />}>
-          <ListingWorkbench
-            isShown={isDrawn && shows('products')}
-            isReloading={isBusy}
-            products={data.products}
-            territory={agreementState?.territoryProfile}
-            platformFeeRate={agreementState?.platformFeeRate}
-            access={access}
-            onAsk={chooseSection}
-          />
-        </Suspense>
+        <ListingWorkbench
+          isShown={isDrawn && shows('products')}
+          isReloading={isBusy}
+          products={data.products}
+          territory={agreementState?.territoryProfile}
+          platformFeeRate={agreementState?.platformFeeRate}
+          access={access}
+          onAsk={chooseSection}
+        />
       </ActionsContext>
     </ConsoleFrame>
   );

@@ -1,33 +1,21 @@
-import { type ComponentType, Suspense } from 'react';
-import { lazyScreen } from '#core/lazyScreen.tsx';
+import type { ComponentType } from 'react';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
 import type { TemplateEditorProps } from './form/kindTemplate.ts';
 import type { ListingKind } from './form/listingKinds.ts';
 import type { Workbench } from './useWorkbench.ts';
 
 // The workbench is there on every visit to the console; an editor is fetched when it is needed.
-const FengwuTemplate = lazyScreen(() => import('./goods/FengwuTemplate.tsx'), 'FengwuTemplate');
+const FengwuTemplate = lazyPart(() => import('./goods/FengwuTemplate.tsx'), 'FengwuTemplate');
 
 const EDITORS: Record<Exclude<ListingKind, 'FENGWU'>, ComponentType<TemplateEditorProps>> = {
-  PERFORMANCE: lazyScreen(() => import('./performance/PerformanceEditor.tsx'), 'PerformanceEditor'),
-  TRAVEL_ROUTE: lazyScreen(() => import('./route/TravelEditor.tsx'), 'TravelEditor'),
-  HABITAT: lazyScreen(() => import('./habitat/HabitatEditor.tsx'), 'HabitatEditor'),
+  PERFORMANCE: lazyPart(() => import('./performance/PerformanceEditor.tsx'), 'PerformanceEditor'),
+  TRAVEL_ROUTE: lazyPart(() => import('./route/TravelEditor.tsx'), 'TravelEditor'),
+  HABITAT: lazyPart(() => import('./habitat/HabitatEditor.tsx'), 'HabitatEditor'),
 };
 
 export function TemplateEditor({ bench, platformFeeRate }: { bench: Workbench; platformFeeRate?: number | null }) {
   const { form } = bench.work;
-  const Editor = form.productKind !== 'FENGWU' && EDITORS[form.productKind];
-  const loading = (
-    <p className="console-loading" role="status">
-      正在加载…
-    </p>
-  );
-  return (
-    <Suspense fallback={loading}>
-      {Editor ? (
-        <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />
-      ) : (
-        <FengwuTemplate bench={bench} platformFeeRate={platformFeeRate} />
-      )}
-    </Suspense>
-  );
+  if (form.productKind === 'FENGWU') return <FengwuTemplate bench={bench} platformFeeRate={platformFeeRate} />;
+  const Editor = EDITORS[form.productKind];
+  return <Editor form={form} fence={bench.fence} change={bench.change} prefill={bench.prefill} />;
 }

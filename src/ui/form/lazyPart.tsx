@@ -4,11 +4,13 @@ import './form.css';
 
 /**
  * A part of a page that is fetched when it is first shown, or ahead of that by its `preload`. Unlike a screen it never
- * reloads the page for want of its file: something may have been typed there.
+ * reloads the page for want of its file: something may have been typed there. One that also works unseen says by
+ * `isInView` when its wait and its failure are worth a line.
  */
 export function lazyPart<Name extends string, Props extends object>(
   load: () => Promise<Record<Name, ComponentType<Props>>>,
   name: Name,
+  isInView: (props: Props) => boolean = () => true,
 ) {
   let Fetched: ComponentType<Props> | undefined;
 
@@ -28,6 +30,7 @@ export function lazyPart<Name extends string, Props extends object>(
     }, [isLoading]);
 
     if (Fetched) return <Fetched {...props} />;
+    if (!isInView(props)) return null;
     if (isLoading) {
       return (
         <p className="form-waiting" role="status">
