@@ -37,7 +37,8 @@ export function ShellFreshnessCheck() {
         if (tabStorage.read(RELOADED_KEY) === deployed) return;
         // The answer to an order must not be lost to the reload.
         await writesSettled();
-        if (!isAlive) return;
+        // Nor a half-filled form, which gets the focus back with every file that is picked for it.
+        if (!isAlive || document.querySelector('[data-holds-input]')) return;
         tabStorage.write(RELOADED_KEY, deployed);
         window.location.reload();
       } catch {

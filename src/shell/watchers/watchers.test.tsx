@@ -2,7 +2,6 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
-import { startLocalApi } from '#testing/localApi.ts';
 import { backKeyAction } from './NativeBackHandler.tsx';
 import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
 import { entryAddressOf, ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';
@@ -39,7 +38,6 @@ function renderPull() {
 }
 
 test('a pull shows how far it is and reloads only past the threshold, once no write is on its way', async () => {
-  const { api } = startLocalApi();
   const reload = watchReloads();
   const { touch, release } = renderPull();
 
@@ -49,7 +47,8 @@ test('a pull shows how far it is and reloads only past the threshold, once no wr
   release();
   expect(screen.queryByText('下拉刷新')).not.toBeInTheDocument();
 
-  api.faults.add({ method: 'POST', path: '/auth/request-code', delay: 400 });
+  const answer = Promise.withResolvers<Response>();
+  vi.stubGlobal('fetch', () => answer.promise);
   const write = apiClient.post('/auth/request-code', { phone: '13900000099', purpose: 'register' });
   touch('touchStart', 100, 100);
   touch('touchMove', 100, 290);
@@ -58,6 +57,7 @@ test('a pull shows how far it is and reloads only past the threshold, once no wr
   expect(screen.getByText('正在刷新页面...')).toBeInTheDocument();
   await new Promise((resolve) => setTimeout(resolve, 250));
   expect(reload).not.toHaveBeenCalled();
+  answer.resolve(Response.json({ success: true }));
   await write;
   await vi.waitFor(() => expect(reload).toHaveBeenCalledOnce());
 });
@@ -92,9 +92,11 @@ test.each([
 });
 
 test.each([
-  ['/assets/index-new.js', 1],
-  ['/assets/index-old.js', 0],
-])('a page that names %s reloads %i times', async (entry, reloads) => {
+  ['/assets/index-new.js', 1, null],
+  ['/assets/index-old.js', 0, null],
+  ['/assets/index-new.js', 0, <main key="form" data-holds-input />],
+])('a page that names %s reloads %i times (case %#)', async (entry, reloads, shown) => {
+  render(shown);
   const reload = watchReloads();
   const fetchPage = vi.fn(async () => new Response(page(entry)));
   vi.stubGlobal('fetch', fetchPage);
