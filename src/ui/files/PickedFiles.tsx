@@ -1,24 +1,29 @@
-import { FileText } from 'lucide-react';
-import { useState } from 'react';
+import { FileText, Film } from 'lucide-react';
+import { memo, useState } from 'react';
 import './files.css';
 
 const isFilm = (url: string) =>
   /^data:/i.test(url) ? /^data:video\//i.test(url) : /\/api\/uploads\/videos\/|\.(mp4|mov|webm)($|[?#])/i.test(url);
 
-/** A picked or stored file as a picture that fills its box; what isn't one shows as a sheet of paper. */
-export function FileThumb({ url, alt = '' }: { url: string; alt?: string }) {
+/**
+ * A picked or stored file as a picture that fills its box; what the browser can't draw shows as a sign. A film's
+ * address has many megabytes: put together anew for every key pressed in its form, it would stall the typing.
+ */
+export const FileThumb = memo(function FileThumb({ url, alt = '' }: { url: string; alt?: string }) {
   const [unreadable, setUnreadable] = useState<string>();
-  // Phones draw no frame of a film that stands at its very start.
-  if (isFilm(url)) return <video className="file-thumb" src={`${url}#t=0.1`} muted playsInline preload="metadata" />;
+  const onError = () => setUnreadable(url);
   if (unreadable === url || url.startsWith('data:application/')) {
+    const Sign = isFilm(url) ? Film : FileText;
     return (
       <span className="file-thumb">
-        <FileText size={26} strokeWidth={1.4} aria-hidden />
+        <Sign size={26} strokeWidth={1.4} aria-hidden />
       </span>
     );
   }
-  return <img className="file-thumb" src={url} alt={alt} decoding="async" onError={() => setUnreadable(url)} />;
-}
+  if (!isFilm(url)) return <img className="file-thumb" src={url} alt={alt} decoding="async" onError={onError} />;
+  // Phones draw no frame of a film that stands at its very start.
+  return <video className="file-thumb" src={`${url}#t=0.1`} muted playsInline preload="metadata" onError={onError} />;
+});
 
 interface PickedFilesProps {
   urls: readonly string[];
