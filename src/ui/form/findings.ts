@@ -17,5 +17,9 @@ export function leadToField(path: string): void {
   for (let fold = field.closest('details'); fold; fold = fold.parentElement?.closest('details') ?? null)
     fold.open = true;
   field.scrollIntoView({ block: 'center' });
-  field.querySelector<HTMLElement>(':is(input, select, textarea, button):enabled')?.focus({ preventScroll: true });
+  const controls = [...field.querySelectorAll<HTMLElement>(':is(input, select, textarea, button):enabled')];
+  // Of province and city, it is the one not yet chosen.
+  const open = controls.find((control) => !(control instanceof HTMLSelectElement && control.value));
+  // After a tap, a tick box or a file chooser would take the focus without showing it.
+  (open ?? controls[0])?.focus({ preventScroll: true, focusVisible: true });
 }
