@@ -75,6 +75,14 @@ it('says so when the directory fails, and reads it again', async () => {
   await screen.findByRole('option', { name: '丽江市' });
 });
 
+it("doesn't pass a stored city that could not be looked up for none", async () => {
+  const { api } = startLocalApi();
+  api.faults.add({ path: '/geo/territories/*', fail: { status: 500 }, once: true });
+  renderScreen(<Form start={{ cityCode: '532900' }} />);
+  await userEvent.click(await screen.findByRole('button', { name: '重新读取地区目录' }));
+  expect(await screen.findByText(/^530000\|532900\|云南\|大理/)).toBeVisible();
+});
+
 it.each([
   ['云南 · 大理', '云南', '大理'],
   ['云南•大理', '云南', '大理'],

@@ -2,6 +2,7 @@ import { type CSSProperties, useEffect, useEffectEvent, useId } from 'react';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { isRecord, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -98,15 +99,18 @@ export function TerritorySelector({
   const provinces = province.data ?? NO_TERRITORIES;
   const cities = (provinceCode && city.data) || NO_TERRITORIES;
   const areCitiesLoading = Boolean(provinceCode) && city.status === 'loading';
-  const unread = [province, city].filter(({ status }) => status === 'failed');
 
   // Callers that stored only the city get its province from the directory.
   const lacksProvince = Boolean(cityCode) && !provinceCode;
-  const { data: storedCity } = useServerData(
+  const stored = useServerData(
     [cityCode],
     () => dataOf(apiClient.get(address`/geo/territories/${cityCode ?? ''}`), readTerritory),
     { enabled: lacksProvince },
   );
+  const storedCity = stored.data;
+  // A city that the directory doesn't know is simply chosen anew.
+  const isUnknown = stored.status === 'failed' && isApiError(stored.error) && stored.error.status === 404;
+  const unread = [province, city, ...(isUnknown ? [] : [stored])].filter(({ status }) => status === 'failed');
   const reportStoredCity = useEffectEvent((territory: Territory) => {
     if (territory.parent?.code) onProvinceCodeChange?.(territory.parent.code);
     if (territory.parent?.name) onProvinceNameChange?.(territoryNamePart(territory.parent.name, 'province'));
