@@ -32,7 +32,7 @@ it('starts a new entity afresh with every kind that is chosen', async () => {
   const form = await openPicker({ verifiedRealName: '李远山' });
   await press('个体工商户');
   await userEvent.type(screen.getByLabelText('主体法定名称'), '远山茶铺');
-  await userEvent.type(screen.getByLabelText('统一社会信用代码'), 'ma6k');
+  await userEvent.type(screen.getByLabelText('统一社会信用代码'), '6k{Home}ma');
   await userEvent.click(screen.getByRole('checkbox'));
   expect(form.value).toMatchObject({ registrationNo: 'MA6K', relationshipType: 'INDIVIDUAL_OPERATOR' });
 

@@ -66,6 +66,7 @@ export function YeepayOperatingEntityFields({
   const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
   const held = useServerData([], loadOperatingEntities, { enabled: isSignedIn });
   const [kindChoices, setKindChoices] = useState(0);
+  const [typedCode, setTypedCode] = useState('');
   const verification = useLicenceVerification(kindChoices, isSignedIn);
 
   const isAllowed = (type: string | null): type is OperatingEntityType =>
@@ -220,8 +221,12 @@ export function YeepayOperatingEntityFields({
                   placeholder="上传营业执照后自动识别；未识别时再填写"
                   help="系统优先从营业执照预填，请只核对；识别失败时才需要手动输入。"
                   autoComplete="off"
-                  value={value.registrationNo}
-                  onChange={(code) => edit({ registrationNo: code.toUpperCase() })}
+                  // Capitals put back into the field would move the caret, and double what a pinyin keyboard composes.
+                  value={typedCode.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo}
+                  onChange={(code) => {
+                    setTypedCode(code);
+                    edit({ registrationNo: code.toUpperCase() });
+                  }}
                 />
                 <SelectField
                   {...field('relationshipType')}
