@@ -102,6 +102,7 @@ export const ROLE_APPLICATIONS: RoleApplication[] = [
   applicationOf('yang-wanqiu', 'ARTIST_BASIC', {
     daysAgo: 280,
     status: 'APPROVED',
+    operatingEntityId: 'entity-yang-wanqiu',
     materials: {
       ...PERFORMER,
       ...placeOf('522600'),
@@ -110,6 +111,22 @@ export const ROLE_APPLICATIONS: RoleApplication[] = [
       reason: '想把账簿上记的歌，原原本本地留下来。',
       videoMediaUrls: [filmOf('film-gulou-wange')],
       certMediaUrls: [pictureOf('stage', 'dusk', 'yang-wanqiu')],
+    },
+  }),
+  applicationOf('shen-zhiyuan', 'PRINCIPAL', {
+    daysAgo: 310,
+    status: 'APPROVED',
+    operatingEntityId: 'entity-shen-zhiyuan',
+    materials: {
+      ...PRINCIPAL,
+      ...placeOf('331100'),
+      realName: '沈知远',
+      contentExperience: '在松阳住了八年，替十几位手艺人和歌手整理过影像与文字。',
+      artistCollaborationDescription: '和景宁织彩带的蓝采月合作三年，她的作品都由我记录。',
+      contentPlanningCapability: '采访、拍摄、撰稿都自己做，每月能交两篇长文。',
+      localCoordinationCapability: '常年和县文化馆、各村村委打交道。',
+      cooperationBoundary: '每篇文章发布前，先念给当事人听。',
+      contentEvidenceUrls: [pictureOf('teaHills', 'dawn', 'shen-zhiyuan')],
     },
   }),
 ];
