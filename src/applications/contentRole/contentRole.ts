@@ -43,6 +43,7 @@ function shownSettlement(currentValue: OperatingEntitySettlement, application: R
   const { entityType, legalName } = recordOf(application.materials.operatingEntitySettlementSnapshot);
   return reuseOperatingEntitySettlement({
     currentValue,
+    preferredRegistrationNo: currentValue.registrationNo,
     operatingEntity: {
       id: application.operatingEntityId,
       entityType: textOf(entityType),

@@ -1,8 +1,9 @@
-import { useState } from 'react';
+import { use } from 'react';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { PickedFiles } from '#ui/files/PickedFiles.tsx';
 import { mergeUniqueCapped, readPickedFiles } from './materials.ts';
+import { PageFileReadings, useFileReadings } from './useFileReadings.ts';
 
 /** One of a form's lists of files. */
 export interface MaterialList<Path extends string> {
@@ -41,19 +42,17 @@ export function ApplicationMaterialList<Path extends string>({
     readFailure = '材料读取失败，请重新挑选。',
   } = list;
   const urls = values[path];
-  const [readings, setReadings] = useState(0);
+  const readings = useFileReadings(use(PageFileReadings));
   const changeList = (change: (latest: string[]) => string[]) =>
     onChange((latest) => ({ [path]: change(latest[path]) }) as Record<Path, string[]>);
 
   async function add(files: File[]) {
-    setReadings((count) => count + 1);
     try {
       const picked = await readPickedFiles(files);
       changeList((latest) => mergeUniqueCapped(latest, picked, cap));
     } catch (error) {
       browserFeedback.alert((error instanceof Error && error.message) || readFailure);
     }
-    setReadings((count) => count - 1);
   }
 
   const remove = (index: number) => changeList((latest) => latest.filter((_, place) => place !== index));
@@ -62,9 +61,9 @@ export function ApplicationMaterialList<Path extends string>({
       <FileInputField
         {...{ path, label, hidesLabel, accept, disabled }}
         required
-        chooseText={readings > 0 ? '正在读取…' : chooseText(urls.length)}
+        chooseText={readings.areUnderWay ? '正在读取…' : chooseText(urls.length)}
         help={urls.length === 0 && emptyText}
-        onFiles={add}
+        onFiles={(files) => readings.watch(add(files))}
       >
         <PickedFiles urls={urls} nameOf={(place) => `${label} ${place}`} onRemove={disabled ? undefined : remove} />
       </FileInputField>

@@ -1,13 +1,15 @@
 import { Check, CircleAlert, CircleCheck, Clock3 } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
-import { useNavigate } from 'react-router';
+import { Link, useLocation, useNavigate } from 'react-router';
 import { goBackOrFallback } from '#core/navigation.ts';
+import { loginPathWithNext } from '#ui/loginPath.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import './applicationPage.css';
 import { ReadFailure } from './ReadFailure.tsx';
 import { type ApplicationFormState, STATUS_FIELD } from './useApplicationForm.ts';
+import { PageFileReadings, useFileReadings } from './useFileReadings.ts';
 
 const BANNER_ICONS = { check: CircleCheck, waiting: Clock3, warning: CircleAlert };
 
@@ -23,7 +25,7 @@ export interface ApplicationBanner {
 interface ApplicationPageProps {
   form: Pick<
     ApplicationFormState<object>,
-    'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isSubmitting' | 'saveApplicationDraft'
+    'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isInterrupted' | 'isSubmitting' | 'saveApplicationDraft'
   >;
   /** Beside the frame's own, for a form with a stylesheet. */
   className?: string;
@@ -41,7 +43,7 @@ interface ApplicationPageProps {
 }
 
 export function ApplicationPage({
-  form: { onFile, isReading, isSaving, isDraftRefused, isSubmitting, saveApplicationDraft },
+  form: { onFile, isReading, isSaving, isDraftRefused, isInterrupted, isSubmitting, saveApplicationDraft },
   className = '',
   title,
   heading,
@@ -54,10 +56,16 @@ export function ApplicationPage({
   children,
 }: ApplicationPageProps) {
   const navigate = useNavigate();
-  const isBusy = isLocked || isReading || isSaving || isSubmitting;
+  const location = useLocation();
+  const fileReadings = useFileReadings();
+  const isBusy = isLocked || isReading || isSaving || isSubmitting || fileReadings.areUnderWay;
   const canSubmit = !isBusy && !onFile.message;
   return (
-    <main className={`paper-page application-page ${className}`.trim()} data-identity-application-surface="platform">
+    <main
+      className={`paper-page application-page ${className}`.trim()}
+      data-identity-application-surface="platform"
+      data-holds-input={isLocked ? undefined : true}
+    >
       <PageHeader title={title} backLabel="返回身份申请中心" onBack={() => goBackOrFallback(navigate, '/Apply')} />
       <div className={isLocked ? 'application-body is-locked' : 'application-body'}>
         <div className="application-opening" data-field={STATUS_FIELD}>
@@ -65,7 +73,10 @@ export function ApplicationPage({
           <p>{intro}</p>
           {banner && <Banner {...banner} />}
         </div>
-        {children}
+        {/* What is typed while films go up would stand in the locked form as if it had been sent. */}
+        <fieldset className="application-sections" role="none" disabled={isSubmitting}>
+          <PageFileReadings value={fileReadings.watch}>{children}</PageFileReadings>
+        </fieldset>
         {closingNote && <p className="application-note">{closingNote}</p>}
       </div>
       {(submitLabel || onFile.message) && (
@@ -73,6 +84,15 @@ export function ApplicationPage({
           <ReadFailure what="申请状态读取失败" message={onFile.message} retryLabel="重新读取" onRetry={onFile.reload} />
           <PageNotice>
             {isDraftRefused && '这台设备没能存下草稿，可能是图片或视频太大。已填内容仍在本页，请先不要离开。'}
+          </PageNotice>
+          <PageNotice
+            action={
+              <Link replace to={loginPathWithNext(location)}>
+                重新登录
+              </Link>
+            }
+          >
+            {isInterrupted && '登录已失效。请不要刷新页面，重新登录后可接着刚才的内容填写。'}
           </PageNotice>
           {submitLabel && (
             <>

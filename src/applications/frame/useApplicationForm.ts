@@ -11,6 +11,7 @@ import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draf
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
 import { useIdentityGate } from './useIdentityGate.ts';
+import { useInterruptedValues } from './useInterruptedValues.ts';
 
 /** What the platform holds for a form: its application, and whatever else the form starts from. */
 export interface OnFile {
@@ -50,16 +51,19 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   useIdentityGate(form.purpose);
 
   const [blank] = useState(() => form.valuesOf({}, user));
-  const [values, setValues] = useState(blank);
+  const [isDraftRead, setDraftRead] = useState(false);
+  const { resumed, isInterrupted } = useInterruptedValues(form, user?.id, (): Values | undefined =>
+    isDraftRead ? values : undefined,
+  );
+  const [values, setValues] = useState(resumed ?? blank);
   const change = useCallback(
     (changes: ValuesChange<Values>) =>
       setValues((latest) => ({ ...latest, ...(typeof changes === 'function' ? changes(latest) : changes) })),
     [],
   );
 
-  const [isDraftRead, setDraftRead] = useState(false);
   const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
-    if (draft) setValues((latest) => ({ ...form.valuesOf(draft, user), ...changedSince(blank, latest) }));
+    if (draft && !resumed) setValues((latest) => ({ ...form.valuesOf(draft, user), ...changedSince(blank, latest) }));
     setDraftRead(true);
   });
   useEffect(() => {
@@ -136,6 +140,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     isReading: user !== null && (onFile.status === 'loading' || (onFile.status === 'ready' && onFile.isReloading)),
     isSaving: saving.isPending,
     isDraftRefused,
+    isInterrupted,
     isSubmitting: sending.isPending,
     ensureLoggedIn,
     saveApplicationDraft,

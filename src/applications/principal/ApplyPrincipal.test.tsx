@@ -1,6 +1,9 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
+import { apiClient } from '#core/api/apiClient.ts';
+import { refusal } from '#core/api/types.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { asApplicant, button, openForm, pictures, press } from '#testing/applicants.tsx';
 import { ApplyPrincipal } from './ApplyPrincipal.tsx';
 
@@ -30,6 +33,7 @@ it('applies again for a company, which signs no payout authorisation', async () 
       ],
     },
   ]);
+  expect(screen.getByLabelText('统一社会信用代码')).toHaveValue('91530100MA6K3T8W1D');
 });
 
 it('sends a reused individual business as an individual, and a long list of evidence whole', async () => {
@@ -53,4 +57,72 @@ it('shows the application under review although the user could not be read', asy
   expect(screen.getByText('审核中')).toBeVisible();
   expect(button(/吴春兰/)).toHaveAttribute('aria-pressed', 'true');
   expect(screen.queryByRole('button', { name: /移除/ })).toBeNull();
+});
+
+it('leads from every finding to its field, and to the city where the province is chosen', async () => {
+  const { alert, keepDraft } = await asApplicant('traveller');
+  await keepDraft('principal-content', { provinceCode: '530000' });
+  await openForm(<ApplyPrincipal />);
+  await screen.findByRole('option', { name: '丽江市' });
+  async function expectFinding(text: string, label: string) {
+    await press('提交申请');
+    expect(alert).toHaveBeenLastCalledWith(text);
+    const control = screen.getByLabelText(label, { selector: 'input, select, textarea' });
+    expect(control).toHaveFocus();
+    return control;
+  }
+  await userEvent.selectOptions(await expectFinding('请选择主要内容协作地域', '所在城市'), '丽江市');
+  for (const label of ['内容工作经历', 'Quenlo人物协作说明', '内容策划与提交能力', '协作协调能力']) {
+    await userEvent.type(await expectFinding(`请填写${label}`, label), '有');
+  }
+  await expectFinding('请至少上传 1 份内容案例或协作证明', '审核证据');
+});
+
+it('saves and submits nothing while a picked file is still being read', async () => {
+  await asApplicant('returnedApplicant');
+  await openForm(<ApplyPrincipal />);
+  const read = vi.spyOn(FileReader.prototype, 'readAsDataURL').mockImplementation(() => {});
+  const file = new File(['song'], 'song.mp4', { type: 'video/mp4' });
+  await userEvent.upload(screen.getByLabelText('审核证据', { selector: 'input' }), file);
+  expect(button('保存草稿')).toBeDisabled();
+  expect(button('提交申请')).toBeDisabled();
+
+  const reader = read.mock.contexts[0] as FileReader;
+  read.mockRestore();
+  reader.readAsDataURL(file);
+  await screen.findByText('审核证据 2');
+  await waitFor(() => expect(button('提交申请')).toBeEnabled());
+});
+
+it('takes no typing while the application is on its way, and goes on after a failure', async () => {
+  await asApplicant('returnedApplicant');
+  await openForm(<ApplyPrincipal />);
+  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
+  const answer = Promise.withResolvers<never>();
+  vi.mocked(apiClient.post).mockReturnValueOnce(answer.promise);
+  await press('提交申请');
+  expect(screen.getByLabelText('内容工作经历')).toBeDisabled();
+  answer.reject(refusal({ message: '名额已满' }));
+  await waitFor(() => expect(screen.getByLabelText('内容工作经历')).toBeEnabled());
+});
+
+it.each([
+  ['returnedApplicant', '不拍祭祀'],
+  ['traveller', ''],
+] as const)('after a session that ran out at the submission, %s finds "%s"', async (next, found) => {
+  const { api, signIn, keepDraft, storedDraft } = await asApplicant('returnedApplicant');
+  await keepDraft('principal-content', { cooperationBoundary: '不拍' });
+  await openForm(<ApplyPrincipal />);
+  const boundary = () => screen.getByLabelText('合作边界（选填）');
+  await userEvent.type(boundary(), '祭祀');
+  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
+  api.faults.add({ path: '/auth/submit-principal-application', fail: { status: 401 } });
+  await press('提交申请');
+  await screen.findByRole('link', { name: '重新登录' });
+  expect(boundary()).toHaveValue('');
+  expect(await storedDraft('principal-content')).toMatchObject({ cooperationBoundary: '不拍' });
+
+  await act(() => signIn(DEMO_ACCOUNTS[next].phone, DEMO_PASSWORD));
+  await waitFor(() => expect(button('提交申请')).toBeEnabled());
+  expect(boundary()).toHaveValue(found);
 });

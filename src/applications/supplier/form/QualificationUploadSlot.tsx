@@ -1,5 +1,6 @@
 import { CircleCheck } from 'lucide-react';
-import { useState } from 'react';
+import { use, useState } from 'react';
+import { PageFileReadings } from '#applications/frame/useFileReadings.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFilesAsDataUrls } from '#ui/browser/fileReaders.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
@@ -24,6 +25,7 @@ export function QualificationUploadSlot({
   ...frame
 }: QualificationUploadSlotProps) {
   const [isReplacing, setReplacing] = useState(false);
+  const watchReading = use(PageFileReadings);
   const isHeld = isReused(value);
 
   async function take(files: File[]) {
@@ -72,7 +74,7 @@ export function QualificationUploadSlot({
       accept={ACCEPTED_TYPES.join()}
       disabled={disabled}
       chooseText={isHeld ? '选择新的材料替换已有文件' : addText}
-      onFiles={take}
+      onFiles={(files) => watchReading(take(files))}
     >
       {pages}
     </FileInputField>
