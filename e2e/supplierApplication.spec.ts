@@ -75,3 +75,27 @@ test('a verified user applies as supplier, and the device reads the papers witho
   expect(requests.filter(isOfRecogniser)).not.toEqual([]);
   expect(requests.filter((url) => !url.startsWith(`${baseURL}/`) && !/^(data|blob):/.test(url))).toEqual([]);
 });
+
+test("when the form's second half can't be fetched, typing stays and its findings lead to another try", async ({
+  page,
+  platform,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/Failed to (load resource|fetch dynamically)/);
+  const formFile = /SupplierQualificationForm-.*\.js$/;
+  await page.route(formFile, (route) => route.abort());
+  await platform.signIn('traveller');
+  await page.goto('/Apply/supplier');
+  await page.getByLabel('经营主体法定名称').fill('大理云上陶器有限公司');
+  await page.getByRole('button', { name: /文创产品/ }).click();
+  await expect(page.getByText(/资质表单读取失败.*请先保存草稿/)).toBeVisible();
+
+  await page.getByRole('button', { name: '提交完整入驻表' }).click();
+  await page.getByRole('button', { name: '请填写有效的结算银行账号' }).click();
+  await expect(page.getByRole('button', { name: '重新读取表单' })).toBeFocused();
+
+  await page.unroute(formFile);
+  await page.getByRole('button', { name: '重新读取表单' }).click();
+  await expect(page.getByLabel('银行账号')).toBeVisible();
+  await expect(page.getByLabel('经营主体法定名称')).toHaveValue('大理云上陶器有限公司');
+});

@@ -8,11 +8,12 @@ export interface Finding {
 export const errorAt = (findings: readonly Finding[], path: string): string | undefined =>
   findings.find((finding) => finding.path === path)?.message;
 
-/** Unfolds the field's sections, brings it into view and gives it the focus. */
-export function leadToField(path: string): void {
-  const field = [...document.querySelectorAll<HTMLElement>('[data-field]')].find(
-    ({ dataset }) => dataset.field === path,
-  );
+const fieldAt = (path?: string) =>
+  [...document.querySelectorAll<HTMLElement>('[data-field]')].find(({ dataset }) => dataset.field === path);
+
+/** Unfolds the field's sections, brings it into view and gives it the focus. `standIn` is for one that isn't drawn. */
+export function leadToField(path: string, standIn?: string): void {
+  const field = fieldAt(path) ?? fieldAt(standIn);
   if (!field) return;
   for (let fold = field.closest('details'); fold; fold = fold.parentElement?.closest('details') ?? null)
     fold.open = true;

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import type { BusinessArea } from '#applications/supplier/qualifications/merchantApplication.ts';
-import { useServerData } from '#core/data/useServerData.ts';
+import { useLateFile } from '#applications/supplier/useLateFile.ts';
 import type { Area } from '#data/areas/area.ts';
 import { SelectField } from '#ui/form/fields.tsx';
 import { errorAt, type Finding } from '#ui/form/findings.ts';
@@ -21,7 +21,7 @@ interface BusinessAddressPickerProps {
 
 /** Province, city and district as the payment provider wants them. It fills in the levels that the hints give. */
 export function BusinessAddressPicker({ value, onChange, hints, findings, disabled }: BusinessAddressPickerProps) {
-  const catalogue = useServerData([], loadAreas);
+  const catalogue = useLateFile(loadAreas);
   const provinces = catalogue.data ?? [];
   const cities = below(provinces, value.businessProvinceCode);
 

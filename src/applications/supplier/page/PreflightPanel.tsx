@@ -6,6 +6,7 @@ import { prefersReducedMotion } from '#platform/prefersReducedMotion.ts';
 import { CheckField } from '#ui/form/fields.tsx';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
 import './preflightPanel.css';
+import { FORM_PLACE_FIELD } from './QualificationFormPlace.tsx';
 
 const PANEL_ID = 'supplier-supplement-preflight';
 
@@ -65,7 +66,7 @@ export function PreflightPanel({
           ))}
           {findings.map(({ path, message }) => (
             <li key={message}>
-              <button type="button" onClick={() => leadToField(path)}>
+              <button type="button" onClick={() => leadToField(path, FORM_PLACE_FIELD)}>
                 {message}
                 <ChevronRight size={16} aria-hidden />
               </button>
