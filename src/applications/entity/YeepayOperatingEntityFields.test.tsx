@@ -66,7 +66,7 @@ it.each([
 
 it('keeps the name across kinds for a page that edits it too', async () => {
   await asApplicant('traveller');
-  const form = await openPicker({ ...BUSINESSES, keepsLegalName: true });
+  const form = await openPicker({ ...BUSINESSES, keepsNameAndCode: true });
   await userEvent.type(screen.getByLabelText('主体法定名称'), '远山茶铺');
   await press('个体工商户');
   expect(form.value).toMatchObject({ entityType: 'INDIVIDUAL_BUSINESS', legalName: '远山茶铺' });

@@ -44,8 +44,8 @@ interface OperatingEntityFieldsProps {
   preferredRegistrationNo?: string;
   /** The one entity that this code belongs to; left out, any. */
   preferredEntityId?: string;
-  /** For a page that edits the name too: a new business keeps it when its kind is chosen. */
-  keepsLegalName?: boolean;
+  /** For a page that fills them in too: a new business keeps its name and code whichever button of its own is pressed. */
+  keepsNameAndCode?: boolean;
 }
 
 /** Where an applicant says who will be paid: an entity that the platform holds, or a new one. */
@@ -61,7 +61,7 @@ export function YeepayOperatingEntityFields({
   preferExistingEntity = false,
   preferredRegistrationNo = '',
   preferredEntityId,
-  keepsLegalName = false,
+  keepsNameAndCode = false,
 }: OperatingEntityFieldsProps) {
   const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
   const held = useServerData([], loadOperatingEntities, { enabled: isSignedIn });
@@ -90,13 +90,17 @@ export function YeepayOperatingEntityFields({
     );
 
   function chooseKind(type: OperatingEntityType) {
-    const isNameKept = keepsLegalName && [type, value.entityType].every(isRegisteredEntityType);
+    const isKept = keepsNameAndCode && [type, value.entityType].every(isRegisteredEntityType);
     onChange({
       ...value,
       ...freshSettlement(type, verifiedRealName),
-      ...(isNameKept && { legalName: value.legalName }),
+      ...(isKept && { legalName: value.legalName, registrationNo: value.registrationNo }),
     });
     setKindChoices((count) => count + 1);
+  }
+
+  function chooseNew() {
+    if (!keepsNameAndCode || value.mode !== 'NEW') onChange(freshSettlement(firstKind, verifiedRealName));
   }
 
   const report = useEffectEvent((isRead: boolean) => onExistingAccountChange?.(isRead));
@@ -167,12 +171,7 @@ export function YeepayOperatingEntityFields({
               </small>
             </button>
           ))}
-          <button
-            type="button"
-            className="paper-choice is-new"
-            aria-pressed={value.mode === 'NEW'}
-            onClick={() => onChange(freshSettlement(firstKind, verifiedRealName))}
-          >
+          <button type="button" className="paper-choice is-new" aria-pressed={value.mode === 'NEW'} onClick={chooseNew}>
             <Plus size={16} aria-hidden />
             新增经营主体
           </button>

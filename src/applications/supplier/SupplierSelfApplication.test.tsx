@@ -131,9 +131,10 @@ it('a new entity is sent with its own name, code, kind and relationship, whateve
   enterProtectedNumbers();
   await press('新增经营主体');
   enter('主体法定名称', '武夷秀枝茶业有限公司');
+  enter('统一社会信用代码', NEW_CODE);
+  await press('新增经营主体');
   await press('企业／其他主体');
   expect(field('经营主体法定名称')).toHaveValue('武夷秀枝茶业有限公司');
-  enter('统一社会信用代码', NEW_CODE);
   await userEvent.click(field(/^我确认Quenlo平台/));
   await press('重新提交申请');
 
@@ -184,6 +185,48 @@ it.each(['/role-applications/mine', '/me/payment-merchant-profiles'])(
     api.faults.clear();
     await press('重新读取');
     await screen.findByText('易宝已退回补件，请在这一页一次处理');
+  },
+);
+
+it('qualifications that could not be read are not called missing, and come later without freezing other scopes', async () => {
+  const { api } = await signedIn('earlierSupplier');
+  api.faults.add({ path: '/supplier/v2/qualifications', fail: { status: 500 } });
+  await open();
+  expect(screen.getByText(/^已有资质或协议读取失败/)).toBeVisible();
+  expect(screen.queryByText(/没有可复用的经营类目|已识别并复用/)).toBeNull();
+  await press('文创产品');
+
+  api.faults.clear();
+  await press('重新读取');
+  await screen.findByText(/^已识别并复用 3 项/);
+  expect(await screen.findByLabelText('需要更换：营业执照（所选类目共用）')).toBeVisible();
+  await press('文创产品');
+  await press('旅行');
+  expect(screen.getByText(/^已按现有经营档案识别类目/)).toBeVisible();
+});
+
+it('signed agreements that could not be read are locked once they can', async () => {
+  const { api, answerWith } = await signedIn('supplier');
+  answerWith('/me/payment-merchant-profiles', () => [{ profiles: [{ requiredAction: { kind: 'SUPPLEMENT' } }] }]);
+  api.faults.add({ path: '/agreements/requirements/mine', fail: { status: 500 } });
+  await open();
+  expect(screen.getByText(/^已有资质或协议读取失败/)).toBeVisible();
+  api.faults.clear();
+  await press('重新读取');
+  expect(await screen.findAllByLabelText(/当前版本已真实签署/)).toHaveLength(4);
+});
+
+it.each(['经营主体法定名称', '主体法定名称'])(
+  'a name typed as %s before the file arrives is not replaced by the entity on file',
+  async (label) => {
+    const { api } = await signedIn('returnedSupplier');
+    api.faults.add({ path: '/role-applications/mine', fail: { status: 500 } });
+    await open();
+    enter(label, '武夷秀枝茶业有限公司');
+    api.faults.clear();
+    await press('重新读取');
+    await screen.findByText('需要重新提交');
+    expect(field('经营主体法定名称')).toHaveValue('武夷秀枝茶业有限公司');
   },
 );
 

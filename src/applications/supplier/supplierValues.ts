@@ -24,6 +24,8 @@ export interface SupplierValues extends TerritoryValues, AgreementTicks {
   requestedBusinessScopes: readonly string[];
   qualificationIntake: QualificationIntake;
   operatingEntitySettlement: OperatingEntitySettlement;
+  /** During this visit. The entity on file replaces a draft's, but not one that has just been entered. */
+  isEntityEdited: boolean;
 }
 
 /** A person's name is the verified one, and a held entity has its own. */
@@ -31,22 +33,16 @@ export const isLegalNameLocked = ({ mode, entityType }: OperatingEntitySettlemen
   mode === 'REUSE' || entityType === 'PERSONAL';
 
 /** The page's name field and the picker's show one name. */
-export function withCompanyName(values: SupplierValues, companyName: string): SupplierValues {
+function withCompanyName(values: SupplierValues, companyName: string): SupplierValues {
   const settlement = values.operatingEntitySettlement;
   if (isLegalNameLocked(settlement)) return { ...values, companyName: settlement.legalName || companyName };
   return { ...values, companyName, operatingEntitySettlement: { ...settlement, legalName: companyName } };
 }
 
+/** What the applicant makes of the entity on the page, in the picker or in the name field. */
 export function withSettlement(values: SupplierValues, settlement: OperatingEntitySettlement): SupplierValues {
-  const before = values.operatingEntitySettlement;
-  // Choosing another kind empties the code, but the licence that it was read from is still the same.
-  const isCodeKept =
-    [before, settlement].every(({ mode }) => mode === 'NEW') &&
-    before.entityType !== settlement.entityType &&
-    before.registrationNo === values.qualificationIntake.commonGovernance.businessLicenseRegistrationNo;
-  const operatingEntitySettlement = isCodeKept ? { ...settlement, registrationNo: before.registrationNo } : settlement;
   const name = isLegalNameLocked(settlement) ? values.companyName : settlement.legalName;
-  return withCompanyName({ ...values, operatingEntitySettlement }, name);
+  return withCompanyName({ ...values, operatingEntitySettlement: settlement, isEntityEdited: true }, name);
 }
 
 export function withLicenceFacts(values: SupplierValues, facts: LicenceFacts): SupplierValues {
@@ -81,13 +77,15 @@ export function supplierValuesOf(draft: ServerRecord): SupplierValues {
     requestedBusinessScopes: normalizeBusinessScopes(draft.requestedBusinessScopes),
     qualificationIntake: normalizeQualificationIntake(draft.qualificationIntake),
     operatingEntitySettlement,
+    isEntityEdited: false,
     ...ticksOfDraft(draft),
   };
   return withCompanyName(values, textOf(draft.companyName) || operatingEntitySettlement.legalName);
 }
 
-function settlementOnFile(currentValue: OperatingEntitySettlement, file: SupplierFile): OperatingEntitySettlement {
-  if (!file.application?.operatingEntityId) return currentValue;
+function settlementOnFile(values: SupplierValues, file: SupplierFile): OperatingEntitySettlement {
+  const currentValue = values.operatingEntitySettlement;
+  if (values.isEntityEdited || !file.application?.operatingEntityId) return currentValue;
   const { operatingEntityId: id, materials } = file.application;
   const entityType = textOf(recordOf(materials.operatingEntitySettlementSnapshot).entityType) || 'ENTERPRISE';
   return reuseOperatingEntitySettlement({
@@ -98,7 +96,7 @@ function settlementOnFile(currentValue: OperatingEntitySettlement, file: Supplie
   });
 }
 
-/** What is still empty takes the value on file, else the user's. Only the entity on file replaces the form's. */
+/** What is still empty takes the value on file, else the user's. */
 export function fillSupplierValues(values: SupplierValues, file: SupplierFile, user: UserRecord): SupplierValues {
   const materials = file.application?.materials ?? {};
   const profile = recordOf(user.supplierProfile);
@@ -113,7 +111,7 @@ export function fillSupplierValues(values: SupplierValues, file: SupplierFile, u
       ...(file.approved ?? []),
       ...submitted,
     ]),
-    operatingEntitySettlement: settlementOnFile(values.operatingEntitySettlement, file),
+    operatingEntitySettlement: settlementOnFile(values, file),
     ...fillTicks(values, materials),
   };
   const companyName = firstText(values.companyName, materials.companyName, profile.companyName) ?? '';

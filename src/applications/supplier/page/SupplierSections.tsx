@@ -4,9 +4,9 @@ import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirm
 import { ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { SCOPES_FIELD } from '#applications/supplier/qualifications/qualificationChecks.ts';
-import { businessCodeOf, intakeInForce } from '#applications/supplier/supplierApplication.ts';
-import { creditCodeOnFile, scopesOnFile } from '#applications/supplier/supplierFile.ts';
-import { isLegalNameLocked, withCompanyName, withLicenceFacts } from '#applications/supplier/supplierValues.ts';
+import { businessCodeOf, intakeInForce, type SupplierCase } from '#applications/supplier/supplierApplication.ts';
+import { creditCodeOnFile, type SupplierFile, scopesOnFile } from '#applications/supplier/supplierFile.ts';
+import { isLegalNameLocked, withLicenceFacts } from '#applications/supplier/supplierValues.ts';
 import type { SupplierApplicationState } from '#applications/supplier/useSupplierApplication.ts';
 import { BUSINESS_SCOPES } from '#core/suppliers/businessScopes.ts';
 import { FieldGrid, TextField } from '#ui/form/fields.tsx';
@@ -23,7 +23,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
   const settlement = values.operatingEntitySettlement;
   const isPerson = settlement.entityType === 'PERSONAL';
   const findings = page.isPreflightShown ? page.outstanding : [];
-  const areScopesFixed = standing.isSupplementRound && file !== undefined && scopesOnFile(file).length > 0;
+  const areScopesFixed = standing.isSupplementRound && areScopesOnFile(values.requestedBusinessScopes, file);
   // What is typed on the way to the platform would be lost when the page locks.
   const disabled = form.isSubmitting;
 
@@ -41,7 +41,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
             disabled={disabled}
             error={errorAt(findings, 'companyName')}
             value={values.companyName}
-            onChange={(name) => form.change((latest) => withCompanyName(latest, name))}
+            onChange={(legalName) => page.changeSettlement({ ...settlement, legalName })}
           />
           <TextField
             path="contactPhone"
@@ -58,14 +58,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
         </FieldGrid>
       </ApplicationSection>
 
-      <ApplicationSection
-        title="选择实际经营类目 *"
-        hint={
-          areScopesFixed
-            ? '已按现有经营档案识别类目；本次只补缺项，不改变既有经营范围。'
-            : '当前档案没有可复用的经营类目，请按实际业务选择；可多选，选中后下方立即列出对应材料。'
-        }
-      >
+      <ApplicationSection title="选择实际经营类目 *" hint={scopesHintOf(supplier, areScopesFixed)}>
         <ScopeChoices
           chosen={values.requestedBusinessScopes}
           disabled={disabled || form.isReading || areScopesFixed}
@@ -108,7 +101,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
           preferExistingEntity={standing.isSupplementRound}
           preferredRegistrationNo={file && creditCodeOnFile(file)}
           preferredEntityId={file?.application?.operatingEntityId ?? ''}
-          keepsLegalName
+          keepsNameAndCode
         />
       </ApplicationSection>
 
@@ -126,6 +119,20 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
       />
     </>
   );
+}
+
+/** Others come from a draft, or were chosen before the file could be read: frozen, they could never be put right. */
+function areScopesOnFile(chosen: readonly string[], file?: SupplierFile): boolean {
+  const held = file ? scopesOnFile(file) : [];
+  return held.length > 0 && held.length === chosen.length && held.every((scope) => chosen.includes(scope));
+}
+
+function scopesHintOf({ user, file, standing }: SupplierCase, areScopesFixed: boolean): string {
+  if (areScopesFixed) return '已按现有经营档案识别类目；本次只补缺项，不改变既有经营范围。';
+  const mayHaveScopes = file ? standing.isSupplementRound && (!file.approved || scopesOnFile(file).length > 0) : user;
+  return mayHaveScopes
+    ? '请按实际业务选择；可多选，选中后下方立即列出对应材料。'
+    : '当前档案没有可复用的经营类目，请按实际业务选择；可多选，选中后下方立即列出对应材料。';
 }
 
 interface ScopeChoicesProps {
