@@ -9,6 +9,7 @@ import { LicenceVerification, useLicenceVerification } from './LicenceVerificati
 import { hasPayeeAccount, loadOperatingEntities, type OperatingEntityRecord } from './operatingEntity.ts';
 import './operatingEntityFields.css';
 import {
+  fitsMask,
   isRegisteredEntityType,
   isValidCreditCode,
   maskCreditCode,
@@ -42,7 +43,7 @@ interface OperatingEntityFieldsProps {
   preferExistingEntity?: boolean;
   /** A credit code known from elsewhere: the platform tells an entity's own only masked. */
   preferredRegistrationNo?: string;
-  /** The one entity that this code belongs to; left out, any. */
+  /** The one entity that this code belongs to; left out, any; empty, the one whose masked code it fits. */
   preferredEntityId?: string;
   /** For a page that fills them in too: a new business keeps its name and code whichever button of its own is pressed. */
   keepsNameAndCode?: boolean;
@@ -77,8 +78,11 @@ export function YeepayOperatingEntityFields({
   const kind = isAllowed(value.entityType) ? value.entityType : defaultEntityType;
   const firstKind = isAllowed(defaultEntityType) ? defaultEntityType : (allowedEntityTypes[0] ?? defaultEntityType);
 
-  const knownCodeOf = ({ id }: OperatingEntityRecord) =>
-    (preferredEntityId ?? id) === id ? preferredRegistrationNo.trim() : '';
+  function knownCodeOf({ id, registrationNoMasked }: OperatingEntityRecord) {
+    const code = preferredRegistrationNo.trim();
+    const isOwn = preferredEntityId === '' ? fitsMask(code, registrationNoMasked) : (preferredEntityId ?? id) === id;
+    return isOwn ? code : '';
+  }
 
   const reuse = (entity: OperatingEntityRecord) =>
     onChange(

@@ -198,3 +198,9 @@ export const operatingEntityRelationshipLabel = (relationship: unknown): string 
   RELATIONSHIP_OPTIONS.find(({ value }) => value === codeOf(relationship))?.label ?? '未核验关系';
 
 export const maskCreditCode = (code: string): string => code && `${code.slice(0, 4)}**********${code.slice(-4)}`;
+
+/** Whether a code is the one that the platform shows with its middle hidden. */
+export function fitsMask(code: string, masked: string): boolean {
+  const [start = '', end = ''] = masked.split(/\*+/);
+  return end !== '' && code.startsWith(start) && code.endsWith(end);
+}

@@ -10,6 +10,7 @@ import {
   approveSupplierApplication,
   qualificationsBroughtBy,
 } from '#local-api/records/suppliers/applications.ts';
+import { qualificationsFor } from '#local-api/records/suppliers/qualifications.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -204,6 +205,21 @@ it('qualifications that could not be read are not called missing, and come later
   await press('旅行');
   expect(screen.getByText(/^已按现有经营档案识别类目/)).toBeVisible();
 });
+
+it.each([
+  ['its own', undefined, 1],
+  ["another business's", NEW_CODE, 0],
+])(
+  "without an application, the only entity takes the approved licence's code or not: %s",
+  async (_, licenseNo, notes) => {
+    const { world } = await signedIn('earlierSupplier');
+    for (const held of qualificationsFor(world, DEMO_ACCOUNTS.earlierSupplier.id))
+      held.licenseNo = licenseNo ?? held.licenseNo;
+    await open();
+    await screen.findByText('复用已有主体');
+    expect(screen.queryAllByText(/^统一社会信用代码已从平台已有档案带入/)).toHaveLength(notes);
+  },
+);
 
 it('signed agreements that could not be read are locked once they can', async () => {
   const { api, answerWith } = await signedIn('supplier');
