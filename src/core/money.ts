@@ -16,7 +16,9 @@ export const roundMoney = (yuan: unknown): number => fromCents(toCents(yuan));
 export const sumMoney = (amounts: readonly unknown[]): number =>
   fromCents(amounts.reduce<number>((cents, yuan) => cents + toCents(yuan), 0));
 
-export const multiplyMoney = (yuan: unknown, factor: number): number => fromCents(Math.round(toCents(yuan) * factor));
+/** Half a cent rounds up, also where it is computed as a little less, as 90 × 0.35 is. */
+export const multiplyMoney = (yuan: unknown, factor: number): number =>
+  fromCents(Math.round(Number((toCents(yuan) * factor).toFixed(6))));
 
 const grouped = (yuan: unknown, locale: string, minimumFractionDigits: number) =>
   roundMoney(yuan).toLocaleString(locale, { minimumFractionDigits, maximumFractionDigits: 2 });

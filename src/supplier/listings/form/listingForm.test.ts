@@ -136,6 +136,7 @@ test.each<[Partial<ListingIntakeForm>, number | undefined, number, number]>([
   [{ retailPrice: '100', supplyPrice: '60' }, 0.2, 20, 20],
   [{ retailPrice: '100', supplyPrice: '60' }, 0, 28, 28],
   [{ retailPrice: '100', supplyPrice: '95' }, undefined, 0, 0],
+  [{ retailPrice: '1' }, 0.145, 0.85, 85],
   [
     { retailPrice: '1', saleSkus: normalizeListingSkus([sku('瓶', 19.9, { supplyPrice: 10 })]) },
     undefined,

@@ -1,4 +1,4 @@
-import { fromCents, toCents } from '#core/money.ts';
+import { fromCents, multiplyMoney, toCents } from '#core/money.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import { freshSaleSummary } from '#supplier/listings/form/saleSkus.ts';
 
@@ -11,7 +11,8 @@ export function commissionPreview(form: ListingIntakeForm, agreedFeeRate?: numbe
   const { leadSku } = freshSaleSummary(isFamily ? form.productLines.flatMap((line) => line.saleSkus) : form.saleSkus);
   const { retailPrice, supplyPrice } = leadSku ?? form;
   const retail = toCents(retailPrice);
-  const commission = Math.max(0, retail - toCents(supplyPrice) - Math.round(retail * platformFeeRate));
+  const fee = toCents(multiplyMoney(retailPrice, platformFeeRate));
+  const commission = Math.max(0, retail - toCents(supplyPrice) - fee);
   return {
     platformFeeRate,
     previewSellerCommissionAmount: fromCents(commission),
