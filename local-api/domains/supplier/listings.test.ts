@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { diffChangedFields, normalizeListingForm, productBaseSnapshot } from '#supplier/listings/form/changedFields.ts';
 import { createListingForm, formFromProduct, type ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import { normalizeListingSkus } from '#supplier/listings/form/saleSkus.ts';
@@ -6,7 +6,9 @@ import { territoryFence } from '#supplier/listings/form/territoryFence.ts';
 import { readListingProduct } from '#supplier/listings/listingProduct.ts';
 import { createLocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { previewOf } from '../../records/agreements/templates.ts';
 import { approveArchive, approveListing, rejectListing } from '../../records/listings/pool.ts';
+import { quoteSku } from '../../records/listings/stock.ts';
 import { personOf } from '../../records/people/people.ts';
 
 async function as(account: keyof typeof DEMO_ACCOUNTS, api = createLocalApi()) {
@@ -44,6 +46,65 @@ test('goods reach the shop with what their mode uses, and nothing that is privat
   const { product } = (await call('GET', `/products/${id}`)).data;
   expect(product).toMatchObject({ price: 88, images: [expect.stringMatching(/^\/api\/uploads\//)] });
   expect(JSON.stringify(product)).not.toMatch(/不公开|61\.7|隐藏|performanceTemplate/);
+});
+
+describe('goods on sale', () => {
+  const HONEY = { name: '500g', retailPrice: 88, supplyPrice: 60, stockQuantity: 3 };
+
+  const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
+  const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
+  const orderAgreement = { accepted: true, agreementCode, agreementVersion, documentHash };
+
+  async function onSale(fields: object, sku = HONEY) {
+    const { api, call, pool } = await as('supplier');
+    const body = { ...blank, name: '苍山蜂蜜', saleSkus: [sku], ...fields };
+    const { id } = (await call('POST', '/supplier/products', body)).data.product;
+    await call('POST', `/supplier/products/${id}/submit`, {});
+    approveListing(api.world, id);
+    const buyer = await as('traveller', api);
+    return {
+      quote: () => quoteSku(api.world, { productId: id, skuId: 'sale-sku-1', quantity: 1 }),
+      buy: (quantity: number) =>
+        buyer.call('POST', '/orders', { productId: id, quantity, spec: { size: '500g' }, orderAgreement }),
+      asBuyer: async () => (await buyer.call('GET', `/products/${id}`)).data.product,
+      asSupplier: async () => (await pool()).find((product) => product.id === id),
+      update: (changes: object) => call('PATCH', `/supplier/products/${id}`, { ...body, ...changes }),
+    };
+  }
+
+  test('show their supplier the stock that is left, and a new figure is what buyers can get', async () => {
+    const { buy, asBuyer, asSupplier, update } = await onSale({});
+    expect(await buy(3)).toMatchObject({ success: true });
+    expect(await asSupplier()).toMatchObject({
+      inventory: '0',
+      intakeTemplate: { saleSkus: [{ stockQuantity: '0' }, {}, {}] },
+    });
+    await update({ saleSkus: [{ ...HONEY, stockQuantity: 2 }] });
+    expect((await asBuyer()).intakeTemplate.saleSkus).toMatchObject([{ stockQuantity: 2 }]);
+    expect(await asSupplier()).toMatchObject({ inventory: '2' });
+  });
+
+  test('promise buyers what their supplier chose', async () => {
+    const { asBuyer } = await onSale({
+      logisticsPolicy: { deliveryScope: 'LOCAL_ONLY' },
+      afterSalesPolicy: { supportsReturnRefund: false, qualityIssueFreightBearer: 'BUYER' },
+    });
+    expect(await asBuyer()).toMatchObject({
+      logisticsPolicy: expect.stringContaining('仅限本地'),
+      afterSalesPolicy: expect.stringContaining('质量问题可换，运费由买家承担'),
+    });
+  });
+
+  test('stop saying what their supplier has taken back', async () => {
+    const { asBuyer, update } = await onSale({ coreSpec: '冬蜜', brandOriginFacts: { publicNotes: '杨家供货' } });
+    await update({ coreSpec: '春蜜', brandOriginFacts: {} });
+    expect(JSON.stringify(await asBuyer())).not.toMatch(/冬蜜|杨家/);
+  });
+
+  test('never cost their supplier money', async () => {
+    const { quote } = await onSale({}, { ...HONEY, supplyPrice: -60 });
+    expect(quote().sellerCents).toBeUndefined();
+  });
 });
 
 test('whatever is in the pool opens unchanged, and is the same after a save', async () => {

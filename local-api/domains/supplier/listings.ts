@@ -62,13 +62,16 @@ export function addSupplierListingRoutes(api: Hono, world: World) {
     const body = await readBody(c);
     const supplier = requireLister(c, textOf(body, 'productKind'));
     const entry = saveListing(world, supplier.id, readListingForm(withPicturesKept(world, body)), before);
-    return reply(c, { product: supplierListingView(entry) });
+    return reply(c, { product: supplierListingView(world, entry) });
   }
 
   api.get('/supplier/products', (c) => {
     const { id } = requireSupplier(c, world);
     const own = poolEntries(world).filter((entry) => supplierIdOf(entry) === id);
-    return reply(c, own.map(supplierListingView));
+    return reply(
+      c,
+      own.map((entry) => supplierListingView(world, entry)),
+    );
   });
 
   api.post('/supplier/products', (c) => save(c));
@@ -93,7 +96,7 @@ export function addSupplierListingRoutes(api: Hono, world: World) {
       changedFields: listOf(body.changedFields).map(String),
       note: textOf(body, 'submissionNote'),
     });
-    return reply(c, { product: supplierListingView(entry) });
+    return reply(c, { product: supplierListingView(world, entry) });
   });
 
   for (const [path, step] of STEPS) {
@@ -101,7 +104,7 @@ export function addSupplierListingRoutes(api: Hono, world: World) {
       const note = textOf(await readBody(c), 'note');
       const entry = ownEntry(c);
       step(entry, note);
-      return reply(c, { product: supplierListingView(entry) });
+      return reply(c, { product: supplierListingView(world, entry) });
     });
   }
 }

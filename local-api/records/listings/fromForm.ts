@@ -1,9 +1,10 @@
 import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { amountOf, toCents } from '#core/money.ts';
-import { uniqueTexts } from '#core/serverValues.ts';
+import { listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
 import { isSameContent } from '#supplier/listings/form/formValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
+import type { Fields } from '../../replies.ts';
 import type { Stay } from '../stays/stays.ts';
 import { intakeOf } from './intake.ts';
 import type { GoodsCategory, GoodsListing, ShowListing, ShowTemplate, Sku } from './listings.ts';
@@ -25,9 +26,9 @@ function skuOf(sku: ListingSku): Sku {
   return {
     ...{ id, name, spec, cutLabel, badge, note, appointmentEnabled },
     priceCents: toCents(sku.retailPrice),
-    supplyCents: toCents(sku.supplyPrice),
+    supplyCents: Math.max(0, toCents(sku.supplyPrice)),
     stockQuantity: sku.availability === 'SOLD_OUT' ? 0 : stock,
-    ...(batchDate && { batch: { batchDate, cutoffTime, dispatchAt } }),
+    ...((batchDate || cutoffTime || dispatchAt) && { batch: { batchDate, cutoffTime, dispatchAt } }),
   };
 }
 
@@ -40,10 +41,31 @@ const listingFacts = (form: ListingIntakeForm) => ({
   intake: intakeOf(form),
 });
 
+function presentationOf({ description, coreSpec, brandOriginFacts, brandMediaUrls }: Fields) {
+  const [lead, ...body] = textOf(recordOf(brandOriginFacts).publicNotes).split('\n').filter(Boolean);
+  return {
+    facadeLead: textOf(description || coreSpec),
+    brandIntro: { lead, body, imageUrls: uniqueTexts(listOf(brandMediaUrls).map(textOf)) },
+  };
+}
+
+/** What the editors wrote stands, member by member, until the supplier changes what it is made from. */
+function presentationAfter(form: ListingIntakeForm, before?: GoodsListing): GoodsListing['presentation'] {
+  const entered = presentationOf({ ...form });
+  if (!before) return entered;
+  const enteredBefore = presentationOf({ ...before.intake?.intakeTemplate, description: before.description });
+  const { facadeLead, brandIntro } = before.presentation;
+  const brandChanges = Object.entries(entered.brandIntro).filter(
+    ([member, value]) => !isSameContent(value, recordOf(enteredBefore.brandIntro)[member]),
+  );
+  return {
+    facadeLead: entered.facadeLead === enteredBefore.facadeLead ? facadeLead : entered.facadeLead,
+    brandIntro: { ...brandIntro, ...Object.fromEntries(brandChanges) },
+  };
+}
+
 export function goodsOf(form: ListingIntakeForm, owned: Owned, before?: GoodsListing): GoodsListing {
   const pictures = uniqueTexts(form.rawMediaUrls);
-  const [lead, ...body] = form.brandOriginFacts.publicNotes.split('\n').filter(Boolean);
-  const brandIntro = { lead, body, imageUrls: uniqueTexts(form.brandMediaUrls) };
   const lines = form.productLines.map(({ id, name, shortName, description, heroImage, saleSkus }) => ({
     ...{ id, name, shortName, description, heroImage },
     storySections: before?.productLines.find((line) => line.id === id)?.storySections ?? [],
@@ -57,9 +79,9 @@ export function goodsOf(form: ListingIntakeForm, owned: Owned, before?: GoodsLis
     displayLocation: form.displayLocation,
     shippingOrigin: form.shippingOrigin,
     originCraftSummary: form.originCraftSummary,
-    // The editors' choice of pictures and words stands until the supplier brings new ones.
+    // The editors' choice of pictures stands until the supplier brings new ones.
     mediaUrls: before && isSameContent(before.rawMediaUrls, pictures) ? before.mediaUrls : pictures,
-    presentation: before && !lead ? before.presentation : { facadeLead: form.coreSpec, brandIntro },
+    presentation: presentationAfter(form, before),
     rawMediaUrls: pictures,
     proofMediaUrls: uniqueTexts(form.proofMediaUrls),
     productLines: lines.filter(({ saleSkus }) => saleSkus.length > 0),

@@ -73,12 +73,11 @@ const summaryOf = (form: ListingIntakeForm) =>
 function goodsIntake(form: ListingIntakeForm) {
   const { productLines, saleSkus } = form;
   const isFamily = productLines.length > 0;
-  const { leadSku, totalStock } = freshSaleSummary(isFamily ? productLines.flatMap((line) => line.saleSkus) : saleSkus);
-  // Only a family's form has fields for these.
+  const { leadSku } = freshSaleSummary(isFamily ? productLines.flatMap((line) => line.saleSkus) : saleSkus);
+  // Only a family's form has fields for prices of its own.
   const stated = isFamily && form.retailPrice !== '';
   return {
     ...(leadSku && !stated && { retailPrice: leadSku.retailPrice, supplyPrice: leadSku.supplyPrice }),
-    ...(!isFamily && { inventory: String(totalStock) }),
     servicePolicyProfile: form.servicePolicy,
     logisticsPolicyProfile: form.logisticsPolicy,
     afterSalesPolicyProfile: form.afterSalesPolicy,

@@ -1,4 +1,9 @@
 import type { Day } from '#core/calendarDay.ts';
+import type {
+  ListingAfterSalesPolicy,
+  ListingLogisticsPolicy,
+  ListingServicePolicy,
+} from '#supplier/listings/form/policies.ts';
 import { type Fields, notFound } from '../../replies.ts';
 import { seedListings } from '../../seed/listings/listings.ts';
 import { unlistedGoods } from '../../seed/listings/pool.ts';
@@ -37,9 +42,9 @@ export interface Line {
 }
 
 export interface Policies {
-  service: { responseSlaHours: string; authenticityGuarantee: boolean; notes: string };
-  logistics: { dispatchSlaHours: string; shippingFeeMode: string; deliveryMethods: string[]; notes: string };
-  afterSales: { supportsSevenDayNoReason: boolean; supportsExchange: boolean; specialNotes: string };
+  service: ListingServicePolicy;
+  logistics: ListingLogisticsPolicy;
+  afterSales: ListingAfterSalesPolicy;
 }
 
 export type ListingStatus = 'DRAFT' | 'PENDING_REVIEW' | 'REJECTED' | 'ACTIVE' | 'INACTIVE' | 'ARCHIVED';

@@ -16,6 +16,7 @@ import {
   skusOf,
 } from './listings.ts';
 import { routeOf } from './routeFromForm.ts';
+import { withHeldStock } from './stock.ts';
 
 /** A supplier's pool holds records of three kinds, which pass through the same review. */
 export type PoolEntry = Listing | TravelRoute | Stay;
@@ -96,7 +97,7 @@ export function saveListing(world: World, supplierId: string, form: ListingIntak
 
   switch (form.productKind) {
     case 'FENGWU':
-      return keep(listingsOf(world), goodsOf(form, owned, before as GoodsListing));
+      return keep(listingsOf(world), goodsOf(withHeldStock(world, owned.id, form), owned, before as GoodsListing));
     case 'PERFORMANCE':
       return keep(listingsOf(world), showOf(form, owned, before as ShowListing));
     case 'TRAVEL_ROUTE':

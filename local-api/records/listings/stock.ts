@@ -1,3 +1,6 @@
+import { amountOf } from '#core/money.ts';
+import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
+import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
 import { invalid, Refusal } from '../../replies.ts';
 import { part, type World } from '../../world.ts';
 import { heldCount } from '../orders/orders.ts';
@@ -12,6 +15,25 @@ export const stockKeyOf = (productId: string, skuId: string) => `sku:${productId
 export function stockLeft(world: World, productId: string, { id, stockQuantity }: Sku): number | null {
   return stockQuantity === null ? null : Math.max(0, stockQuantity - heldCount(world, stockKeyOf(productId, id)));
 }
+
+export type SkuRows = Partial<Pick<ListingIntakeForm, 'saleSkus' | 'productLines'>>;
+
+const shiftingStocks =
+  (sign: 1 | -1) =>
+  <Rows extends SkuRows>(world: World, productId: string, rows: Rows): Rows => {
+    function shifted(sku: ListingSku): ListingSku {
+      const stock = amountOf(sku.stockQuantity);
+      const held = heldCount(world, stockKeyOf(productId, sku.id));
+      return stock === null || held === 0 ? sku : { ...sku, stockQuantity: String(Math.max(0, stock + sign * held)) };
+    }
+    const saleSkus = rows.saleSkus?.map(shifted);
+    const productLines = rows.productLines?.map((line) => ({ ...line, saleSkus: line.saleSkus.map(shifted) }));
+    return { ...rows, saleSkus, productLines };
+  };
+
+// A supplier reads and types what is left to sell; the record also counts what orders hold.
+export const withHeldStock = shiftingStocks(1);
+export const withoutHeldStock = shiftingStocks(-1);
 
 interface Wish {
   productId: string;

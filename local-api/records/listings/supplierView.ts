@@ -1,6 +1,8 @@
 import { fromCents } from '#core/money.ts';
 import { uniqueTexts } from '#core/serverValues.ts';
+import { freshSaleSummary } from '#supplier/listings/form/saleSkus.ts';
 import type { Fields } from '../../replies.ts';
+import type { World } from '../../world.ts';
 import { findRegion } from '../regions.ts';
 import { type Intake, intakeOf, readListingForm } from './intake.ts';
 import {
@@ -12,6 +14,7 @@ import {
   type Sku,
 } from './listings.ts';
 import { isRoute, isStay, kindOf, type PoolEntry, statusOf } from './pool.ts';
+import { type SkuRows, withoutHeldStock } from './stock.ts';
 
 const STATUS_LABELS: Record<ListingStatus, string> = {
   DRAFT: '草稿',
@@ -63,13 +66,21 @@ function assumedIntake(listing: Listing): Intake {
   );
 }
 
+/** Only a family states its whole stock itself. */
+function stockFields(world: World, id: string, intake: Intake): Fields {
+  const intakeTemplate = withoutHeldStock(world, id, intake.intakeTemplate as SkuRows);
+  const { saleSkus } = intakeTemplate;
+  return { intakeTemplate, ...(saleSkus && { inventory: String(freshSaleSummary(saleSkus).totalStock) }) };
+}
+
 /** A listing, a stay or a route as its supplier sees it, private notes and supply prices included. */
-export function supplierListingView(entry: PoolEntry): Fields {
+export function supplierListingView(world: World, entry: PoolEntry): Fields {
   const { id, reviewNote, supplierSubmission, supplierArchiveRequest } = entry;
   const intake = entry.intake ?? assumedIntake(entry as Listing);
   const status = statusOf(entry);
   const common = {
     ...intake,
+    ...(kindOf(entry) === 'FENGWU' && stockFields(world, id, intake)),
     id,
     status,
     productKind: kindOf(entry),

@@ -42,7 +42,17 @@ function skuView(sku: Sku, stockQuantity: number | null): Fields {
 
 const SHIPPING_FEES: Record<string, string> = { FREE: '包邮', CONDITIONAL_FREE: '满额包邮' };
 
-const sentences = (...parts: (string | false)[]) => parts.filter(Boolean).join('');
+const DELIVERY_LIMITS: Record<string, string> = { EXCEPT_REMOTE: '偏远地区暂不配送。', LOCAL_ONLY: '仅限本地配送。' };
+
+const FREIGHT_BEARERS: Record<string, string> = { PLATFORM: '平台', BUYER: '买家' };
+
+const sentences = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join('');
+
+function remedyText({ supportsReturnRefund, supportsExchange, qualityIssueFreightBearer }: Policies['afterSales']) {
+  const remedies = sentences(supportsReturnRefund && '可退', supportsExchange && '可换');
+  if (!remedies) return '质量问题请联系商家处理。';
+  return `质量问题${remedies}，运费由${FREIGHT_BEARERS[qualityIssueFreightBearer] ?? '商家'}承担。`;
+}
 
 const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
   servicePolicy: sentences(
@@ -52,11 +62,12 @@ const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
   ),
   logisticsPolicy: sentences(
     `付款后 ${logistics.dispatchSlaHours} 小时内发出，${SHIPPING_FEES[logistics.shippingFeeMode] ?? '运费另计'}。`,
+    DELIVERY_LIMITS[logistics.deliveryScope],
     logistics.notes,
   ),
   afterSalesPolicy: sentences(
     afterSales.supportsSevenDayNoReason ? '支持七日无理由退货。' : '不适用七日无理由退货。',
-    `质量问题可退${afterSales.supportsExchange ? '可换' : '款'}，运费由商家承担。`,
+    remedyText(afterSales),
     afterSales.specialNotes,
   ),
 });

@@ -1,6 +1,11 @@
 import { BUILT_IN_PERFORMANCE_ID, performanceTemplate } from '#catalogue/performances/record/builtInShow.ts';
 import { todayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
+import {
+  normalizeAfterSalesPolicy,
+  normalizeLogisticsPolicy,
+  normalizeServicePolicy,
+} from '#supplier/listings/form/policies.ts';
 import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { GoodsListing, Listing, Policies, ShowListing, Sku } from '../../records/listings/listings.ts';
 import type { Fields } from '../../replies.ts';
@@ -53,18 +58,17 @@ function policiesOf({ category }: GoodsEntry): Policies {
   const isFresh = category === 'FRESH';
   const keeps = ['HANDCRAFT', 'TEXTILE', 'GIFT'].includes(category);
   return {
-    service: { responseSlaHours: '24', authenticityGuarantee: true, notes: '' },
-    logistics: {
+    service: normalizeServicePolicy(),
+    logistics: normalizeLogisticsPolicy({
       dispatchSlaHours: isFresh ? '24' : '48',
-      shippingFeeMode: 'FREE',
       deliveryMethods: [isFresh ? 'COLD_CHAIN' : 'EXPRESS'],
-      notes: isFresh ? '偏远地区暂不配送。' : '',
-    },
-    afterSales: {
+      deliveryScope: isFresh ? 'EXCEPT_REMOTE' : 'NATIONAL',
+    }),
+    afterSales: normalizeAfterSalesPolicy({
       supportsSevenDayNoReason: keeps,
       supportsExchange: !isFresh,
       specialNotes: keeps ? '手作的细微差异不属于质量问题。' : '请在签收后 24 小时内拍照告知。',
-    },
+    }),
   };
 }
 
