@@ -52,6 +52,13 @@ test('a supplier types a local product, reloads, restores the draft and submits 
   await expect(field(page, '商品名称')).toHaveValue('');
 });
 
+test('on a narrow window the workbench comes into view when it is unfolded, below the whole pool', async ({ page }) => {
+  await expect(field(page, '商品名称')).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 844 });
+  await button(page, '展开录入台').first().click();
+  await expect(page.getByRole('combobox', { name: '商品类型' })).toBeInViewport();
+});
+
 test('the camera says when the browser reads no codes, and fills the form when it does', async ({ page }) => {
   const scanner = page.getByRole('dialog', { name: '手机摄像头扫码' });
   await page.evaluate(() => Reflect.deleteProperty(window, 'BarcodeDetector'));

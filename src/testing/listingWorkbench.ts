@@ -2,15 +2,19 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, vi } from 'vitest';
 import { atSupplierDesk } from './supplierDesk.tsx';
 
+// Compiling what the page fetches late can outlast a test's patience on a busy machine.
+import '#supplier/listings/ListingWorkbench.tsx';
+import '#supplier/listings/goods/FengwuTemplate.tsx';
+
 /** The supplier's console, for tests of its products section. */
 export async function atWorkbench(account?: Parameters<typeof atSupplierDesk>[0]) {
   const desk = await atSupplierDesk(account);
   vi.spyOn(window, 'scrollTo').mockImplementation(() => {});
   return {
     ...desk,
-    async open(search = '?tab=products') {
+    async open(search = '?tab=products', section = '商品管理池') {
       const view = await desk.open(search);
-      await screen.findByText('商品管理池');
+      await screen.findByText(section, { selector: 'h2' });
       await waitFor(() => expect(document.querySelector('.form-waiting')).toBeNull());
       return view;
     },

@@ -41,6 +41,7 @@ export function ListingSubmissionBar({ bench, texts, isApproved, isSaving }: Lis
       >
         <TextAreaField
           label="填写给平台的说明"
+          path="productSubmissionNote"
           rows={3}
           placeholder={texts.notePlaceholder}
           value={work.productSubmissionNote}

@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { atWorkbench, enter, field, poolCard } from '#testing/listingWorkbench.ts';
@@ -88,6 +88,7 @@ describe('saving', () => {
   test('a change to a listing on sale goes to review with its reason and what differs', async () => {
     await desk.press('修改', poolCard(HAM));
     await desk.press('提交平台复核');
+    expect(field('填写给平台的说明')).toHaveFocus();
     enter('填写给平台的说明', ' 进价下调 ');
     await desk.press('提交平台复核');
     expect(desk.alerts).toEqual([expect.stringContaining('请先填写本次修改原因'), expect.stringContaining('未检测到')]);
@@ -143,6 +144,16 @@ test('a new listing moves to the first kind that is allowed', () => {
     updateUser({ operatingSystemV2: { ...system, supplierIdentity: { ...system?.supplierIdentity, capabilities } } }),
   );
   return waitFor(() => expect(field('商品类型')).toHaveTextContent(/^民宿 \/ 民宿$/));
+});
+
+test('an address that names a closed kind turns the supplier away once, not after every save', async () => {
+  cleanup();
+  await desk.open('?tab=products&kind=travel', '订单履约');
+  await desk.press('产品与服务');
+  await screen.findByText('商品名称');
+  enterProduct();
+  await desk.press('保存草稿');
+  expect(groupOf('苍山蜂蜜')).toBe('草稿 / 待修正');
 });
 
 describe('the pool', () => {

@@ -34,19 +34,25 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
   const panel = useRef<HTMLDivElement>(null);
   const editingProduct = products?.find(({ id }) => id === work.editingId);
   const texts = workbenchModeTexts(work.productWorkbenchMode, work.productWorkbenchSource?.name, editingProduct?.name);
+
+  // Once it is unfolded: before that, the page may end too soon.
+  const showPanel = () => requestAnimationFrame(() => panel.current?.scrollIntoView({ behavior: 'smooth' }));
+
+  function flip() {
+    bench.setOpen(!isOpen);
+    // In one column the whole pool comes first.
+    if (isCompact && !isOpen) showPanel();
+  }
+
   const toggle = (
-    <ConsoleButton
-      icon={isOpen ? PanelTopClose : PanelTopOpen}
-      aria-expanded={isOpen}
-      onClick={() => bench.setOpen(!isOpen)}
-    >
+    <ConsoleButton icon={isOpen ? PanelTopClose : PanelTopOpen} aria-expanded={isOpen} onClick={flip}>
       {isOpen ? '收起录入台' : '展开录入台'}
     </ConsoleButton>
   );
 
   function open(product: ListingProduct, mode: 'EDIT' | 'DUPLICATE') {
     // The card may be screens away from the form's head.
-    if (bench.open(product, mode)) panel.current?.scrollIntoView({ behavior: 'smooth' });
+    if (bench.open(product, mode)) showPanel();
   }
 
   function resetIfEdited({ id }: ListingProduct) {

@@ -9,8 +9,6 @@ import { approveListing, poolEntries } from '#local-api/records/listings/pool.ts
 import { atWorkbench, enter, field } from '#testing/listingWorkbench.ts';
 
 // Compiling what the page fetches late can outlast a test's patience on a busy machine.
-import './ListingWorkbench.tsx';
-import './goods/FengwuTemplate.tsx';
 import './habitat/HabitatEditor.tsx';
 import './performance/PerformanceEditor.tsx';
 import './route/TravelEditor.tsx';

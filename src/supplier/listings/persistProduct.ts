@@ -1,5 +1,6 @@
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
+import { leadToField } from '#ui/form/findings.ts';
 import { saveListing, submitListing } from './listingApi.ts';
 import type { Workbench } from './useWorkbench.ts';
 import { type ListingWork, productChangeLabels, withWork } from './workbenchState.ts';
@@ -11,17 +12,19 @@ interface Saving {
   forReview: boolean;
 }
 
-function obstacle({ bench: { work, kinds }, forReview }: Saving): string | null {
+function obstacle({ bench: { work, kinds }, forReview }: Saving): { message: string; path?: string } | null {
   if (!kinds.some(([kind]) => kind === work.form.productKind)) {
-    return '当前供应商尚未获得该产品或服务类型的经营能力，请先完成能力申请与总部确认。';
+    return { message: '当前供应商尚未获得该产品或服务类型的经营能力，请先完成能力申请与总部确认。' };
   }
   const mode = work.productWorkbenchMode;
   if (!forReview || mode === 'CREATE') return null;
   if (!work.productSubmissionNote.trim()) {
-    return mode === 'EDIT' ? '请先填写本次修改原因，再提交平台复核。' : '请先填写本次复用新建说明，再提交平台审核。';
+    const message =
+      mode === 'EDIT' ? '请先填写本次修改原因，再提交平台复核。' : '请先填写本次复用新建说明，再提交平台审核。';
+    return { message, path: 'productSubmissionNote' };
   }
   const isUnchanged = mode === 'EDIT' && productChangeLabels(work).length === 0;
-  return isUnchanged ? '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' : null;
+  return isUnchanged ? { message: '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' } : null;
 }
 
 const submissionOf = (work: ListingWork) => ({
@@ -36,9 +39,12 @@ const submissionOf = (work: ListingWork) => ({
 export const persistProduct = action({
   key: () => SAVE_LOCK,
   ask(saving: Saving) {
-    const text = obstacle(saving);
-    if (text) browserFeedback.alert(text);
-    return text ? null : true;
+    const found = obstacle(saving);
+    if (!found) return true;
+    browserFeedback.alert(found.message);
+    // The buttons are always in view; the note is at the form's very end.
+    if (found.path) leadToField(found.path);
+    return null;
   },
   async send({ bench, forReview }: Saving) {
     const { work } = bench;

@@ -17,14 +17,19 @@ interface LinkedListingOptions {
  * of the very same: the address stays, so a reload would otherwise undo the supplier's work.
  */
 export function useLinkedListing(bench: Workbench, { search, mayApply, products, onAsk }: LinkedListingOptions) {
-  const handled = useRef<{ search?: string; productId?: string }>({});
+  const handled = useRef<{ search?: string; refusedSearch?: string; productId?: string }>({});
   const query = new URLSearchParams(search);
   const kind = linkedListingKind(search);
   const isAllowed = bench.kinds.some(([allowed]) => allowed === kind);
   const asksForProducts = /^products?$/i.test(query.get('tab')?.trim() ?? '');
 
   const followKind = useEffectEvent((kind: ListingKind | '', isAllowed: boolean) => {
-    if (kind && !isAllowed) return onAsk('first');
+    if (kind && !isAllowed) {
+      // It is still followed should the kind be allowed later.
+      if (handled.current.refusedSearch !== search) onAsk('first');
+      handled.current.refusedSearch = search;
+      return;
+    }
     handled.current.search = search;
     if (kind || asksForProducts) bench.setOpen(true);
     if (!kind) return;

@@ -1,4 +1,4 @@
-import { render, screen } from '@testing-library/react';
+import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { lazyPart } from './lazyPart.tsx';
@@ -11,4 +11,13 @@ test('a part whose file fails says so in its place, and can be fetched again', a
   render(<Editor />);
   await userEvent.click(await screen.findByText('重试'));
   expect(await screen.findByText('编辑区')).toBeInTheDocument();
+});
+
+test('a part that works unseen tells of its failure only once it is in view', async () => {
+  const load = () => Promise.reject<{ Bench: (props: { isShown: boolean }) => null }>(new TypeError('Failed to fetch'));
+  const Bench = lazyPart(load, 'Bench', ({ isShown }) => isShown);
+  const { container, rerender } = await act(async () => render(<Bench isShown={false} />));
+  expect(container).toBeEmptyDOMElement();
+  rerender(<Bench isShown />);
+  expect(screen.getByText('重试')).toBeInTheDocument();
 });

@@ -8,9 +8,9 @@ import {
   type ListingProductLine,
   MOST_PRODUCT_LINES,
 } from '#supplier/listings/form/saleSkus.ts';
+import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { LINE_FIELDS, LINE_SKU_FIELDS } from './goodsFields.ts';
 import { SkuRows } from './SkuEditor.tsx';
 
@@ -45,7 +45,7 @@ export function ProductLineEditor({ form, change }: Pick<TemplateEditorProps, 'f
           changeLines((lines) => replacedAt(lines, index, edit));
         return (
           <FormCard key={index} title={`品类 ${index + 1}`}>
-            <FieldTable fields={LINE_FIELDS} values={line} onChange={changeLine} />
+            <PairedFields fields={LINE_FIELDS} values={line} onChange={changeLine} />
             <p className="listing-note">品类内规格</p>
             <SkuRows
               skus={line.saleSkus.slice(0, SKUS_SHOWN)}
