@@ -54,13 +54,18 @@ test("a merchant signs on the provider's page, and the reminder ends on coming b
   platform,
 }) => {
   await platform.signIn('signingMerchant');
-  await page.goto('/support');
+  await page.goto('/guest/agreements');
   await expect(page.getByRole('dialog', { name: '易宝电子签约待完成' })).toBeVisible();
   const opening = context.waitForEvent('page');
   await page.getByRole('button', { name: '去易宝签约' }).click();
   const banner = page.getByText('易宝签约仍待本人完成');
   await expect(banner).toBeVisible();
   await expectAccessible(page);
+  // The page's title stays in view, and nothing lies over it.
+  await page.getByRole('article').last().scrollIntoViewIfNeeded();
+  const title = page.getByRole('heading', { name: '协议中心' });
+  await expect(title).toBeInViewport();
+  await title.click({ trial: true });
 
   const provider = await opening;
   await provider.getByRole('button', { name: '确认签署' }).click();
