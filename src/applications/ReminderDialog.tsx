@@ -1,4 +1,5 @@
 import { type ReactNode, useId } from 'react';
+import { isMobilePresentation } from '#platform/surface.ts';
 import { type DialogLayer, useDialog } from '#ui/dialogs/useDialog.ts';
 import '#ui/page/paper.css';
 import './reminderDialog.css';
@@ -29,6 +30,8 @@ export function ReminderDialog({ layer, lead, title, isSheet, buttons, children 
       aria-labelledby={titleId}
       className={`reminder-dialog paper-screen${isSheet ? ' is-sheet' : ''}`}
       data-layer={layer}
+      // The site's account pages are light inside a dark tone; paper is right over all of them.
+      data-web-tone={isMobilePresentation() ? undefined : 'ivory'}
     >
       <div className="reminder-panel" tabIndex={-1} data-overlay-panel>
         {lead}
