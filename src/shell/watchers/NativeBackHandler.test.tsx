@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { NATIVE_BACK_EVENT, nativeBridge } from '#platform/nativeBridge.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { type DialogLayer, useDialog } from '#ui/dialogs/useDialog.ts';
 import { NativeBackHandler } from './NativeBackHandler.tsx';
 
 const shell = vi.hoisted(() => {
@@ -92,4 +93,23 @@ test('the background silences all media, the foreground raises a focus', async (
   expect(pause).toHaveBeenCalledOnce();
   raise('appStateChange', { isActive: true });
   expect(onFocus).toHaveBeenCalledOnce();
+});
+
+test('a press never reaches a reminder that lies hidden below another dialog', async () => {
+  vi.spyOn(Element.prototype, 'getClientRects').mockReturnValue(Object.assign([new DOMRect()], { item: () => null }));
+  const close = vi.fn();
+  const Dialog = ({ layer }: { layer: DialogLayer }) => (
+    <div ref={useDialog(layer)} role="dialog">
+      <button type="button" aria-label="关闭" onClick={() => close(layer)} />
+    </div>
+  );
+  await openInAndroid(
+    '/guest/feed',
+    <>
+      <Dialog layer="agreementGate" />
+      <Dialog layer="payeeTasks" />
+    </>,
+  );
+  raise('backButton');
+  expect(close).toHaveBeenCalledExactlyOnceWith('agreementGate');
 });

@@ -3,7 +3,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { historyIndex } from '#core/navigation.ts';
 import { isNativeAndroid, NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
-import { DISMISS_CONTROLS } from '#ui/dialogs/useDialog.ts';
+import { DISMISS_CONTROLS, dialogOnTop } from '#ui/dialogs/useDialog.ts';
 
 const ROOT_PATHS = ['/', '/guest/feed', '/guest/me', '/guest/map'];
 
@@ -26,10 +26,10 @@ const isTextField = (element: Element | null): element is HTMLElement =>
   element instanceof HTMLTextAreaElement ||
   element?.getAttribute('contenteditable') === 'true';
 
+/** The shell's own dialogs don't stand in the document in the order in which they are drawn. */
 function topmostDialog(): Element | undefined {
-  return [...document.querySelectorAll('[role="dialog"], [aria-modal="true"]')]
-    .filter((dialog) => dialog.getClientRects().length > 0)
-    .at(-1);
+  const all = [...document.querySelectorAll('[role="dialog"], [aria-modal="true"]')];
+  return dialogOnTop() ?? all.findLast((dialog) => dialog.getClientRects().length > 0);
 }
 
 /** In the Android shell each back press takes one step; elsewhere nothing is registered. */

@@ -21,6 +21,8 @@ interface OpenDialog {
 /** By layer, then in the order of opening; the last one is on top. */
 const openDialogs: OpenDialog[] = [];
 
+export const dialogOnTop = () => openDialogs.at(-1)?.element;
+
 /**
  * The ref that makes an element a modal dialog for as long as it is rendered:
  * `<div ref={useDialog()} role="dialog" aria-modal="true" aria-label="…">`.
@@ -62,7 +64,7 @@ function lift(element: HTMLDialogElement) {
   const showAgain = () => {
     if (element.open || !element.isConnected) return;
     element.showModal();
-    dismiss(openDialogs.at(-1)?.element);
+    dismiss(dialogOnTop());
   };
   element.addEventListener('close', showAgain, { signal: lifted.signal });
   element.showModal();
@@ -96,13 +98,13 @@ function close(dialog: OpenDialog) {
   }
   if (!wasOnTop) return;
   dialog.opener?.focus({ preventScroll: true });
-  const below = openDialogs.at(-1)?.element;
+  const below = dialogOnTop();
   if (below && !below.contains(document.activeElement)) focusInside(below);
 }
 
 /** Before everything else on the page: what lies below must not act on the same key. */
 function handleKey(event: KeyboardEvent) {
-  const top = openDialogs.at(-1)?.element;
+  const top = dialogOnTop();
   if (!top) return;
   if (event.key === 'Escape' && !isComposing(event)) {
     event.preventDefault();
