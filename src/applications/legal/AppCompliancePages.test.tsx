@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import {
+  AppAccountDeletionGuide,
   AppBusinessIdentityPage,
   AppLicenseDisclosure,
   AppPrivacyPolicy,
@@ -48,4 +49,9 @@ test.each([
   startLocalApi().answerWith('/public/identity-application-config', () => ({ displayUrl: '申请入口', targetUrl }));
   renderScreen(<AppBusinessIdentityPage />);
   expect(await screen.findByRole('link', { name: '申请入口' })).toHaveAttribute('href', href);
+});
+
+test('a support address that is not set leaves no gap', () => {
+  renderScreen(<AppAccountDeletionGuide />);
+  expect(screen.getByRole('main')).toHaveTextContent('请通过支持邮箱联系平台');
 });

@@ -207,6 +207,7 @@ export function AppCommunityGuidelines() {
 }
 
 export function AppAccountDeletionGuide() {
+  const { supportEmail } = COMPLIANCE_CONTACT;
   return (
     <CompliancePage
       eyebrow="ACCOUNT"
@@ -223,7 +224,7 @@ export function AppAccountDeletionGuide() {
         依法需要留存的订单、售后、争议、税务、审计、风控和安全记录会做最小化保留，不再用于普通个人资料展示。
       </ComplianceSection>
       <ComplianceSection title="人工协助">
-        {`如果无法登录或注销通道异常，请通过支持邮箱 ${COMPLIANCE_CONTACT.supportEmail} 联系平台，并提供注册手机号、问题说明和可验证身份的信息。`}
+        {`如果无法登录或注销通道异常，请通过支持邮箱${supportEmail && ` ${supportEmail} `}联系平台，并提供注册手机号、问题说明和可验证身份的信息。`}
       </ComplianceSection>
     </CompliancePage>
   );
