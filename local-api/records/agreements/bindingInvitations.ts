@@ -63,7 +63,8 @@ export function bindingInvitationView(world: World, invitation: BindingInvitatio
   return {
     id,
     status,
-    statusLabel: STATUS_LABELS[status],
+    statusLabel:
+      status === 'PENDING_FORMAL_SIGN' && invitation.hostSignedAt ? '已签署，待各方签齐' : STATUS_LABELS[status],
     slotIndex,
     createdAt,
     principalApplicantUser: { id: invitation.principalId, nickname },

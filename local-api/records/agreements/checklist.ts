@@ -46,7 +46,7 @@ function invitationItems(world: World, host: Person) {
       return {
         id,
         statusLabel,
-        principalName: termsSnapshot.principalName,
+        principalName: `${termsSnapshot.principalName}（${termsSnapshot.villageName}）`,
         partnerName: host.profile.nickname,
         canAccept: mayTakeStep(invitation, 'accept'),
         acceptEndpoint: `${path}/accept`,

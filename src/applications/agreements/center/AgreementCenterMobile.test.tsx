@@ -168,6 +168,7 @@ test('a host answers one invitation at a time; a rejection may go without a reas
   await press('签署三方协议');
   for (const button of screen.getAllByRole('button', { name: /签署中|确认合作|拒绝/ })) expect(button).toBeDisabled();
   await waitFor(() => expect(alert).toHaveBeenCalledWith('操作已完成'));
+  expect(screen.getByText('已签署，待各方签齐')).toBeInTheDocument();
 
   prompt.mockReturnValueOnce(null).mockReturnValueOnce('');
   const [reject] = await screen.findAllByRole('button', { name: '拒绝' });
