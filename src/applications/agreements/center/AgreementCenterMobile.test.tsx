@@ -46,9 +46,10 @@ test('a visitor is asked to sign in, and nothing is read', async () => {
 test('requirements that could not be read fail the load instead of vanishing', async () => {
   const { refuseOnce } = await signedIn(fiveAgreements);
   refuseOnce('/agreements/requirements/mine');
-  open();
+  open('?scope=principal-content&focus=revenue');
   expect(await screen.findByRole('alert')).toHaveTextContent('读取协议中心失败');
   expect(screen.queryByText('当前状态总览')).not.toBeInTheDocument();
+  expect(screen.getByText('主理人分润机制')).toBeInTheDocument();
   await press('重新加载');
   expect(await card(RELATION)).toHaveTextContent('待您确认邀请');
 });

@@ -60,6 +60,7 @@ function OwnAgreements({ userId }: { userId: string }) {
     <div className="agreement-center-body">
       <p className="agreement-intro">{introLine(view.data?.fullCatalogVisible ?? false)}</p>
       <PageNotice>{center.error}</PageNotice>
+      {view.status !== 'loading' && <CenterNotes />}
       {isLoading && <PageStatus kind="loading" text="正在读取协议中心..." />}
       {/* After a failed reload the old list would offer again what has just been signed. */}
       {view.message ? (
@@ -72,6 +73,23 @@ function OwnAgreements({ userId }: { userId: string }) {
   );
 }
 
+const parameterOf = (search: string, name: string) => new URLSearchParams(search).get(name)?.trim() ?? '';
+
+/** Why one is here. That holds whether or not the list can be read. */
+function CenterNotes() {
+  const { search, state } = useLocation();
+  return [guideNote(state), scopeNote(parameterOf(search, 'scope'), parameterOf(search, 'focus'))]
+    .filter((note) => note !== null)
+    .map(({ title, lines }) => (
+      <section key={title} className="agreement-note">
+        <h2>{title}</h2>
+        {lines.map((line) => (
+          <p key={line}>{line}</p>
+        ))}
+      </section>
+    ));
+}
+
 interface AgreementListProps {
   view: AgreementCenterView;
   center: AgreementCenter;
@@ -79,10 +97,9 @@ interface AgreementListProps {
 }
 
 function AgreementList({ view: { agreementChecklist: items }, center, isReloading }: AgreementListProps) {
-  const { search, state } = useLocation();
-  const parameter = (name: string) => new URLSearchParams(search).get(name)?.trim() ?? '';
-  const focusRequirement = parameter('focusRequirement');
-  const focusAgreement = parameter('focusAgreement').toUpperCase();
+  const { search } = useLocation();
+  const focusRequirement = parameterOf(search, 'focusRequirement');
+  const focusAgreement = parameterOf(search, 'focusAgreement').toUpperCase();
   const isFocused = ({ currentRecordId, agreementCode }: AgreementCenterItem) =>
     (focusRequirement !== '' && focusRequirement === currentRecordId) ||
     (focusAgreement !== '' && focusAgreement === agreementCode);
@@ -96,18 +113,9 @@ function AgreementList({ view: { agreementChecklist: items }, center, isReloadin
     return () => clearTimeout(timer);
   }, [focusRequirement, focusAgreement, isReloading]);
 
-  const notes = [guideNote(state), scopeNote(parameter('scope'), parameter('focus'))].filter((note) => note !== null);
   return (
     // Unseen while it is read again, but in its place: the reader keeps theirs.
     <div className="agreement-list" style={isReloading ? { visibility: 'hidden' } : undefined}>
-      {notes.map(({ title, lines }) => (
-        <section key={title} className="agreement-note">
-          <h2>{title}</h2>
-          {lines.map((line) => (
-            <p key={line}>{line}</p>
-          ))}
-        </section>
-      ))}
       <section className="agreement-note is-overview">
         <h2>当前状态总览</h2>
         <p>
