@@ -28,8 +28,10 @@ const isTextField = (element: Element | null): element is HTMLElement =>
 
 /** The shell's own dialogs don't stand in the document in the order in which they are drawn. */
 function topmostDialog(): Element | undefined {
-  const all = [...document.querySelectorAll('[role="dialog"], [aria-modal="true"]')];
-  return dialogOnTop() ?? all.findLast((dialog) => dialog.getClientRects().length > 0);
+  const drawn = [...document.querySelectorAll('[role="dialog"], [aria-modal="true"]')].filter(
+    (dialog) => dialog.getClientRects().length > 0,
+  );
+  return drawn.find((dialog) => dialog === dialogOnTop()) ?? drawn.at(-1);
 }
 
 /** In the Android shell each back press takes one step; elsewhere nothing is registered. */
