@@ -11,7 +11,7 @@ export interface AgreementTerms {
   termEntries: TermEntry[];
 }
 
-export function formatTermValue(value: unknown): string {
+function formatTermValue(value: unknown): string {
   if (Array.isArray(value)) return value.map(formatTermValue).join('、');
   return typeof value === 'object' && value !== null ? JSON.stringify(value, null, 2) : textOf(value);
 }

@@ -33,7 +33,7 @@ const COMPLETION_PAGES = ['/apply/supplier', '/account/settlement'];
 const STORAGE = { getItem: deviceStorage.read, setItem: deviceStorage.write };
 
 /** The app shell and the store's review host offer the provider's pages as ordinary tasks. */
-export const canOpenProviderPages = () => !isNativePlatform() && !isIosWebHost();
+const canOpenProviderPages = () => !isNativePlatform() && !isIosWebHost();
 
 async function loadOwnRecords(): Promise<PayeeStatusSnapshot> {
   const [, natural, applications] = await Promise.all([

@@ -45,7 +45,7 @@ export interface PrincipalCollaboratorState {
   workflowStatus: string | null;
 }
 
-export const collaboratorName = ({ nickname, realName, phone }: ServerRecord): string =>
+const collaboratorName = ({ nickname, realName, phone }: ServerRecord): string =>
   firstText(nickname, realName, phone) ?? '未命名Quenlo人物';
 
 const ROLE_NAMES = new Map([
@@ -53,7 +53,7 @@ const ROLE_NAMES = new Map([
   ['ARTIST_HOST', 'Tavrin'],
 ]);
 
-export const collaboratorRoleLine = ({ roles }: ServerRecord): string =>
+const collaboratorRoleLine = ({ roles }: ServerRecord): string =>
   uniqueTexts(listOf(roles).map((role) => ROLE_NAMES.get(codeOf(role)) ?? '')).join(' / ') || '协作艺人';
 
 export function relationTone(status: string): 'green' | 'red' | 'gold' {
