@@ -147,6 +147,7 @@ test("a record without its own text is not read from today's template, and follo
   await userEvent.click(await screen.findByRole('checkbox'));
   await press('确认签署', screen.getByRole('dialog'));
   await waitFor(() => expect(waiting).toHaveTextContent('已签署生效'));
+  expect(screen.queryByRole('alert')).not.toBeInTheDocument();
 });
 
 test("a supplier's agreement is in force only once headquarters has confirmed it", async () => {

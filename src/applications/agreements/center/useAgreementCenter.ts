@@ -44,8 +44,12 @@ export function useAgreementCenter(userId: string) {
 
   // The gate lies over this page too, and may sign what is listed here.
   useEffect(() => {
-    window.addEventListener(REQUIREMENTS_SIGNED_EVENT, view.reload);
-    return () => window.removeEventListener(REQUIREMENTS_SIGNED_EVENT, view.reload);
+    function readAgain() {
+      setError('');
+      void view.reload();
+    }
+    window.addEventListener(REQUIREMENTS_SIGNED_EVENT, readAgain);
+    return () => window.removeEventListener(REQUIREMENTS_SIGNED_EVENT, readAgain);
   }, [view.reload]);
 
   async function openAgreementPreview(item: AgreementCenterItem, purpose: Purpose) {
