@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { TerritoryValues } from './territory.ts';
 
@@ -8,18 +8,6 @@ interface TerritoryFieldsProps {
   hint: string;
   disabled: boolean;
 }
-
-/** The picker takes its looks as styles: these are those of the fields around it. */
-const FIELD_LOOK: CSSProperties = {
-  minHeight: 46,
-  padding: '9px 12px',
-  border: '1px solid var(--field-line, var(--paper-line-strong))',
-  borderRadius: 8,
-  background: 'var(--field-ground, var(--paper-input))',
-  fontSize: 16,
-  fontWeight: 400,
-  textOverflow: 'ellipsis',
-};
 
 export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryFieldsProps) {
   return (

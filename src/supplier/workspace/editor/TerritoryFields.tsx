@@ -1,4 +1,4 @@
-import type { CSSProperties } from 'react';
+import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
 
@@ -19,16 +19,6 @@ const TERRITORY_LABELS_BY_CATEGORY: Readonly<Partial<Record<string, Captions>>> 
   HABITAT_STAY: ['民宿所在省份', '民宿所在城市', '发布后将进入产品目录、民宿目录与产品详情。'],
 };
 
-const LIKE_OTHER_FIELDS: CSSProperties = {
-  minHeight: 'var(--control-height)',
-  padding: '7px 12px',
-  border: '1px solid var(--paper-line-strong)',
-  borderRadius: '8px',
-  background: 'var(--paper-input)',
-  fontSize: 'var(--control-type)',
-  fontWeight: 400,
-};
-
 export function TerritoryFields({ values: { categoryCode, territory }, change }: DraftCopy) {
   const [provinceLabel, cityLabel, helperText] = TERRITORY_LABELS_BY_CATEGORY[categoryCode] ?? OF_OTHERS;
   const writes = (key: keyof typeof territory) => (text: string) =>
@@ -43,7 +33,7 @@ export function TerritoryFields({ values: { categoryCode, territory }, change }:
       onProvinceNameChange={writes('provinceName')}
       onCityNameChange={writes('cityName')}
       gridColumns="repeat(var(--columns), minmax(0, 1fr))"
-      selectStyle={LIKE_OTHER_FIELDS}
+      selectStyle={FIELD_LOOK}
     />
   );
 }
