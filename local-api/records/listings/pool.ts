@@ -77,6 +77,8 @@ function hasPrice(entry: PoolEntry): boolean {
 function requireSellable(entry: PoolEntry): void {
   if (entry.intake?.name === '') throw invalid('name', '请先填写商品名称');
   if (!hasPrice(entry)) throw invalid('retailPrice', '请至少填写一项带名称和售价的规格或价格');
+  // A route's page always shows two tiers, and would make up a price for a missing one that nobody sells.
+  if (isRoute(entry) && entry.packages.length < 2) throw invalid('retailPrice', '请为两个方案都填写线路售价');
 }
 
 function requireUnarchived(entry: PoolEntry): void {

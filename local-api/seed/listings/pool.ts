@@ -164,7 +164,7 @@ export function unlistedRoute(): TravelRoute {
     themeMeta: { ...blank.themeMeta, regionLabel: '云南 大理' },
     departureWindow: '7-9月开放',
     mediaUrls: blank.mediaUrls.with(0, pictureOf('teaHills', 'dawn', supplierId)),
-    packages: blank.packages.map((offer, index) => ({ ...offer, retailPrice: index === 0 ? '980' : '' })),
+    packages: blank.packages.map((offer, index) => ({ ...offer, retailPrice: index === 0 ? '980' : '620' })),
     dayPlans: [
       normalizeTravelDayPlan(0, { title: '西坡收菌', routeLabel: '下关 - 漾濞' }),
       normalizeTravelDayPlan(1, { title: '翻过花甸坝', routeLabel: '漾濞 - 喜洲' }),

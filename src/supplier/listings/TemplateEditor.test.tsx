@@ -62,9 +62,9 @@ test('a show reaches buyers with the typed price alone and its notices as typed'
 });
 
 test('a route keeps the days that a lower count hides, and buyers get the others with lodging and terms', async () => {
-  const { publish, asBuyer, writes } = await starting('travel', '线路标题');
-  function enterOn(day: number, label: string, value: string) {
-    const card = screen.getByText(`第 ${day} 天`).parentElement as HTMLElement;
+  const { publish, asBuyer, writes, press, alerts } = await starting('travel', '线路标题');
+  function enterIn(title: string, label: string, value: string) {
+    const card = screen.getByText(title).parentElement as HTMLElement;
     fireEvent.change(within(card).getByLabelText(label), { target: { value } });
   }
   enter('线路标题', '侗寨两日');
@@ -72,18 +72,21 @@ test('a route keeps the days that a lower count hides, and buyers get the others
   enter('线路成本价', '1177');
   enter('安全提示', '山路湿滑');
   enter('天数', '3');
-  enterOn(2, '日程标题', '看梯田');
-  enterOn(3, '日程标题', '不去了');
+  enterIn('第 2 天', '日程标题', '看梯田');
+  enterIn('第 3 天', '日程标题', '不去了');
   enter('天数', '');
-  enterOn(1, '住宿名称', '歌师家');
+  enterIn('第 1 天', '住宿名称', '歌师家');
   enter('天数', '2');
+  await press('提交平台审核');
+  await waitFor(() => expect(alerts).toEqual(['请为两个方案都填写线路售价']));
+  enterIn('方案二', '线路售价', '980');
 
   const { route } = await asBuyer(`/travel-routes/${await publish('侗寨两日')}`);
   expect(JSON.stringify(writes())).not.toContain('不去了');
   expect(route).toMatchObject({
     durationLabel: '2天1晚',
     dayPlans: [{ lodging: { name: '歌师家' } }, { locationName: '看梯田' }],
-    packages: [{ priceValue: 1680, noticeDetails: expect.stringContaining('山路湿滑') }],
+    packages: [{ priceValue: 1680, noticeDetails: expect.stringContaining('山路湿滑') }, { priceValue: 980 }],
   });
   expect(JSON.stringify(route)).not.toMatch(/\b1177\b/);
   expect((await asBuyer('/travel-home')).themes).toContainEqual(

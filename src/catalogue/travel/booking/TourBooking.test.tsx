@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { currentOrders } from '#local-api/records/orders/orders.ts';
+import { routesOf } from '#local-api/records/travel/routes.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
@@ -73,6 +74,15 @@ it("books nothing, and shows no old price, until the chosen package's schedule i
   expect(screen.getAllByText('¥3,280')).toHaveLength(1);
   await userEvent.click(button('查看须知'));
   expect(button('同意并去支付')).toBeDisabled();
+});
+
+it('offers no order for a tier that the route’s page made up and the platform doesn’t know', async () => {
+  const { api } = await start();
+  routesOf(api.world).get(ID)?.packages.pop();
+  const at = { pathname: `/guest/tour/${ID}/booking`, state: { packageCode: 'B', selectedDate: '2026-07-18' } };
+  renderScreen(<TourBooking />, { at, route: '/guest/tour/:id/booking' });
+  expect(await screen.findByText('档位不存在')).toBeVisible();
+  expect(screen.queryByRole('button', { name: '去支付' })).toBeNull();
 });
 
 it('wants a contact before the notes', async () => {
