@@ -18,6 +18,15 @@ it('shows no amount until the income has been read', async () => {
   expect((await screen.findAllByRole('listitem'))[0]).toHaveTextContent(/^民宿¥[1-9]/);
 });
 
+it('leads a visitor without a session to the login and back', async () => {
+  startLocalApi();
+  renderScreen(<OperatingIncomeDetail />, { at: '/guest/operating-income', route: '/guest/operating-income' });
+  expect(await screen.findByRole('link', { name: '登录' })).toHaveAttribute(
+    'href',
+    '/login?mode=login&next=%2Fguest%2Foperating-income',
+  );
+});
+
 it('reads sparse records, where a present 0 is an amount', async () => {
   startLocalApi().answerWith('/me/operating-income', () => ({
     summary: { availableAmount: 1234.5, ledgerCount: 0 },

@@ -1,9 +1,11 @@
 import { Wallet } from 'lucide-react';
-import { useNavigate } from 'react-router';
+import { Link, useLocation, useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { formatYuan } from '#core/money.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { SURFACE_NAMES } from '#ui/labels.ts';
+import { loginPathWithNext } from '#ui/loginPath.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { loadOperatingIncome, type OperatingIncome } from './operatingIncome.ts';
@@ -21,7 +23,7 @@ export function OperatingIncomeDetail() {
       />
       <main>
         {income.status === 'loading' && <PageStatus kind="loading" text="正在加载经营收益..." />}
-        {income.status === 'failed' && <PageStatus kind="failed" text={income.message} onRetry={income.reload} />}
+        {income.status === 'failed' && <Failure text={income.message} onRetry={income.reload} />}
         {income.status === 'ready' && (
           <>
             <Summary {...income.data} />
@@ -31,6 +33,20 @@ export function OperatingIncomeDetail() {
         )}
       </main>
     </div>
+  );
+}
+
+/** No guard stands before this page, and without a session no retry helps. */
+function Failure({ text, onRetry }: { text: string; onRetry: () => void }) {
+  const location = useLocation();
+  const isSignedIn = useAuthStore((session) => Boolean(session.token));
+  if (isSignedIn) return <PageStatus kind="failed" text={text} onRetry={onRetry} />;
+  return (
+    <PageStatus kind="failed" text={text}>
+      <Link className="paper-button is-primary" replace to={loginPathWithNext(location)}>
+        登录
+      </Link>
+    </PageStatus>
   );
 }
 
