@@ -125,6 +125,14 @@ describe('deciding on roles', () => {
     expect(await toast('操作已完成')).toHaveTextContent('收款资料已加密保存，正在等待总部审核');
   });
 
+  it('tells of success when the card was saved and only its answer lost', async () => {
+    const { api } = await open('newPayee');
+    api.faults.add({ method: 'POST', path: PROFILE, answer: 'lost' });
+    await fillEntityAndCard();
+    await press(COMBINED);
+    expect(await toast('操作已完成')).toHaveTextContent('已一次加密保存');
+  });
+
   it('tells of success when only the reload failed, and offers the role no more', async () => {
     const { api } = await open('newPayee');
     await fillEntityAndCard();

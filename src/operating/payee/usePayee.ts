@@ -11,6 +11,7 @@ import type { UserRecord } from '#core/session/userRecord.ts';
 import { WordedError } from '#core/WordedError.ts';
 import {
   hasRegisteredCard,
+  isPayoutProfileRefused,
   type PayoutProfile,
   queryPayoutProfile,
   submitPayoutProfile,
@@ -110,13 +111,18 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     const submitted = { payout, requirement: afterDecisions(requirement, decisions) };
     const cardFailure = isCombined ? await fileCardWithEntity(entityId, submitted) : null;
     if (!isCombined || cardFailure) state.show(submitted);
-    const { actionableRoles } = ((await state.reload()) ?? submitted).requirement;
+    const now = (await state.reload()) ?? submitted;
     setEntityChoice(freshEntityChoice());
     setEntitiesChecked(false);
     setPickerGeneration((generation) => generation + 1);
 
-    if (cardFailure) throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
-    return decisionNotice(actionableRoles, isCombined);
+    if (cardFailure) {
+      // There was no card before: where there is one now, only its answer was lost.
+      const isSaved = hasRegisteredCard(now.payout.profile) && !isPayoutProfileRefused(now.payout.profile);
+      if (!isSaved) throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
+      setCard(emptyPayoutCard(user.phone));
+    }
+    return decisionNotice(now.requirement.actionableRoles, isCombined);
   }
 
   return {
