@@ -12,7 +12,7 @@ interface Totals {
   ledgerCount: number;
 }
 
-export interface IncomeLedger {
+interface IncomeLedger {
   id: string;
   categoryLabel: string;
   title: string;

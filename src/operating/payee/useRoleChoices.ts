@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { YeepayRecipientRequirement } from './payeeRequirement.ts';
 
-export type RoleDecision = 'BIND' | 'DEFER' | 'RETIRE';
+type RoleDecision = 'BIND' | 'DEFER' | 'RETIRE';
 
 interface Choices {
   madeOn: YeepayRecipientRequirement;

@@ -36,7 +36,7 @@ interface PlannedRoute {
 
 const MOST_IMAGES = 12;
 
-export function splitRouteLabel(label: string) {
+function splitRouteLabel(label: string) {
   const [startLocationName = '', ...further] = label.split(/[→－—\-＞>]/).flatMap((place) => place.trim() || []);
   return { startLocationName, endLocationName: further.at(-1) ?? '' };
 }
