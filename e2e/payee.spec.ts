@@ -12,13 +12,17 @@ test('a performer becomes payable, and afterwards sees only the last digits of t
   await page.getByRole('button', { name: '补齐个人收款资料' }).click();
 
   const submit = page.getByRole('button', { name: '一次提交主体、身份关系与收款资料' });
-  await page.getByRole('checkbox', { name: '我确认一次提交经营主体关系' }).check();
   await page.getByRole('textbox', { name: '本人证件号码' }).pressSequentially('610600 19580312 204x');
   await page.getByRole('textbox', { name: '本人借记卡号' }).pressSequentially('6228 4804 0256 4890 018');
   await expect(page.getByRole('textbox', { name: '本人证件号码' })).toHaveValue(CERTIFICATE_NO);
   await expect(submit).toBeDisabled();
   await page.getByRole('checkbox', { name: '单独同意 A10-1' }).check();
   await expectAccessible(page);
+  await submit.click();
+  const forgotten = page.getByRole('checkbox', { name: '我确认一次提交经营主体关系' });
+  await expect(page.getByRole('alert').filter({ hasText: '请检查后再继续' })).toBeFocused();
+  await expect(forgotten).toBeInViewport();
+  await forgotten.check();
   await submit.click();
 
   await expect(page.getByRole('status').filter({ hasText: '操作已完成' })).toBeFocused();

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { entityFinding } from '#applications/entity/entityChoice.ts';
 import {
   assertOperatingEntity,
   createOperatingEntitySettlement,
@@ -16,6 +17,7 @@ import {
   queryPayoutProfile,
   submitPayoutProfile,
 } from '#records/payee/payoutProfile.ts';
+import { leadToField } from '#ui/form/findings.ts';
 import { afterDecisions, payeeRoleLabels, type RoleDecisions, submitRoleDecisions } from './payeeRequirement.ts';
 import type { PayeeNotice, PayeeState } from './payeeState.ts';
 import {
@@ -125,6 +127,13 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     return decisionNotice(now.requirement.actionableRoles, isCombined);
   }
 
+  function submitDecisions() {
+    // On a phone the field that is meant stands a screen above the button.
+    const finding = roles.length > 0 && entityFinding(entityChoice, areEntitiesChecked, verifiedRealName);
+    if (finding) leadToField(finding.path);
+    return telling(sendDecisions, '经营主体资料提交失败')();
+  }
+
   return {
     requirement,
     payout,
@@ -143,7 +152,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     isCombined,
     isBusy: write.isPending,
     canSubmitDecisions: !obstacle && !(isCombined && cardGaps.length > 0),
-    submitDecisions: telling(sendDecisions, '经营主体资料提交失败'),
+    submitDecisions,
     submitCard: telling(
       async () => submissionNotice(await fileCard(payout.operatingEntityId, payeeName)),
       CARD_FAILURE,
