@@ -1,5 +1,4 @@
 import { RotateCw } from 'lucide-react';
-import { Suspense } from 'react';
 import { Link } from 'react-router';
 import { ActionNotice, ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -82,9 +81,7 @@ export function SupplierWorkspacePage() {
             <ProductsTab sources={sources} editor={editor} workflow={workflow} />
           </div>
           <div hidden={showsProducts}>
-            <Suspense fallback={<p className="console-loading">正在加载…</p>}>
-              <QualificationsTab key={qualificationCategory} categoryCode={qualificationCategory} sources={sources} />
-            </Suspense>
+            <QualificationsTab key={qualificationCategory} categoryCode={qualificationCategory} sources={sources} />
           </div>
           <ConsoleSection
             title="平台边界"

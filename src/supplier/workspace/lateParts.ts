@@ -1,15 +1,12 @@
-import { lazyScreen } from '#core/lazyScreen.tsx';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
 
 /** What the list of products doesn't wait for. The two forms follow at once, the preview when it is first opened. */
 
-export const ProductEditor = lazyScreen(() => import('./editor/ProductEditor.tsx'), 'ProductEditor');
+export const ProductEditor = lazyPart(() => import('./editor/ProductEditor.tsx'), 'ProductEditor');
 
-export const QualificationsTab = lazyScreen(
-  () => import('./qualifications/QualificationsTab.tsx'),
-  'QualificationsTab',
-);
+export const QualificationsTab = lazyPart(() => import('./qualifications/QualificationsTab.tsx'), 'QualificationsTab');
 
-export const VersionPreviewDialog = lazyScreen(
+export const VersionPreviewDialog = lazyPart(
   () => import('./workflow/VersionPreviewDialog.tsx'),
   'VersionPreviewDialog',
 );

@@ -14,13 +14,14 @@ export function lazyPart<Name extends string, Props extends object>(
 ) {
   let Fetched: ComponentType<Props> | undefined;
 
-  /** Never fails. */
+  /** Never fails; it tells whether the part is here. */
   const preload = () =>
     load().then(
       (file) => {
         Fetched = file[name];
+        return true;
       },
-      () => {},
+      () => false,
     );
 
   function Part(props: Props) {

@@ -1,5 +1,5 @@
 import { Plus } from 'lucide-react';
-import { Suspense, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { EditorOpening } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { ProductEditor } from '#supplier/workspace/lateParts.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
@@ -47,14 +47,12 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
       {opening && (
         <>
           <WaysToChange />
-          <Suspense fallback={<p className="console-loading">正在加载…</p>}>
-            <ProductEditor
-              key={opening.key}
-              opening={opening}
-              workflow={workflow}
-              onClose={() => editor.closeEditor(opening)}
-            />
-          </Suspense>
+          <ProductEditor
+            key={opening.key}
+            opening={opening}
+            workflow={workflow}
+            onClose={() => editor.closeEditor(opening)}
+          />
         </>
       )}
       <div ref={list} className="workspace-products">

@@ -71,6 +71,7 @@ const AVAILABILITY_TEXTS = {
 };
 
 const PREVIEW_FAILURE = '读取产品页面预览失败';
+const RENDERER_MISSING = '预览没有加载出来。若重试无效，请先保存正在填写的内容，再重新打开本页。';
 const ATTACHMENT_UNSIGNED =
   '该经营主体尚未完成本类目的一次性经营与履约附件。它覆盖本类目全部产品，不为当前产品单独签署；请到“资质与账户”统一处理。';
 
@@ -101,7 +102,7 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
   }
 
   async function showPreview(result: VersionPreviewResult) {
-    if (!(await VersionPreviewDialog.preload())) throw new WordedError(PREVIEW_FAILURE);
+    if (!(await VersionPreviewDialog.preload())) throw new WordedError(RENDERER_MISSING);
     setDialog({ kind: 'preview', result });
     return undefined;
   }
