@@ -1,5 +1,5 @@
-import { fireEvent, screen, within } from '@testing-library/react';
-import { vi } from 'vitest';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { expect, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { productsOf } from '#local-api/records/published/products.ts';
 import { ProductEditor, QualificationsTab } from '#supplier/workspace/lateParts.ts';
@@ -35,7 +35,7 @@ export async function inWorkspace(...productIds: string[]) {
 
 /** By their words, which is quick on so long a page. */
 export function controlsIn(area: HTMLElement = document.body) {
-  const { getAllByLabelText, getAllByText } = within(area);
+  const { findByText, getAllByLabelText, getAllByText } = within(area);
   const field = (label: string | RegExp, index = 0) => getAllByLabelText(label)[index] as HTMLInputElement;
   const button = (text: string | RegExp) => getAllByText(text, { selector: 'button, button *' })[0] as HTMLElement;
   return {
@@ -43,6 +43,11 @@ export function controlsIn(area: HTMLElement = document.body) {
     button,
     press: (text: string | RegExp) => fireEvent.click(button(text)),
     type: (label: string, value: string, index = 0) => fireEvent.change(field(label, index), { target: { value } }),
+    /** A success is told at once; the page is free again when it has been read anew. */
+    async told(success: string) {
+      await findByText(success);
+      await waitFor(() => expect(button('新建产品')).toBeEnabled());
+    },
     tick: (label: RegExp) => fireEvent.click(field(label)),
     pick: (label: string | RegExp, ...files: File[]) => fireEvent.change(field(label), { target: { files } }),
   };

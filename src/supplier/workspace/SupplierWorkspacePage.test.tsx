@@ -5,7 +5,7 @@ import { operatorsOf } from '#local-api/records/published/operators.ts';
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 
-const { button, field, press, tick, type } = controlsIn();
+const { button, field, press, tick, told, type } = controlsIn();
 
 const JOURNEY = 'cangshan-indigo-journey';
 
@@ -43,10 +43,22 @@ test('a slow refresh does not put back the state from before a write', async () 
   press('刷新');
   await waitFor(() => expect(api.fetch).toBe(answer));
   press('复制为新草稿继续修改');
-  await screen.findByText('已复制为新草稿');
+  await told('已复制为新草稿');
   held.resolve();
   await expect(screen.findByText('未通过', {}, { timeout: 300 })).rejects.toThrow();
   expect(field('产品名称')).toHaveValue('鹤庆手打银镯');
+});
+
+test('the pressed button spins, and the success is told, while the page is still being read anew', async () => {
+  const { api } = await opened('silver-bangle');
+  const [answer, held] = [api.fetch, Promise.withResolvers<void>()];
+  api.fetch = (request) => (request.method === 'GET' ? held.promise.then(() => answer(request)) : answer(request));
+  press('复制为新草稿继续修改');
+  await screen.findByText('已复制为新草稿');
+  expect(button('复制为新草稿继续修改')).toHaveAttribute('aria-busy', 'true');
+  expect(button('预览产品页面')).toBeDisabled();
+  held.resolve();
+  await told('已复制为新草稿');
 });
 
 test('the check lists what is missing; an invited supplier may hand the documents in later', async () => {
@@ -76,7 +88,7 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   press('确认当前版本');
   await screen.findByText(/已确认当前预览/);
   press('返回修改');
-  await screen.findByText('当前产品版本已确认');
+  await told('当前产品版本已确认');
 
   press('确认并提交审核');
   await screen.findByText(/尚未完成本类目的一次性经营与履约附件/);
@@ -136,7 +148,7 @@ test('a removal needs a reason and can be taken back; an older route is archived
   expect(button('提交正式下架申请')).toBeDisabled();
   type('申请原因', '换季');
   press('提交正式下架申请');
-  await screen.findByText('产品治理申请已创建');
+  await told('产品治理申请已创建');
   expect(screen.getByText('当前治理申请：正式下架 · 待审核 · 原因：换季')).toBeVisible();
   expect(button('撤回治理申请')).toBeEnabled();
 
@@ -163,12 +175,11 @@ test('places change only as they were ticked, and a paused departure needs a new
   expect(button('确认并立即更新名额')).toBeDisabled();
   tick(/已核对上述修改前后名额/);
   press('确认并立即更新名额');
-  await screen.findByText('班期销售信息已更新并留档');
+  await told('班期销售信息已更新并留档');
 
   tick(/暂停后不再接受/);
   press('立即暂停本班期预约');
-  await screen.findByText('恢复本班期预约');
-  await screen.findByText('班期销售信息已更新并留档');
+  await told('班期销售信息已更新并留档');
   expect(button('恢复本班期预约')).toBeDisabled();
   expect(latest()?.sessions[0]).toMatchObject({ capacity: 12, status: 'SUSPENDED' });
 });

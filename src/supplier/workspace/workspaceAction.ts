@@ -17,5 +17,5 @@ export function perform({ run }: ActionRunner, { send, onAccepted, success, fail
     onAccepted?.(reply?.data);
     return reply;
   }
-  return run({ key: () => 'workspace', send: sendAndApply, success, failure }, null);
+  return run({ key: () => 'workspace', send: sendAndApply, success, failure, tellsAtOnce: true }, null);
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
@@ -9,6 +8,7 @@ import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/worksp
 import { durationError, emptyVersionDraft, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
+import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -33,7 +33,7 @@ export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps
   const { categoryCode, version, duplicateSource } = opening;
   const copy = useWorkingCopy(() => (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)));
   const { values: draft, change } = copy;
-  const [isSaving, setSaving] = useState(false);
+  const [isSaving, watch] = useRunning();
   const titles = categorySectionTitles(draft.categoryCode);
   const timeErrors = sessionErrorCount(draft);
   const obstacle =
@@ -44,11 +44,7 @@ export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps
     return buildVersionPayload(await copy.whenComplete());
   }
 
-  async function save() {
-    setSaving(true);
-    const { status } = await workflow.saveVersionDraft(opening, completePayload);
-    if (status !== 'locked') setSaving(false);
-  }
+  const save = () => watch(workflow.saveVersionDraft(opening, completePayload));
 
   return (
     <ConsoleSection

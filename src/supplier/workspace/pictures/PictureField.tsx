@@ -1,6 +1,7 @@
-import { type ComponentProps, useState } from 'react';
+import type { ComponentProps } from 'react';
 import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import type { DraftCopy } from '#supplier/workspace/editor/DraftCopy.ts';
+import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { PRODUCT_IMAGE_TYPES } from './phase1MediaGovernance.ts';
 
@@ -9,13 +10,8 @@ export function usePicturePicks(
   { pick }: DraftCopy,
   take: (files: File[], draft: ProductVersionDraft) => Promise<void>,
 ) {
-  const [running, setRunning] = useState(0);
-  async function onFiles(files: File[]) {
-    setRunning((count) => count + 1);
-    await pick((draft) => take(files, draft), '读取图片失败');
-    setRunning((count) => count - 1);
-  }
-  return { isBusy: running > 0, onFiles };
+  const [isBusy, watch] = useRunning();
+  return { isBusy, onFiles: (files: File[]) => watch(pick((draft) => take(files, draft), '读取图片失败')) };
 }
 
 type PictureFieldProps = Omit<ComponentProps<typeof FileInputField>, 'accept'> & { isBusy: boolean };

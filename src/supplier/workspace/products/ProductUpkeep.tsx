@@ -2,6 +2,7 @@ import { ChevronDown, ChevronUp } from 'lucide-react';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
 import { settlementBaseOf } from '#supplier/workspace/pricing.ts';
+import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -151,9 +152,9 @@ function GovernanceStep({ standing, workflow }: UpkeepProps) {
   if (standing.mayModify) {
     return (
       <ConsoleRow>
-        <ConsoleButton tone="gold" onClick={() => workflow.requestLifecycleChange(product.id, 'MODIFY', '')}>
+        <RequestButton tone="gold" onPress={() => workflow.requestLifecycleChange(product.id, 'MODIFY', '')}>
           修改内容／新增班期（重新审核）
-        </ConsoleButton>
+        </RequestButton>
         <ConsoleButton onClick={() => workflow.openLifecycleDialog({ product, action: 'DEACTIVATE' })}>
           申请正式下架（平台审核）
         </ConsoleButton>
@@ -166,12 +167,12 @@ function GovernanceStep({ standing, workflow }: UpkeepProps) {
   if (standing.mayRestore) {
     return (
       <ConsoleRow>
-        <ConsoleButton
+        <RequestButton
           tone="gold"
-          onClick={() => workflow.requestLifecycleChange(product.id, 'RESTORE', '供应商申请恢复上架')}
+          onPress={() => workflow.requestLifecycleChange(product.id, 'RESTORE', '供应商申请恢复上架')}
         >
           恢复上架：复制历史版本并重新核对
-        </ConsoleButton>
+        </RequestButton>
       </ConsoleRow>
     );
   }

@@ -1,5 +1,6 @@
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
+import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -77,29 +78,29 @@ export function SupplierProductCard({ product, qualifications, workflow, foldOf 
 function VersionButtons({ standing, workflow }: { standing: Standing; workflow: VersionWorkflow }) {
   const { product, latest: version, status } = standing;
   const duplicate = standing.isOnSale && (
-    <ConsoleButton onClick={() => workflow.duplicateProduct(product)}>复制为新产品</ConsoleButton>
+    <RequestButton onPress={() => workflow.duplicateProduct(product)}>复制为新产品</RequestButton>
   );
   if (!version) return duplicate;
   const ask = (action: VersionAction) => () => workflow.openVersionActionDialog({ product, version, action });
   return (
     <>
-      <ConsoleButton onClick={() => workflow.previewVersion(version.id)}>预览产品页面</ConsoleButton>
+      <RequestButton onPress={() => workflow.previewVersion(version.id)}>预览产品页面</RequestButton>
       {duplicate}
       {isEditable(status) && (
         <>
           <ConsoleButton onClick={() => workflow.openDraftForEditing(version)}>编辑草稿</ConsoleButton>
-          <ConsoleButton tone="gold" solid onClick={() => workflow.previewCheckAndSubmit(version.id)}>
+          <RequestButton tone="gold" solid onPress={() => workflow.previewCheckAndSubmit(version.id)}>
             确认并提交审核
-          </ConsoleButton>
+          </RequestButton>
           <ConsoleButton tone="red" onClick={ask('DISCARD')}>
             放弃当前草稿
           </ConsoleButton>
         </>
       )}
       {standing.isRejectedContent && (
-        <ConsoleButton tone="gold" solid onClick={() => workflow.retryRejectedVersion(version.id)}>
+        <RequestButton tone="gold" solid onPress={() => workflow.retryRejectedVersion(version.id)}>
           复制为新草稿继续修改
-        </ConsoleButton>
+        </RequestButton>
       )}
       {status === 'PENDING_REVIEW' && (
         <ConsoleButton onClick={ask('WITHDRAW')}>

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
+import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy, type WorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
 import { useActions } from '#ui/console/actions.tsx';
@@ -64,7 +64,7 @@ export function QualificationEditor({ initial, onSaved }: { initial: Qualificati
   const runner = useActions();
   const copy = useWorkingCopy(() => initial);
   const { values: form, change } = copy;
-  const [isSaving, setSaving] = useState(false);
+  const [isSaving, watch] = useRunning();
   const note = CATEGORY_NOTES[form.categoryCode];
 
   async function send() {
@@ -74,11 +74,9 @@ export function QualificationEditor({ initial, onSaved }: { initial: Qualificati
     return saveQualification(complete);
   }
 
-  async function saveQualificationDraft() {
-    setSaving(true);
+  function saveQualificationDraft() {
     const texts = { success: '经营许可／合规材料草稿已保存', failure: '保存经营许可／合规材料失败' };
-    const { status } = await perform(runner, { send, onAccepted: onSaved, ...texts });
-    if (status !== 'locked') setSaving(false);
+    return watch(perform(runner, { send, onAccepted: onSaved, ...texts }));
   }
 
   return (

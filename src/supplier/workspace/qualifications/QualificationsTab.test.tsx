@@ -5,7 +5,7 @@ import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 import { checkQualificationFiles } from './checkQualificationFiles.ts';
 
-const { button, field, pick, press, tick, type } = controlsIn();
+const { button, field, pick, press, tick, told, type } = controlsIn();
 
 const fileOf = (name: string, type = 'image/png', megabytes = 0) =>
   new File([new Uint8Array(megabytes * 1024 * 1024 + 1)], name, { type });
@@ -58,7 +58,7 @@ test('a licence of several pages is saved as one, survives a refusal, and is han
   expect(await screen.findByRole('alert')).toHaveTextContent('编号重复');
 
   press('保存材料草稿');
-  await screen.findByText('经营许可／合规材料草稿已保存');
+  await told('经营许可／合规材料草稿已保存');
   expect(screen.getByText('必需项已有材料 1/2')).toBeVisible();
   expect(screen.getByText('当前上传：营业执照')).toBeVisible();
   expect(field('证照主体名称')).toHaveValue('');

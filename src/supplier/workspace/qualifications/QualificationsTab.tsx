@@ -3,12 +3,12 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { reviewTone } from '#supplier/workspace/products/productStanding.ts';
+import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { AttachmentsSection } from './AttachmentsSection.tsx';
 import { QualificationEditor } from './QualificationEditor.tsx';
@@ -89,9 +89,9 @@ function SavedQualification({ id, categoryCode, qualificationType, holderName, s
       </div>
       <TonePill label={reviewStatusLabel(status)} tone={reviewTone(status)} />
       {SUBMIT_LABELS[status] && (
-        <ConsoleButton tone="gold" solid disabled={runner.isPending} onClick={submit}>
+        <RequestButton tone="gold" solid disabled={runner.isPending} onPress={submit}>
           {SUBMIT_LABELS[status]}
-        </ConsoleButton>
+        </RequestButton>
       )}
     </li>
   );

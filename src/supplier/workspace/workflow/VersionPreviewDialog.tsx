@@ -4,6 +4,7 @@ import { ProductPreview } from '#catalogue/published/preview/ProductPreview.tsx'
 import type { Device } from '#catalogue/published/renderer/PublishedTravelDetailContent.tsx';
 import { formatDeferralDeadline } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { isEditable } from '#supplier/workspace/products/productStanding.ts';
+import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -24,7 +25,7 @@ interface VersionPreviewDialogProps {
   result: VersionPreviewResult;
   busy: boolean;
   error: string;
-  onConfirm: (versionId: string) => void;
+  onConfirm: (versionId: string) => Promise<unknown>;
   onClose: () => void;
 }
 
@@ -69,14 +70,14 @@ export function VersionPreviewDialog({ result, busy, error, onConfirm, onClose }
         {isEditable(result.status) && (
           <>
             <ConsoleButton onClick={onClose}>返回修改</ConsoleButton>
-            <ConsoleButton
+            <RequestButton
               tone="gold"
               solid
               disabled={busy || confirmed}
-              onClick={() => snapshot?.versionId && onConfirm(snapshot.versionId)}
+              onPress={async () => snapshot?.versionId && onConfirm(snapshot.versionId)}
             >
               {confirmed ? '当前版本已确认' : '确认当前版本'}
-            </ConsoleButton>
+            </RequestButton>
           </>
         )}
       </footer>

@@ -1,10 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import type { AvailabilityChange } from '#supplier/workspace/products/supplierProduct.ts';
+import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { CheckField, FieldGrid } from '#ui/form/fields.tsx';
 
 export interface UpkeepFormProps {
-  onChange: (change: AvailabilityChange) => unknown;
+  onChange: (change: AvailabilityChange) => Promise<unknown>;
 }
 
 /** The values of a change, and the operator's tick, which stands for exactly these values. */
@@ -31,19 +32,20 @@ interface SelfReviewFormProps {
   tick: { label: string; value: boolean; onChange: (ticked: boolean) => void };
   submitLabel: string;
   isIncomplete?: boolean;
-  onSubmit: () => void;
+  onSubmit: () => Promise<unknown>;
   footer?: ReactNode;
 }
 
 /** A change that takes effect without a review: the operator sees before and after, ticks and confirms. */
 export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form }: SelfReviewFormProps) {
+  const [isSending, watch] = useRunning();
   return (
     <form
       className="self-review"
       aria-label={title}
       onSubmit={(event) => {
         event.preventDefault();
-        form.onSubmit();
+        void watch(form.onSubmit());
       }}
     >
       <header>
@@ -66,7 +68,13 @@ export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form
       )}
       <div className="self-review-confirmation">
         <CheckField {...tick} />
-        <ConsoleButton type="submit" tone="gold" solid disabled={!comparison || !tick.value || form.isIncomplete}>
+        <ConsoleButton
+          type="submit"
+          tone="gold"
+          solid
+          busy={isSending}
+          disabled={!comparison || !tick.value || form.isIncomplete}
+        >
           {form.submitLabel}
         </ConsoleButton>
       </div>

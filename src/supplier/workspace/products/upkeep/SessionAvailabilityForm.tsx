@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
+import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
 
@@ -93,7 +93,7 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
   );
 }
 
-function DepartureSwitch({ isOpen, onSwitch }: { isOpen: boolean; onSwitch: () => void }) {
+function DepartureSwitch({ isOpen, onSwitch }: { isOpen: boolean; onSwitch: () => Promise<unknown> }) {
   const [isTicked, setTicked] = useState(false);
   const effect = isOpen
     ? '暂停后不再接受这个班期的新预约，既有订单继续履约'
@@ -101,9 +101,9 @@ function DepartureSwitch({ isOpen, onSwitch }: { isOpen: boolean; onSwitch: () =
   return (
     <footer className="self-review-confirmation">
       <CheckField label={`我作为当前登录的供应商操作人，确认${effect}。`} value={isTicked} onChange={setTicked} />
-      <ConsoleButton tone={isOpen ? 'red' : 'green'} disabled={!isTicked} onClick={onSwitch}>
+      <RequestButton tone={isOpen ? 'red' : 'green'} disabled={!isTicked} onPress={onSwitch}>
         {isOpen ? '立即暂停本班期预约' : '恢复本班期预约'}
-      </ConsoleButton>
+      </RequestButton>
     </footer>
   );
 }

@@ -32,7 +32,7 @@ export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: S
       }}
       submitLabel="确认并立即生效"
       isIncomplete={!base}
-      onSubmit={() =>
+      onSubmit={async () =>
         isChanged && onChange({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
       }
     >

@@ -1,0 +1,12 @@
+import { useState } from 'react';
+
+/** Whether work that one control has started is still under way. `watch` takes work that never rejects. */
+export function useRunning() {
+  const [count, setCount] = useState(0);
+  async function watch(work: Promise<unknown>) {
+    setCount((before) => before + 1);
+    await work;
+    setCount((before) => before - 1);
+  }
+  return [count > 0, watch] as const;
+}
