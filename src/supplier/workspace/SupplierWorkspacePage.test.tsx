@@ -200,3 +200,20 @@ test('a departure moves only into the future, and what is typed outlasts a refre
     endsAt: undefined,
   });
 });
+
+test('an open draft follows a price that is changed below it, and keeps one that was retyped', async () => {
+  const { latest } = await firstDeparture('调整价格（无需重新审核）');
+  press('修改内容／新增班期（重新审核）');
+  await told('产品治理申请已创建');
+  type('供应商结算底价（元）', '999', 1);
+  for (const index of [0, 1]) {
+    const form = controlsIn(field('新供应商结算底价（元）', index).form ?? undefined);
+    form.type('新供应商结算底价（元）', '250');
+    form.tick(/已核对上述修改前后价格/);
+    form.press('确认并立即生效');
+    await told('新价格已生效并留档');
+  }
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(latest()?.skus.slice(0, 2)).toMatchObject([{ settlementBaseCents: 25_000 }, { settlementBaseCents: 99_900 }]);
+});

@@ -1,10 +1,13 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import { followUpkeep } from '#supplier/workspace/draft/followUpkeep.ts';
 import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
+import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import { durationError, emptyVersionDraft, sessionErrorCount } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
@@ -25,14 +28,27 @@ import type { Opening } from './useEditorOpening.ts';
 
 interface ProductEditorProps {
   opening: Opening;
+  /** Its version as the last load has brought it. */
+  stored: SupplierProductVersion | undefined;
   workflow: VersionWorkflow;
   onClose: () => void;
 }
 
-export function ProductEditor({ opening, workflow, onClose }: ProductEditorProps) {
+export function ProductEditor({ opening, stored, workflow, onClose }: ProductEditorProps) {
   const { categoryCode, version, duplicateSource } = opening;
   const copy = useWorkingCopy(() => (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)));
   const { values: draft, change } = copy;
+
+  const followed = useRef(version);
+  const follow = useEffectEvent((after: SupplierProductVersion) => {
+    const before = followed.current ?? after;
+    followed.current = after;
+    change((latest) => followUpkeep(latest, draftFromVersion(before), draftFromVersion(after)));
+  });
+  useEffect(() => {
+    if (stored) follow(stored);
+  }, [stored]);
+
   const [isSaving, watch] = useRunning();
   const titles = categorySectionTitles(draft.categoryCode);
   const timeErrors = sessionErrorCount(draft);

@@ -21,6 +21,7 @@ interface ProductsTabProps {
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening } = editor;
+  const versions = sources.products.data?.flatMap((product) => product.versions) ?? [];
   useEffect(() => void ProductEditor.preload(), []);
 
   // The editor is several screens long: once it is gone, the window would stand at the foot of the page.
@@ -50,6 +51,7 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
           <ProductEditor
             key={opening.key}
             opening={opening}
+            stored={versions.find(({ id }) => id === opening.version?.id)}
             workflow={workflow}
             onClose={() => editor.closeEditor(opening)}
           />
