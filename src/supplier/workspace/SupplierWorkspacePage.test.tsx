@@ -95,6 +95,22 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   expect(latest()?.status).toBe('CHANGES_REQUIRED');
 });
 
+test('an answer without a page is never shown as a preview without issues', async () => {
+  const { api } = await opened('wooden-mask');
+  const bare = { once: true, fail: { status: 200, body: { success: true } } };
+  api.faults.add({ path: '/supplier/v2/product-versions/*/preview', ...bare });
+  press('预览产品页面');
+  expect(await screen.findByRole('alert')).toHaveTextContent('读取产品页面预览失败');
+
+  press('预览产品页面');
+  await screen.findByLabelText('产品页面预览');
+  await waitFor(() => expect(button('确认当前版本')).toBeEnabled());
+  api.faults.add({ method: 'POST', path: '/supplier/**', ...bare });
+  press('确认当前版本');
+  await told('当前产品版本已确认');
+  expect(screen.queryByLabelText('产品页面预览')).toBeNull();
+});
+
 test.each([
   ['paper-flowers', '撤回并继续修改', '确认撤回', '审核申请已撤回', ['DRAFT']],
   [

@@ -102,6 +102,8 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
   }
 
   async function showPreview(result: VersionPreviewResult) {
+    // Otherwise an empty page would be shown as one without issues.
+    if (!result.snapshot) throw new WordedError(PREVIEW_FAILURE);
     if (!(await VersionPreviewDialog.preload())) throw new WordedError(RENDERER_MISSING);
     setDialog({ kind: 'preview', result });
     return undefined;
@@ -162,8 +164,11 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
     confirmVersionPreview: (versionId: string) =>
       perform(runner, {
         send: () => confirmPreview(versionId),
-        // It may have been closed meanwhile.
-        onAccepted: (data) => setDialog((open) => open && { kind: 'preview', result: readPreviewResult(data) }),
+        onAccepted(data) {
+          const result = readPreviewResult(data);
+          // It may have been closed meanwhile; without a page to show it closes now.
+          setDialog((open) => open && result.snapshot && { kind: 'preview', result });
+        },
         success: '当前产品版本已确认',
         failure: '确认产品页面预览失败',
       }),
