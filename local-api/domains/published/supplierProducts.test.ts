@@ -57,6 +57,22 @@ test('a new publication keeps the places that are sold and the price that was ch
   expect(JSON.stringify(published)).not.toMatch(/内部文号|settlementBase/);
 });
 
+test('a copy starts with every departure open, and is not handed in with a limit that no order meets', async () => {
+  const supplier = await callAs('supplier');
+  const [{ id: sessionId }] = (await supplier('GET', PUBLIC)).data.sessions;
+  const pause = { ...CHECKED, changeType: 'SESSION_STATUS_UPDATE', sessionId, status: 'SUSPENDED' };
+  await supplier('PATCH', `${OWN}/availability`, pause);
+  const copy = readVersion((await supplier('POST', `${OWN}/duplicate`)).data.version);
+  expect(copy.sessions[0]?.status).toBe('ACTIVE');
+
+  const draft = draftFromVersion(copy);
+  Object.assign(draft.offers[0] ?? {}, { maxPerOrder: '0' });
+  const path = `/supplier/v2/product-versions/${copy.id}`;
+  await supplier('PATCH', path, buildVersionPayload(draft));
+  const { productIssues } = (await supplier('GET', `${path}/preview`)).data;
+  expect(productIssues).toMatchObject([{ group: 'OFFER', message: expect.stringContaining('单次上限') }]);
+});
+
 test('a product stays public until its removal is carried out', async () => {
   const supplier = await callAs('supplier');
   const { id } = (await supplier('POST', `${OWN}/lifecycle-requests`, { action: 'DEACTIVATE', reason: '换季' })).data;

@@ -54,6 +54,8 @@ export function addSupplierProductRoutes(api: Hono, world: World) {
   api.post('/supplier/v2/products/:id/duplicate', (c) => {
     const { product, version } = ownPublication(c);
     const copy = createProduct(world, product.supplierId, product.categoryCode, version);
+    // The editor doesn't show a pause, so the copy would go on sale with a departure closed unnoticed.
+    for (const session of copy.version.sessions) session.status = 'ACTIVE';
     return reply(c, { version: versionView(world, copy), source: { productId: product.id, title: version.title } });
   });
 

@@ -63,8 +63,9 @@ const CHECKS: Record<string, Check> = {
 
   *OFFER({ skus }, category) {
     yield skus.length === 0 && '请至少填写一个价格方案';
-    for (const [index, { skuCode, name, settlementBaseCents, sessionId }] of skus.entries()) {
+    for (const [index, { skuCode, name, settlementBaseCents, sessionId, maxPerOrder = 1 }] of skus.entries()) {
       yield !(name && settlementBaseCents > 0) && `${skuCode}：请填写名称和结算底价`;
+      yield maxPerOrder < 1 && `${skuCode}：单次上限至少为 1，不限时请留空`;
       yield hasSessions(category) && !sessionId && `${skuCode}：请选择对应的班期／场次`;
       yield skus.findIndex((other) => other.skuCode === skuCode) < index && `${skuCode}：编码重复`;
     }

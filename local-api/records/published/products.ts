@@ -35,6 +35,7 @@ export interface Sku {
   settlementBaseCents: number;
   /** All pieces, those sold included. */
   inventory: number;
+  /** At least 1 once it is handed in, and an order is for one piece: no order can exceed it. */
   maxPerOrder?: number;
 }
 
