@@ -1,6 +1,8 @@
-import { act, screen } from '@testing-library/react';
+import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { WordedError } from '#core/WordedError.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 
@@ -63,6 +65,23 @@ test('the draft outlasts its own category, the other tab and a refused save', as
   expect(await screen.findByRole('alert')).toHaveTextContent('名称已被占用');
   expect(field('产品名称')).toHaveValue('染一匹蓝');
   expect(field('产品名称')).toBeEnabled();
+});
+
+test.each([
+  ['supplier', ['染一匹蓝']],
+  ['fiveAgreements', []],
+] as const)('a session runs out at the save; %s signs in and finds %j', async (account, titles) => {
+  const { api, open, signIn } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  expect(field('产品名称').closest('[data-holds-input]')).not.toBeNull();
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, fail: { status: 401 } });
+  press('保存产品草稿');
+  await waitFor(() => expect(useAuthStore.getState().user).toBeNull());
+  cleanup();
+
+  await signIn(DEMO_ACCOUNTS[account].phone, DEMO_PASSWORD);
+  await open();
+  expect(screen.queryAllByLabelText<HTMLInputElement>('产品名称').map(({ value }) => value)).toEqual(titles);
 });
 
 test('a save waits for the pictures, with the editor locked', async () => {

@@ -1,4 +1,6 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useInterruptedValues } from '#applications/frame/useInterruptedValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
@@ -26,14 +28,26 @@ export function scrollToTop() {
   window.scrollTo({ top: 0, behavior: 'smooth' });
 }
 
+/** Under this an opening waits for a supplier whose session has run out; its draft waits under the opening. */
+const OPEN_EDITOR = {};
+
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
 /** Which product is being written, and what the last check before a review has found. */
 export function useEditorOpening(tell: (notice: Notice) => void) {
-  const [category, setCategory] = useState('TRAVEL_DOMESTIC');
-  const [opening, setOpening] = useState<Opening | null>(null);
+  const userId = useAuthStore(({ user }) => user?.id);
+  const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Opening | undefined => opening ?? undefined);
+  const [category, setCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
+  const [opening, setOpening] = useState<Opening | null>(resumed ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);
-  const count = useRef(0);
+  const count = useRef(resumed?.key ?? 0);
+
+  const tellResumed = useEffectEvent(() =>
+    tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' }),
+  );
+  useEffect(() => {
+    if (resumed) tellResumed();
+  }, [resumed]);
 
   function open(categoryCode: string, version?: SupplierProductVersion, duplicateSource?: DuplicateSource) {
     count.current += 1;

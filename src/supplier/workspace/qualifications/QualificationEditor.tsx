@@ -81,7 +81,7 @@ export function QualificationEditor({ initial, onSaved }: { initial: Qualificati
 
   return (
     <Block title={`当前上传：${qualificationLabel(form.categoryCode, form.qualificationType)}`}>
-      <fieldset className="workspace-stack" disabled={isSaving}>
+      <fieldset className="workspace-stack" data-holds-input={form !== initial || undefined} disabled={isSaving}>
         <TextField
           label={labelsOf(form).holder}
           placeholder="须与实际经营主体一致"

@@ -43,6 +43,7 @@ export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form
     <form
       className="self-review"
       aria-label={title}
+      data-holds-input
       onSubmit={(event) => {
         event.preventDefault();
         void watch(form.onSubmit());
