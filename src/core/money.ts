@@ -31,3 +31,6 @@ export const formatShortMoney = (yuan: unknown, locale = 'zh-CN'): string => gro
 
 /** Whole yuan without decimals, else two, with the sign: "¥1,280", "¥99.50". */
 export const formatYuan = (yuan: unknown): string => `¥${grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2)}`;
+
+/** As consoles show it, two decimals and no grouping: "¥1280.00". */
+export const formatPlainYuan = (yuan: unknown): string => `¥${roundMoney(yuan).toFixed(2)}`;

@@ -9,6 +9,8 @@ export const recordOf = (value: unknown): ServerRecord => (isRecord(value) ? val
 
 export const listOf = (value: unknown): readonly unknown[] => (Array.isArray(value) ? value : []);
 
+export const recordsOf = (list: unknown): ServerRecord[] => listOf(list).filter(isRecord);
+
 /** The list that an answer is about. Without it the answer is unreadable, which is not the same as empty. */
 export function requireList(value: unknown): readonly unknown[] {
   if (!Array.isArray(value)) throw new TypeError('Unreadable answer: a list is missing.');
@@ -19,6 +21,9 @@ export function requireList(value: unknown): readonly unknown[] {
 export function textOf(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
 }
+
+/** The entries of a list that hold any text. */
+export const textListOf = (list: unknown): string[] => listOf(list).map(textOf).filter(Boolean);
 
 /** A code as the client compares it: without blanks around it, in capitals. */
 export const codeOf = (value: unknown): string => textOf(value).trim().toUpperCase();

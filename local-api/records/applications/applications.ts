@@ -101,12 +101,6 @@ export function approveApplication(world: World, id: string, adminNotes: string 
   return application;
 }
 
-export function rejectApplication(world: World, id: string, adminNotes: string): RoleApplication {
-  const { application, entity } = decide(world, id, 'REJECTED', adminNotes);
-  if (entity?.roles[application.targetRole] === 'PENDING') delete entity.roles[application.targetRole];
-  return application;
-}
-
 export function forgetApplications(world: World, person: Person): void {
   for (const { id } of applicationsFor(world, person)) applicationsOf(world).delete(id);
   for (const { id } of entitiesFor(world, person)) entitiesOf(world).delete(id);

@@ -73,7 +73,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
         action={editId ? '保存' : words.action}
         onAction={submission.phase === 'idle' ? form.submit : undefined}
       />
-      <div className="publish-form">
+      <div className="publish-form" data-holds-input>
         <p className="publish-notice">
           {editId
             ? '正在编辑已发布图文。保存后会重新进入平台审核队列，审核通过前暂不公开展示新版。'

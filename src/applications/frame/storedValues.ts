@@ -1,8 +1,6 @@
-import { listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** Reading a form's values out of a draft or an application on file. */
-
-export const textListOf = (stored: unknown): string[] => listOf(stored).map(textOf).filter(Boolean);
 
 export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;

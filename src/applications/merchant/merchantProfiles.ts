@@ -2,7 +2,16 @@ import { providerPage } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { pathInsideClient } from '#core/navigation.ts';
-import { codeOf, isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import {
+  codeOf,
+  isRecord,
+  listOf,
+  recordOf,
+  requireList,
+  type ServerRecord,
+  textListOf,
+  textOf,
+} from '#core/serverValues.ts';
 import { isAwaitingVerificationLink, yeepaySubMerchantStatusLabel } from '#ui/console/subMerchantStatus.ts';
 
 /** What the payment provider wants of a merchant next. */
@@ -54,7 +63,7 @@ const readAction = (action: ServerRecord): MerchantRequiredAction => ({
   dismissalKey: textOf(action.dismissalKey),
   title: textOf(action.title),
   detail: textOf(action.detail),
-  items: listOf(action.items).map(textOf).filter(Boolean),
+  items: textListOf(action.items),
   deadlineAt: textOf(action.deadlineAt),
   pendingPlatformReview: action.pendingPlatformReview === true,
   actionLabel: textOf(action.actionLabel),

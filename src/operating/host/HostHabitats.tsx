@@ -46,7 +46,7 @@ export function HostHabitats() {
   );
 
   return (
-    <main className="host-console console-surface">
+    <main className="host-console console-surface" data-holds-input>
       {source.status === 'loading' && (
         <p className="console-loading" role="status">
           <span className="console-spinner" />

@@ -1,12 +1,19 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import {
+  codeOf,
+  firstText,
+  isRecord,
+  listOf,
+  recordOf,
+  type ServerRecord,
+  textListOf,
+  textOf,
+} from '#core/serverValues.ts';
 import { readBindingAgreementSummary, readBindingInvitation } from './binding/bindingInvitation.ts';
 import { readCopyDraft } from './copy/copyDraft.ts';
 import { readImageSlotList } from './images/imageSlots.ts';
 import { personNameOf } from './personNameOf.ts';
 import { readHostAgreementSummary, readHostSettlementSummary } from './publication/publication.ts';
-
-const textsOf = (list: unknown) => listOf(list).map(textOf).filter(Boolean);
 
 function readHostCalendarDay(day: ServerRecord) {
   const statusNarrative = textOf(day.statusNarrative);
@@ -37,8 +44,8 @@ export function readHostHabitat(habitat: unknown) {
     principalEditedDraft: readCopyDraft(habitat.principalEditedDraft),
     effectiveCopySlots: readCopyDraft(habitat.effectiveCopySlots),
     copySlots: readCopyDraft(habitat.copySlots),
-    missingFields: textsOf(habitat.missingFields),
-    forbiddenClaims: textsOf(habitat.forbiddenClaims),
+    missingFields: textListOf(habitat.missingFields),
+    forbiddenClaims: textListOf(habitat.forbiddenClaims),
     imageSlotList: readImageSlotList(habitat.imageSlotList),
     imageReadyCount: amountOf(habitat.imageReadyCount) ?? 0,
     requiredImageSlotsReady: Boolean(habitat.requiredImageSlotsReady),
@@ -105,7 +112,7 @@ export function readHostConsoleState(state: unknown) {
     agreementSummary: readHostAgreementSummary(state.agreementSummary),
     bindingAgreementSummary: readBindingAgreementSummary(state.bindingAgreementSummary),
     pendingBindingInvitations: listOf(state.pendingBindingInvitations).filter(isRecord).map(readBindingInvitation),
-    submitReadiness: { ready: readiness.ready === true, blockedReasons: textsOf(readiness.blockedReasons) },
+    submitReadiness: { ready: readiness.ready === true, blockedReasons: textListOf(readiness.blockedReasons) },
     settlementSummary: readHostSettlementSummary(state.settlementSummary),
     regionalHabitats: listOf(state.regionalHabitats).filter(isRecord).map(readRegionalHabitat),
     user: {

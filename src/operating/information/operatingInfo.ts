@@ -1,4 +1,4 @@
-import { isRecord, listOf, type ServerRecord } from '#core/serverValues.ts';
+import { recordsOf, type ServerRecord } from '#core/serverValues.ts';
 import { hasProfessionalRole, resolveIdentity } from '#core/session/identity.ts';
 import { parseDateValue } from '#ui/dateTime.ts';
 import { operationsDashboardItems, supplierServiceItems } from './backlogItems.ts';
@@ -7,8 +7,6 @@ import type { OperatingSources } from './operatingSources.ts';
 import { agreementChecklistItems, capabilityLockItems, roleApplicationItems, workReviewItems } from './reviewItems.ts';
 
 type User = ServerRecord | null | undefined;
-
-const recordsOf = (list: unknown) => listOf(list).filter(isRecord);
 
 const rankOf = ({ priority }: OperatingInfoItem) => (priority === 'attention' ? 0 : 1);
 const timeOf = ({ createdAt }: OperatingInfoItem) => parseDateValue(createdAt)?.getTime() ?? Number.MIN_SAFE_INTEGER;

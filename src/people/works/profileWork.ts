@@ -1,4 +1,4 @@
-import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, textListOf, textOf } from '#core/serverValues.ts';
 import { type ContentItem, readContentItem } from '#records/work/contentItem.ts';
 
 /** What a person's page reads of a work beyond what the feed does. */
@@ -32,7 +32,7 @@ export function readProfileWorks(value: unknown): ProfileWork[] {
     .map((sent) => {
       const work: ProfileWork = readContentItem(sent);
       for (const name of MORE_TEXTS) if (sent[name] !== undefined) work[name] = textOf(sent[name]);
-      if (sent.authorRoles) work.authorRoles = listOf(sent.authorRoles).map(textOf).filter(Boolean);
+      if (sent.authorRoles) work.authorRoles = textListOf(sent.authorRoles);
       return work;
     });
 }

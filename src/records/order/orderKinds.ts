@@ -4,7 +4,8 @@ import type { Order } from './order.ts';
 
 /** The older stay and route orders are neither goods nor services. */
 export const isGoodsOrder = ({ orderType }: Order) => ACCEPTANCE_ORDER_TYPES.includes(orderType);
-export const isServiceOrder = ({ orderType }: Order) => CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType);
+export const isServiceOrder = ({ orderType }: Pick<Order, 'orderType'>) =>
+  CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType);
 
 const isFromCatalogue = ({ orderType }: Order) => orderType.startsWith('PHASE1_');
 

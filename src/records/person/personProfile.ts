@@ -1,4 +1,4 @@
-import { firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { firstText, recordOf, textListOf } from '#core/serverValues.ts';
 
 /** A person as the platform's profile answer holds it; a text is empty when it isn't known. */
 export interface PersonProfile {
@@ -48,7 +48,7 @@ export function readPersonProfile(value: unknown): PersonProfile {
     bio: first(sent.bio),
     followersLabel: first(sent.followersLabel),
     likesLabel: first(sent.likesLabel),
-    roles: listOf(sent.roles).map(textOf).filter(Boolean),
+    roles: textListOf(sent.roles),
     hasTravelChapter: sent.hasTravelChapter === true,
     hasGoodsChapter: sent.hasGoodsChapter === true,
     isArtist: flagOf(sent.isArtist),

@@ -1,5 +1,5 @@
 import { acceptanceOf } from '#account/settings/acceptanceOf.ts';
-import { outsideAddress } from '#core/address.ts';
+import { providerPage } from '#core/address.ts';
 import { AGREEMENT_CODES, type AgreementPreview, fetchAgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { refusal } from '#core/api/types.ts';
 import { recordOf } from '#core/serverValues.ts';
@@ -19,12 +19,6 @@ export async function loadAuthorization(refused: string): Promise<AgreementPrevi
   const answer = await fetchAgreementPreview(AUTHORIZATION);
   if (!answer.success) throw refusal(answer, refused);
   return answer.data.agreement ?? null;
-}
-
-/** Papers and faces are shown there, so the way must be encrypted, unless it stays on this site. */
-function providerPage(sent: unknown): string | null {
-  const page = outsideAddress(sent);
-  return page && (page.startsWith('https:') || new URL(page).origin === window.location.origin) ? page : null;
 }
 
 /**

@@ -1,5 +1,5 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { isPlaceholderCaption } from './placeholderCaption.ts';
 
@@ -112,8 +112,6 @@ export function parseObjectPayload(value: unknown): ServerRecord {
     return {};
   }
 }
-
-const recordsOf = (list: unknown) => listOf(list).filter(isRecord);
 
 function readSession(sent: ServerRecord, position: number): ProductSession {
   const left = sent.remainingCapacity;

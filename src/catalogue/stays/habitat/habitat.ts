@@ -1,5 +1,5 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { normalizeKey } from '#core/texts.ts';
 import { type CopySlots, readCopySlots } from './copySlots.ts';
 
@@ -20,8 +20,6 @@ export type Habitat = ReturnType<typeof readHabitat>;
 
 export const HOST_HABITAT = 'HOST_HABITAT';
 export const LOCAL_HOTEL_SUPPLIER = 'LOCAL_HOTEL_SUPPLIER';
-
-const textsOf = (value: unknown) => listOf(value).map(textOf).filter(Boolean);
 
 function pickTexts<Name extends string>(value: unknown, ...names: Name[]) {
   const record = recordOf(value);
@@ -58,7 +56,7 @@ function readRoom(value: unknown) {
     ...pickTexts(room, 'id', 'propertyId', 'name', 'subtitle', 'intro', 'summary', 'coverImage', 'capacityLabel'),
     ...pickTexts(room, 'nextAvailableDate', 'statusLabel'),
     ...pickTexts(room, 'sourceType', 'sourceTypeLabel', 'supplierId', 'supplierName'),
-    gallery: textsOf(room.gallery),
+    gallery: textListOf(room.gallery),
     basePriceValue: amountOf(room.basePriceValue),
     calendarWindow: listOf(room.calendarWindow).map(readNight),
     isDisplayOnlyHotel: detectDisplayOnlyHotel(room),
@@ -73,8 +71,8 @@ function readPrincipal(value: unknown) {
     ...pickTexts(value, 'id', 'nickname', 'realName', 'avatar', 'bio'),
     ...pickTexts(profile, 'localProductsDescription', 'folkCultureDescription', 'localSceneryDescription'),
     capability: textOf(profile.serviceCapability) || textOf(profile.routeDesignCapability),
-    hostImages: [...textsOf(profile.experienceProofs), ...textsOf(profile.localProductsMediaUrls)],
-    landscapeImages: [...textsOf(profile.localSceneryMediaUrls), ...textsOf(profile.folkCultureMediaUrls)],
+    hostImages: [...textListOf(profile.experienceProofs), ...textListOf(profile.localProductsMediaUrls)],
+    landscapeImages: [...textListOf(profile.localSceneryMediaUrls), ...textListOf(profile.folkCultureMediaUrls)],
   };
 }
 
@@ -112,13 +110,13 @@ export function readHabitat(value: unknown) {
     ...readRoom(stay),
     ...pickTexts(stay, 'habitatPropertyId', 'detailPath', 'description', 'bookingNotice', 'todayStatusLabel'),
     ...pickTexts(stay, 'principalSummary', 'principalRelation'),
-    tags: textsOf(stay.tags),
+    tags: textListOf(stay.tags),
     hostTouches: readHostTouches(stay.hostTouches),
     maxGuests: amountOf(stay.maxGuests ?? recordOf(stay.facts).maxGuests),
     availableHabitatCount: amountOf(stay.availableHabitatCount),
     bookableHabitats: listOf(stay.bookableHabitats).map(readRoom),
     houseRules: readHouseRules(stay),
-    intakeTemplate: { ...pickTexts(intake, 'locationLabel', 'capacityLabel'), roomFacts: textsOf(intake.roomFacts) },
+    intakeTemplate: { ...pickTexts(intake, 'locationLabel', 'capacityLabel'), roomFacts: textListOf(intake.roomFacts) },
     principal: readPrincipal(stay.principal),
     village: { location: textOf(village.location), chief: pickTexts(village.chief, 'id', 'nickname', 'avatar') },
     route: readRoute(stay.route),

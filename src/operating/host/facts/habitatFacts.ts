@@ -1,4 +1,4 @@
-import { firstText, listOf, textOf } from '#core/serverValues.ts';
+import { firstText, textListOf } from '#core/serverValues.ts';
 import type { HostConsoleState, HostHabitat } from '#operating/host/hostConsoleState.ts';
 
 /** Every field holds the text as it was typed. */
@@ -37,7 +37,7 @@ export const splitFactLines = (text: string): string[] =>
     .map((line) => line.trim())
     .filter(Boolean);
 
-const joinFactLines = (lines: unknown): string => listOf(lines).map(textOf).filter(Boolean).join('\n');
+const joinFactLines = (lines: unknown): string => textListOf(lines).join('\n');
 
 const placeOf = ({ user, managementState }: Surroundings) =>
   firstText(managementState.village.location, user.locationLabel, user.territoryCode);
@@ -106,5 +106,3 @@ export function habitatFactsRequest({ roomFactsText, environmentFactsText, ...te
   };
   return { name, summary, capacityLabel, notes, basePrice, status, intakeTemplate };
 }
-
-export type HostHabitatFactsRequest = ReturnType<typeof habitatFactsRequest>;

@@ -1,5 +1,5 @@
 import { readOperatingAgreement } from '#applications/agreements/operatingAgreement.ts';
-import { amountOf, roundMoney } from '#core/money.ts';
+import { amountOf, formatPlainYuan } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 export function readHostAgreementSummary(value: unknown) {
@@ -63,8 +63,6 @@ export function commerceStepOf(status: string, isReady: boolean): CommerceStep {
   return { ...submission, label: status === 'REJECTED' ? '重新提交平台审校' : '提交平台审校', isDisabled: !isReady };
 }
 
-const yuan = (amount: unknown) => `¥${roundMoney(amount).toFixed(2)}`;
-
 function readHostLedgerEntry(entry: ServerRecord) {
   const order = recordOf(recordOf(entry.settlement).order);
   return {
@@ -72,7 +70,7 @@ function readHostLedgerEntry(entry: ServerRecord) {
     title: textOf(order.snapshotTitle) || '收益账本',
     flowLabel: codeOf(entry.flowType) === 'HOST_STOREFRONT_INCOME' ? '店面分润' : '民宿结算',
     orderNo: textOf(order.orderNo) || '--',
-    amount: yuan(amountOf(entry.displayAmount) ?? amountOf(entry.netAmount) ?? entry.amount),
+    amount: formatPlainYuan(amountOf(entry.displayAmount) ?? amountOf(entry.netAmount) ?? entry.amount),
     statusLabel: textOf(entry.statusLabel) || '--',
   };
 }
@@ -81,8 +79,8 @@ export function readHostSettlementSummary(value: unknown) {
   const { summary, ledgers } = recordOf(value);
   const { availableAmount, frozenAmount, openSettlements } = recordOf(summary);
   return {
-    available: yuan(availableAmount),
-    frozen: yuan(frozenAmount),
+    available: formatPlainYuan(availableAmount),
+    frozen: formatPlainYuan(frozenAmount),
     openSettlements: amountOf(openSettlements) ?? 0,
     latestEntries: listOf(ledgers).filter(isRecord).slice(0, 3).map(readHostLedgerEntry),
   };

@@ -1,9 +1,10 @@
+import { formatPlainYuan } from '#core/money.ts';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { consoleTheme } from '#ui/console/ludrakConsoleTheme.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { type AfterSalesCase, afterSalesTypeLabel } from './afterSalesCase.ts';
 
-const yuan = (amount: number | null) => amount !== null && `¥${amount.toFixed(2)}`;
+const yuan = (amount: number | null) => amount !== null && formatPlainYuan(amount);
 
 export function afterSalesFacts(request: AfterSalesCase): Fact[] {
   const { supplierDeadlineAt, adminNotes } = request;

@@ -1,3 +1,4 @@
+import { isServiceOrder } from '#records/order/orderKinds.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { type Action, ActionButton } from '#ui/console/actions.tsx';
@@ -13,7 +14,7 @@ import {
   handleShipOrder,
   handleStartServiceOrderFulfillment,
 } from './orderActions.ts';
-import { isServiceOrder, type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
+import { type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
 
 function stepButton<Answer, Reply>(label: string, action: Action<SupplierOrder, Answer, Reply>, isMain = true) {
   return (order: SupplierOrder) => (

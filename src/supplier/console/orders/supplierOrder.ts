@@ -2,8 +2,8 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { CONTACT_CONFIRMATION_ORDER_TYPES } from '#core/suppliers/orderAlerts.ts';
 import { readOrder } from '#records/order/order.ts';
+import { isServiceOrder } from '#records/order/orderKinds.ts';
 import { readShipment } from '#records/order/shipment.ts';
 import { refundStatusLabel } from '#ui/labels.ts';
 
@@ -67,8 +67,6 @@ export function readSupplierOrder(sent: ServerRecord) {
 
 /** An order as its seller sees it. */
 export type SupplierOrder = ReturnType<typeof readSupplierOrder>;
-
-export const isServiceOrder = ({ orderType }: SupplierOrder) => CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType);
 
 /** Only these are accepted before they leave; the older kinds of order are shipped at once. */
 const isPhysicalGoodsOrder = ({ orderType }: SupplierOrder) =>

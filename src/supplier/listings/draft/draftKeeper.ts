@@ -4,8 +4,6 @@ import { hasDraftContent, type ListingDraft, readListingDraft } from './listingD
 
 const PAUSE_MS = 500;
 
-export type DraftKeeper = ReturnType<typeof createDraftKeeper>;
-
 /** One user's draft on this device, written when the typing pauses. */
 export function createDraftKeeper(userId: string) {
   const key = listingDraftKey(userId);

@@ -1,4 +1,5 @@
 import { Copy } from 'lucide-react';
+import { formatPlainYuan } from '#core/money.ts';
 import { CommodityCodeEntry } from '#supplier/listings/code/CommodityCodeEntry.tsx';
 import { FormSection } from '#supplier/listings/FormSection.tsx';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
@@ -119,7 +120,7 @@ export function FengwuTemplate({ bench, platformFeeRate }: { bench: Workbench; p
         <Figures
           figures={[
             ['平台服务费率', `${(preview.platformFeeRate * 100).toFixed(0)}%`],
-            ['预计单件佣金', `¥${preview.previewSellerCommissionAmount.toFixed(2)}`],
+            ['预计单件佣金', formatPlainYuan(preview.previewSellerCommissionAmount)],
             ['预计佣金比例', `${preview.previewCommissionRate.toFixed(2)}%`],
           ]}
         />

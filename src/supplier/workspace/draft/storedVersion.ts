@@ -1,5 +1,5 @@
 import { amountOf } from '#core/money.ts';
-import { isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { parseStoredJson } from './conversions.ts';
 
 export type StoredSku = ReturnType<typeof readSku>;
@@ -8,8 +8,6 @@ export type StoredPicture = ReturnType<typeof readPicture>;
 
 /** One version of a product as its supplier reads it. */
 export type SupplierProductVersion = ReturnType<typeof readVersion>;
-
-const recordsOf = (list: unknown) => listOf(list).filter(isRecord);
 
 const readSku = (sent: ServerRecord) => ({
   id: textOf(sent.id),

@@ -1,4 +1,4 @@
-import { roundMoney, toCents } from '#core/money.ts';
+import { formatPlainYuan, toCents } from '#core/money.ts';
 import { textOf } from '#core/serverValues.ts';
 import type { StoredSku } from '#supplier/workspace/draft/storedVersion.ts';
 import { retailFromSettlementBase, settlementBaseOf } from '#supplier/workspace/pricing.ts';
@@ -8,7 +8,7 @@ import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfRev
 
 type Yuan = number | string | null;
 
-const yuan = (amount: Yuan) => `¥${amount === null ? '--' : roundMoney(amount).toFixed(2)}`;
+const yuan = (amount: Yuan) => (amount === null ? '¥--' : formatPlainYuan(amount));
 
 const pricesText = (base: Yuan, retail: Yuan) => `结算底价 ${yuan(base)}／零售价 ${yuan(retail)}`;
 
