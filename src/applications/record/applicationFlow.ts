@@ -1,3 +1,4 @@
+import { outsideAddress } from '#core/address.ts';
 import { codeOf, textOf } from '#core/serverValues.ts';
 import { setting } from '#platform/buildSettings.ts';
 
@@ -32,6 +33,8 @@ export function applicationChannelLabel(channel: unknown): string {
 
 /** The web application's address as it is shown and as it is opened. Check `targetUrl` before linking to it. */
 export function resolveApplyUrls(config: { displayUrl?: unknown; targetUrl?: unknown } = {}) {
-  const orDefault = (url: unknown) => textOf(url).trim() || setting('WEB_APPLY_URL');
+  // The setting may be a path, which nobody could copy into a browser.
+  const standard = outsideAddress(setting('WEB_APPLY_URL')) ?? setting('WEB_APPLY_URL');
+  const orDefault = (url: unknown) => textOf(url).trim() || standard;
   return { displayUrl: orDefault(config.displayUrl), targetUrl: orDefault(config.targetUrl) };
 }

@@ -49,7 +49,7 @@ export function ApplyWebRedirect() {
         </ul>
         <div className="signpost-web">
           <strong>网页版提交申请资料</strong>
-          <p>{outsideAddress(displayUrl) ?? displayUrl}</p>
+          <p>{displayUrl}</p>
           {target && (
             <a className="paper-button is-primary" href={target} target="_blank" rel="noreferrer">
               打开网页版申请
