@@ -33,3 +33,9 @@ export const dayLabel = (label: unknown): string => `第${dayNumberOf(label) || 
 export function cutText(text: string, limit: number, mark = ''): string {
   return text.length > limit ? text.slice(0, limit).replace(/[\uD800-\uDBFF]$/, '') + mark : text;
 }
+
+export const splitNonEmptyLines = (text: string): string[] =>
+  text
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean);

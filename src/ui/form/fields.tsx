@@ -1,4 +1,5 @@
 import { type ComponentPropsWithoutRef, type HTMLInputTypeAttribute, type ReactNode, useId, useState } from 'react';
+import { splitNonEmptyLines } from '#core/texts.ts';
 import '#ui/page/paper.css';
 import './form.css';
 
@@ -136,11 +137,11 @@ export function CleanedTextField({ value, onChange, ...field }: FieldFrame & Ans
   );
 }
 
-export const linesOf = (text: string): string[] => text.split('\n').flatMap((line) => line.trim() || []);
-
 /** A list, one entry to the line. */
 export function LinesField({ value, onChange, ...field }: FieldFrame & Answered<readonly string[]> & AreaTraits) {
-  return <CleanedTextField {...field} value={value.join('\n')} onChange={(text) => onChange?.(linesOf(text))} />;
+  return (
+    <CleanedTextField {...field} value={value.join('\n')} onChange={(text) => onChange?.(splitNonEmptyLines(text))} />
+  );
 }
 
 export interface FieldOption {

@@ -1,5 +1,6 @@
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { splitNonEmptyLines, wholeNumberOf } from './conversions.ts';
+import { splitNonEmptyLines } from '#core/texts.ts';
+import { wholeNumberOf } from './conversions.ts';
 import { itineraryDayList } from './itinerary.ts';
 
 /** The texts of a category's fields, a journey's `itineraryItems`, and whatever the platform has added. */

@@ -3,12 +3,6 @@ import { parseDateValue } from '#ui/dateTime.ts';
 
 /** Between what is typed into a form and what is stored. */
 
-export const splitNonEmptyLines = (text: string): string[] =>
-  text
-    .split('\n')
-    .map((line) => line.trim())
-    .filter(Boolean);
-
 export function wholeNumberOf(text: string | number): number | null {
   const number = Number.parseInt(String(text), 10);
   return Number.isNaN(number) ? null : number;
