@@ -23,12 +23,19 @@ export interface Person {
   id: string;
   phone?: string;
   createdAt: string;
+  /** Neither is known of the earliest accounts. */
+  registrationSource?: string;
+  lastLoginAt?: string;
   /** A deletion is pending while orders or roles still have to be wound up. */
   accountStatus: 'ACTIVE' | 'BANNED' | 'DELETION_PENDING' | 'DELETED';
   isRealNameVerified: boolean;
   /** What the last identity check was given, whatever came of it. The whole number is never kept. */
   identity?: { realName: string; idNumberMasked: string };
   roles: Roles;
+  /** The identities that headquarters counts among its best. */
+  identityStars?: Partial<Record<'ARTIST_BASIC' | 'PRINCIPAL' | 'TAVRIN', boolean>>;
+  /** From the end of a principal's cooperation on; restoring the role doesn't lift it. */
+  isVillageFrozen?: boolean;
   /** What headquarters has opened to a supplier. */
   supplierCapabilities?: string[];
   ethnicityLabel?: string;
@@ -55,6 +62,7 @@ export function addPerson(world: World, phone: string, nickname: string): Person
     id: `user-${randomUUID()}`,
     phone,
     createdAt: new Date().toISOString(),
+    registrationSource: '手机号注册',
     accountStatus: 'ACTIVE',
     isRealNameVerified: false,
     roles: {},

@@ -15,6 +15,7 @@ function refuseClosed({ accountStatus }: Person): void {
 
 export function openSession(world: World, person: Person): string {
   refuseClosed(person);
+  person.lastLoginAt = new Date().toISOString();
   const token = randomUUID();
   sessionsOf(world).set(token, person.id);
   return token;

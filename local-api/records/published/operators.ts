@@ -11,6 +11,11 @@ export interface Operator {
   territoryCode: string;
   contactPhone?: string;
   businessCode?: string;
+  /** A companion from before there were suppliers, whose archive is kept as a supplier's. */
+  supplierType?: 'TAVRIN';
+  entityType?: string;
+  /** Addresses, notes, or records of both. */
+  complianceDocs?: unknown[];
   /** An invited supplier may hand products in before its documents, until this time. */
   deferUntil?: string;
 }

@@ -1,0 +1,36 @@
+import type { GovernanceEntry } from '../../records/people/governanceLog.ts';
+import { daysAgo } from '../daysAgo.ts';
+
+const entry = (
+  days: number,
+  personId: string,
+  actionType: GovernanceEntry['actionType'],
+  reason: string,
+  facts: Partial<GovernanceEntry> = {},
+): GovernanceEntry => ({
+  id: `governance-${personId}-${days}`,
+  personId,
+  actionType,
+  reason,
+  operatorId: 'user-headquarters',
+  createdAt: daysAgo(days),
+  ...facts,
+});
+
+/** The oldest first. */
+export const GOVERNANCE_LOG: GovernanceEntry[] = [
+  entry(279, 'yang-wanqiu', 'GRANT_ROLE', '样片与证书核验无误。', { targetRole: 'ARTIST_BASIC' }),
+  entry(12, 'user-banned', 'BAN', '在二十余条作品下重复发布站外代购广告，两次提醒后仍未停止。'),
+  entry(
+    8,
+    'user-applicant-returned',
+    'REJECT_ROLE_APPLICATION',
+    '请写明已经在合作的人物，并补一份对方同意协作的证明。',
+    {
+      targetRole: 'PRINCIPAL',
+    },
+  ),
+  entry(5, 'user-applicant-returned', 'REJECT_ROLE_APPLICATION', '证书照片看不清姓名和发证单位，请重新拍一张完整的。', {
+    targetRole: 'ARTIST_BASIC',
+  }),
+];
