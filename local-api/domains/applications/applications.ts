@@ -5,6 +5,7 @@ import {
   applicationsFor,
   applicationView,
   fileApplication,
+  isCollaborationBatch,
   isRetirement,
   requireApplicant,
 } from '../../records/applications/applications.ts';
@@ -49,10 +50,13 @@ const PRINCIPAL: ContentRoleForm = {
 const PAYOUT_AGREEMENT = 'A10_1_NATURAL_PAYOUT_AUTH';
 
 export function addApplicationRoutes(api: Hono, world: World) {
-  // To a client every approved application means that its role is open, which a retirement's doesn't.
+  // To a client every approved application means that its role is open, and the last one fills the form:
+  // neither holds for a retirement or for a principal's further collaborators.
   api.get('/role-applications/mine', (c) => {
-    const applications = applicationsFor(world, requireUser(c, world));
-    return reply(c, applications.filter((application) => !isRetirement(application)).map(applicationView));
+    const applications = applicationsFor(world, requireUser(c, world)).filter(
+      (application) => !isRetirement(application) && !isCollaborationBatch(application),
+    );
+    return reply(c, applications.map(applicationView));
   });
 
   api.post('/auth/submit-artist-application', (c) => apply(c, PERFORMER));

@@ -18,6 +18,8 @@ export interface BindingInvitation {
   id: string;
   principalId: string;
   hostId: string;
+  /** The principal's application that headquarters decides it with. The principal signed it there. */
+  applicationId?: string;
   villageName: string;
   investmentModeLabel: string;
   profitSplitLabel: string;
@@ -91,4 +93,49 @@ export function bindingAgreementSummary(world: World, host: Person): Fields | nu
   if (!binding) return null;
   const { statusLabel, principalApplicantUser, termsSnapshot } = bindingInvitationView(world, binding);
   return { status: 'ACTIVE', statusLabel, principalUser: principalApplicantUser, termsSnapshot };
+}
+
+type Status = BindingInvitation['status'];
+
+export const invitationsWith = (world: World, applicationId: string, ...statuses: Status[]) =>
+  bindingInvitationsOf(world).filter(
+    (invitation) =>
+      invitation.applicationId === applicationId && (statuses.length === 0 || statuses.includes(invitation.status)),
+  );
+
+export function invitationSummaryOf(world: World, applicationId: string) {
+  const all = invitationsWith(world, applicationId);
+  if (all.length === 0) return null;
+  const count = (...statuses: Status[]) => invitationsWith(world, applicationId, ...statuses).length;
+  return {
+    total: all.length,
+    acceptedCount: count('HOST_ACCEPTED_PENDING_HQ', 'PENDING_FORMAL_SIGN', 'EFFECTIVE'),
+    rejectedCount: count('HOST_REJECTED'),
+    pendingCount: count('PENDING_HOST_CONFIRMATION'),
+    formalSignCount: count('PENDING_FORMAL_SIGN'),
+    items: all.map((invitation) => {
+      const { id, slotIndex, hostId, status } = invitation;
+      const { statusLabel } = bindingInvitationView(world, invitation);
+      return {
+        id,
+        slotIndex,
+        hostUserId: hostId,
+        hostUser: { nickname: personOf(world, hostId).profile.nickname },
+        statusLabel: status === 'PENDING_HOST_CONFIRMATION' ? '待对方确认' : statusLabel,
+      };
+    }),
+  };
+}
+
+export function signatureSummaryOf(world: World, applicationId: string) {
+  const signing = invitationsWith(world, applicationId, 'PENDING_FORMAL_SIGN');
+  if (signing.length === 0) return null;
+  const pendingHostCount = signing.filter(({ hostSignedAt }) => !hostSignedAt).length;
+  return {
+    total: signing.length,
+    fullySignedCount: signing.length - pendingHostCount,
+    pendingHostCount,
+    pendingPrincipalCount: 0,
+    readyForExecution: pendingHostCount === 0,
+  };
 }

@@ -1,10 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { type Fields, notFound, Refusal } from '../../replies.ts';
+import { type Fields, notFound, Refusal, textOf } from '../../replies.ts';
 import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
 import { releaseCard } from '../payouts/payoutProfiles.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
+import { findRegion } from '../regions.ts';
 import { entitiesFor, entitiesOf, type OperatingEntity } from './entities.ts';
 
 /** What a person asks of headquarters about a role: to take it, to add to its file, or to give it up. */
@@ -12,7 +13,8 @@ export interface RoleApplication {
   id: string;
   applicantId: string;
   targetRole: Role;
-  status: 'PENDING' | 'APPROVED' | 'REJECTED';
+  /** A principal's collaborators sign between headquarters' first approval and its last. */
+  status: 'PENDING' | 'PENDING_FORMAL_SIGNATURES' | 'APPROVED' | 'REJECTED';
   adminNotes: string | null;
   operatingEntityId: string | null;
   createdAt: string;
@@ -31,6 +33,11 @@ export const applicationsFor = (world: World, { id }: Person) =>
     .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
 
 export const isRetirement = ({ materials }: RoleApplication) => materials.workflowType === 'IDENTITY_ROLE_RETIREMENT';
+
+export const isCollaborationBatch = ({ materials }: RoleApplication) =>
+  materials.workflowType === 'PRINCIPAL_COLLABORATION_BATCH';
+
+export const isWaiting = ({ status }: RoleApplication) => status.startsWith('PENDING');
 
 /** Verified, and without another application for the role under review. Ask before anything is changed. */
 export function requireApplicant(world: World, person: Person, role: Role): void {
@@ -74,12 +81,28 @@ const snapshotOf = ({ entityType, legalName, relationshipType }: OperatingEntity
   relationshipType,
 });
 
-function decide(world: World, id: string, status: 'APPROVED' | 'REJECTED', adminNotes: string | null) {
+export function requireWaitingApplication(world: World, id: string): RoleApplication {
   const application = applicationsOf(world).get(id);
   if (!application) throw notFound('申请不存在');
-  if (application.status !== 'PENDING') throw new Refusal(409, 'APPLICATION_DECIDED', '这份申请已经审核过');
+  if (!isWaiting(application)) throw new Refusal(409, 'APPLICATION_DECIDED', '这份申请已经审核过');
+  return application;
+}
+
+function decide(world: World, id: string, status: 'APPROVED' | 'REJECTED', adminNotes: string | null) {
+  const application = requireWaitingApplication(world, id);
   Object.assign(application, { status, adminNotes, updatedAt: new Date().toISOString() });
   return { application, entity: entitiesOf(world).get(application.operatingEntityId ?? '') };
+}
+
+/** The public finds a creator by the people and the city that the application names. */
+function takeOverOrigin(person: Person, { targetRole, materials }: RoleApplication): void {
+  if (textOf(materials, 'ethnicityLabel')) {
+    person.ethnicityLabel = textOf(materials, 'ethnicityLabel');
+    person.ethnicCommunityLabel = textOf(materials, 'ethnicCommunityLabel');
+  }
+  const territoryCode = textOf(materials, 'territoryCode');
+  // A supplier's application names the seat of the business, not a home.
+  if (targetRole !== 'SUPPLIER' && findRegion(territoryCode)) person.profile.territoryCode = territoryCode;
 }
 
 export function approveApplication(world: World, id: string, adminNotes: string | null = null): RoleApplication {
@@ -92,12 +115,20 @@ export function approveApplication(world: World, id: string, adminNotes: string 
     endRole(person, targetRole);
     return application;
   }
-  grantRole(person, targetRole);
+  // Further collaborators don't give back a role that was ended meanwhile.
+  if (!isCollaborationBatch(application)) grantRole(person, targetRole);
+  takeOverOrigin(person, application);
   if (entity) {
     entity.verificationStatus = 'VERIFIED';
     entity.roles[targetRole] = 'ACTIVE';
     releaseCard(world, entity);
   }
+  return application;
+}
+
+export function rejectApplication(world: World, id: string, adminNotes: string): RoleApplication {
+  const { application, entity } = decide(world, id, 'REJECTED', adminNotes);
+  if (entity?.roles[application.targetRole] === 'PENDING') delete entity.roles[application.targetRole];
   return application;
 }
 

@@ -1,4 +1,5 @@
 import { DECLARATION, type QualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
+import { recordsOf } from '#core/serverValues.ts';
 import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
 import {
   BUSINESS_SCOPES,
@@ -16,6 +17,7 @@ import { hasRole } from '../people/roles.ts';
 import { keepDataUrl } from '../uploads.ts';
 import {
   addQualification,
+  currentQualificationOf,
   decideQualification,
   isInForce,
   qualificationsFor,
@@ -85,9 +87,25 @@ export function approveQualificationsOf(world: World, applicationId: string): vo
   }
 }
 
+/** How many of the documents that an application names are in force. Null for the earlier form, which names none. */
+export function qualificationSummaryOf(world: World, { applicantId, materials }: RoleApplication) {
+  if (!Array.isArray(materials.onboardingQualifications)) return null;
+  const current = recordsOf(materials.onboardingQualifications).map((slot) =>
+    currentQualificationOf(world, applicantId, slot),
+  );
+  const approvedCount = current.filter((qualification) => qualification && isInForce(qualification)).length;
+  return {
+    supplierProfileId: applicantId,
+    approvedCount,
+    requiredCount: current.length,
+    readyForFinalApproval: approvedCount > 0 && approvedCount === current.length,
+  };
+}
+
 /** The last decision: it opens the role, the capabilities applied for and the way to the payment provider. */
-export function approveSupplierApplication(world: World, { id, applicantId, materials }: RoleApplication): void {
-  if (!qualificationsBroughtBy(world, id).every(isInForce)) {
+export function approveSupplierApplication(world: World, application: RoleApplication): void {
+  const { id, applicantId, materials } = application;
+  if (qualificationSummaryOf(world, application)?.readyForFinalApproval === false) {
     throw new Refusal(409, 'QUALIFICATIONS_PENDING', '请先完成全部资质审核');
   }
   const person = personOf(world, applicantId);

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { type Day, todayInChina } from '#core/calendarDay.ts';
+import { qualificationKey } from '#core/suppliers/businessScopes.ts';
 import { type Fields, notFound, Refusal } from '../../replies.ts';
 import { QUALIFICATIONS } from '../../seed/suppliers/qualifications.ts';
 import { byId, part, type World } from '../../world.ts';
@@ -43,6 +44,12 @@ export const qualificationsOf = part(() => byId(QUALIFICATIONS));
 export const qualificationsFor = (world: World, supplierId: string) =>
   [...qualificationsOf(world).values()].filter((held) => held.supplierId === supplierId).reverse();
 
+/** Of those handed in for one type in one category, the last. */
+export const currentQualificationOf = (world: World, supplierId: string, slot: unknown) =>
+  qualificationsFor(world, supplierId)
+    .filter((held) => held.status !== 'DRAFT' && qualificationKey(held) === qualificationKey(slot))
+    .sort((one, other) => (other.submittedAt ?? '').localeCompare(one.submittedAt ?? ''))[0];
+
 export const isInForce = ({ status, expiresAt }: Qualification) =>
   status === 'APPROVED' && (!expiresAt || expiresAt >= todayInChina());
 
@@ -83,7 +90,11 @@ export function decideQualification(
   const qualification = qualificationsOf(world).get(id);
   if (!qualification) throw notFound('资质材料不存在');
   if (qualification.status !== 'PENDING_REVIEW') throw new Refusal(409, 'ALREADY_DECIDED', '该材料不在待审核状态');
-  Object.assign(qualification, { status, reviewNote, updatedAt: new Date().toISOString() });
+  Object.assign(qualification, { status, reviewNote });
+  // Clients take the one changed last for the current one, which a decision on a superseded one must not upset.
+  if (currentQualificationOf(world, qualification.supplierId, qualification) === qualification) {
+    qualification.updatedAt = new Date().toISOString();
+  }
 }
 
 export function qualificationView({ supplierId, documentNames = [], ...qualification }: Qualification): Fields {
