@@ -1,0 +1,78 @@
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { amountOf } from '#core/money.ts';
+import {
+  codeOf,
+  firstText,
+  isRecord,
+  recordOf,
+  recordsOf,
+  type ServerRecord,
+  textListOf,
+  textOf,
+} from '#core/serverValues.ts';
+import { readListingProduct } from '#supplier/listings/listingProduct.ts';
+
+const readSubmission = (sent: ServerRecord) => ({
+  mode: textOf(sent.mode),
+  sourceProductName: textOf(sent.sourceProductName),
+  changedFields: textListOf(sent.changedFields),
+  note: textOf(sent.note),
+});
+
+export type SupplierSubmission = ReturnType<typeof readSubmission>;
+
+const readBrandFacts = (facts: ServerRecord, intake: ServerRecord) => ({
+  category: textOf(intake.productCategory),
+  entityType: textOf(intake.brandEntityType),
+  location: textOf(facts.location),
+  scale: textOf(facts.scale),
+  conditions: textOf(facts.conditions),
+  process: textOf(facts.process),
+  publicNotes: textOf(facts.publicNotes),
+  privateNotes: textOf(facts.privateNotes),
+});
+
+export function readLegacyProduct(sent: ServerRecord) {
+  const listing = readListingProduct(sent);
+  const curation = recordOf(sent.curationPayload);
+  const [intake, curated] = [recordOf(sent.intakeTemplate), recordOf(curation.intakeTemplate)];
+  const enteredShow = [intake.performanceTemplate, curated.performanceTemplate].find(isRecord);
+  return {
+    ...listing,
+    status: listing.status.toUpperCase(),
+    productKind: codeOf(
+      firstText(listing.statedKind, curated.productKind, intake.productCategory, curated.productCategory),
+    ),
+    supplierName: textOf(recordOf(sent.supplier).companyName),
+    images: textListOf(sent.images),
+    brandMediaUrls: textListOf(sent.brandMediaUrls),
+    price: textOf(sent.price),
+    servicePolicy: textOf(sent.servicePolicy),
+    logisticsPolicy: textOf(sent.logisticsPolicy),
+    afterSalesPolicy: textOf(sent.afterSalesPolicy),
+    showcaseCount: amountOf(sent.showcaseCount) ?? 0,
+    updatedAt: textOf(sent.updatedAt),
+    riskLevel: textOf(recordOf(curation.truthGuard).riskLevel),
+    brandFacts: isRecord(intake.brandOriginFacts) ? readBrandFacts(intake.brandOriginFacts, intake) : null,
+    submission: isRecord(curation.supplierSubmission) ? readSubmission(curation.supplierSubmission) : null,
+    wasEnteredAsShow: enteredShow !== undefined,
+    /** As it was sent: only the card of a show reads it. */
+    performanceTemplate: [sent.performanceTemplate, enteredShow].find(isRecord) ?? {},
+  };
+}
+
+/** Goods or a show of the older listing flow, as headquarters sees them. */
+export type LegacyProduct = ReturnType<typeof readLegacyProduct>;
+
+export const isPerformanceReviewItem = ({ productKind, wasEnteredAsShow }: LegacyProduct) =>
+  productKind === 'PERFORMANCE' || wasEnteredAsShow;
+
+const loadProducts =
+  (path: string) =>
+  (signal?: AbortSignal): Promise<LegacyProduct[]> =>
+    dataOf(apiClient.get(path, { signal }), (data) => recordsOf(data).map(readLegacyProduct));
+
+export const loadProductQueue = loadProducts('/admin/products/processing-queue');
+
+export const loadProductCatalog = loadProducts('/admin/products/catalog');

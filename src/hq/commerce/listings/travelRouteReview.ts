@@ -1,0 +1,55 @@
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { amountOf } from '#core/money.ts';
+import {
+  codeOf,
+  firstText,
+  listOf,
+  recordOf,
+  recordsOf,
+  type ServerRecord,
+  textListOf,
+  textOf,
+} from '#core/serverValues.ts';
+
+export function readTravelRouteReview(sent: ServerRecord) {
+  const [route, supplier] = [recordOf(sent.route), recordOf(sent.supplier)];
+  const product = recordOf(route.product);
+  return {
+    id: textOf(route.id),
+    title: textOf(route.title),
+    intro: textOf(route.intro),
+    supplierName: firstText(supplier.companyName, recordOf(supplier.user).nickname, supplier.contactPhone) ?? '',
+    coverImage: textOf(route.coverImage),
+    heroImages: textListOf(route.heroImages),
+    regionLabel: textOf(recordOf(route.themeMeta).regionLabel),
+    durationLabel: textOf(route.durationLabel),
+    price: textOf(route.price),
+    dayCount: listOf(route.dayPlans).length || (amountOf(route.days) ?? 0),
+    forgeStatusLabel: textOf(route.forgeStatusLabel),
+    updatedAt: textOf(route.updatedAt),
+    /** What is on sale or archived. A review names the route, an archive request this. */
+    product: {
+      id: textOf(product.id),
+      status: textOf(product.status).toUpperCase(),
+      statusLabel: textOf(product.statusLabel),
+      curationStatusLabel: textOf(product.curationStatusLabel),
+      distributionStatusLabel: textOf(product.distributionStatusLabel),
+      shippingOrigin: textOf(product.shippingOrigin),
+      reviewNote: textOf(product.reviewNote),
+      isArchivePending: codeOf(recordOf(product.supplierArchiveRequest).status) === 'PENDING',
+    },
+  };
+}
+
+/** A route of the older listing flow, as headquarters sees it. */
+export type TravelRouteReviewItem = ReturnType<typeof readTravelRouteReview>;
+
+const loadRoutes =
+  (path: string) =>
+  (signal?: AbortSignal): Promise<TravelRouteReviewItem[]> =>
+    dataOf(apiClient.get(path, { signal }), (data) => recordsOf(data).map(readTravelRouteReview));
+
+export const loadRouteQueue = loadRoutes('/admin/travel-routes/review-queue');
+
+export const loadRouteCatalog = loadRoutes('/admin/travel-routes/catalog');
