@@ -1,0 +1,76 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { firstText, isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { readSections } from './template.ts';
+
+const FAMILY_SEGMENTS = {
+  artist: 'artist-agreements',
+  supplier: 'supplier-agreements',
+  seller: 'seller-agreements',
+  host: 'host-habitat-agreements',
+  principal: 'principal-agreements',
+  principalDistribution: 'principal-distribution-agreements',
+  binding: 'host-principal-binding-agreements',
+};
+
+export type AgreementFamily = keyof typeof FAMILY_SEGMENTS;
+
+function readParty(sent: unknown) {
+  const { nickname, realName, phone } = recordOf(sent);
+  return { name: firstText(nickname, realName), phone: textOf(phone) };
+}
+
+/** The text as it was signed, with whatever else the server noted then. */
+function readSnapshot({ termsSnapshot, agreementTemplate }: ServerRecord) {
+  const { displayTitle, displaySections, ...fields } = recordOf([termsSnapshot, agreementTemplate].find(isRecord));
+  return {
+    displayTitle: textOf(displayTitle),
+    displaySections: readSections(displaySections),
+    templateVersion: firstText(fields.templateVersion, recordOf(agreementTemplate).templateVersion),
+    territoryCode: textOf(fields.territoryCode),
+    fields: Object.entries(fields).filter(([, value]) => (value ?? '') !== ''),
+  };
+}
+
+export const readAgreement = (family: AgreementFamily, sent: ServerRecord) => ({
+  family,
+  id: textOf(sent.id),
+  /** As stored: only the exact code asks for a decision. */
+  status: textOf(sent.status),
+  statusLabel: textOf(sent.statusLabel),
+  agreementNo: textOf(sent.agreementNo),
+  contractNo: textOf(sent.contractNo),
+  version: textOf(sent.version),
+  adminNotes: textOf(sent.adminNotes),
+  signedAt: textOf(sent.signedAt),
+  reviewedAt: textOf(sent.reviewedAt),
+  filedAt: textOf(sent.filedAt),
+  effectiveFrom: textOf(sent.effectiveFrom),
+  effectiveAt: textOf(sent.effectiveAt),
+  effectiveTo: textOf(sent.effectiveTo),
+  terminatedAt: textOf(sent.terminatedAt),
+  updatedAt: textOf(sent.updatedAt),
+  territoryCode: textOf(sent.territoryCode),
+  villageName: textOf(recordOf(sent.village).name),
+  terminationReason: textOf(recordOf(sent.terminationRequest).reason),
+  snapshot: readSnapshot(sent),
+  supplier: { name: textOf(recordOf(sent.supplier).companyName), phone: textOf(recordOf(sent.supplier).contactPhone) },
+  seller: readParty(sent.seller),
+  hostUser: readParty(sent.hostUser),
+  principalUser: readParty(sent.principalUser),
+  artistUser: readParty(sent.artistUser),
+});
+
+/** The platform's archived copy of a signed agreement. It knows its family, so no decision can go to another's. */
+export type AgreementMirror = ReturnType<typeof readAgreement>;
+
+export const agreementsLoader = (family: AgreementFamily) => (signal: AbortSignal) =>
+  dataOf(apiClient.get(`/admin/${FAMILY_SEGMENTS[family]}`, { signal }), (data) =>
+    recordsOf(data).map((sent) => readAgreement(family, sent)),
+  );
+
+export type AgreementVerb = 'approve' | 'reject' | 'approve-termination' | 'reject-termination' | 'terminate';
+
+export const decideAgreement = ({ family, id }: AgreementMirror, verb: AgreementVerb, adminNotes: string) =>
+  apiClient.post(address`/admin/${FAMILY_SEGMENTS[family]}/${id}/${verb}`, { adminNotes });

@@ -1,0 +1,61 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+
+export interface AgreementSection {
+  title: string;
+  body: string;
+}
+
+export interface AgreementTemplateDraft {
+  displayTitle: string;
+  displaySections: AgreementSection[];
+}
+
+export const readSections = (sent: unknown): AgreementSection[] =>
+  listOf(sent)
+    .map(recordOf)
+    .map(({ title, body }) => ({ title: textOf(title), body: textOf(body) }));
+
+const saverOf = (user: unknown, name: unknown) => firstText(recordOf(user).nickname, recordOf(user).realName, name);
+
+const readVersion = (sent: ServerRecord) => ({
+  revision: Number(sent.revision),
+  templateVersion: textOf(sent.templateVersion),
+  isBaseline: sent.source === 'DEFAULT',
+  savedAt: textOf(sent.savedAt),
+  savedBy: saverOf(sent.savedByUser, sent.savedBy),
+});
+
+function readTemplate(sent: ServerRecord) {
+  const { displayTitle, displaySections } = recordOf(sent.draft);
+  const draft: AgreementTemplateDraft = {
+    displayTitle: textOf(displayTitle),
+    displaySections: readSections(displaySections),
+  };
+  return {
+    type: textOf(sent.type),
+    label: textOf(sent.label),
+    sealed: Boolean(sent.sealed),
+    isCustomized: Boolean(sent.isCustomized),
+    updatedAt: textOf(sent.updatedAt),
+    updatedBy: saverOf(sent.updatedByUser, sent.updatedBy),
+    currentRevision: Number(sent.currentRevision),
+    currentVersion: textOf(sent.currentVersion),
+    defaultSections: readSections(recordOf(sent.defaultTemplate).displaySections),
+    /** The text as it was last saved. */
+    draft,
+    placeholders: recordsOf(sent.placeholders).map(({ key, label }) => ({ key: textOf(key), label: textOf(label) })),
+    versionHistory: recordsOf(sent.versionHistory).map(readVersion),
+  };
+}
+
+/** The text that later signings of one document will use. */
+export type AgreementTemplate = ReturnType<typeof readTemplate>;
+
+export const loadAgreementTemplates = (signal: AbortSignal) =>
+  dataOf(apiClient.get('/admin/agreement-templates', { signal }), (data) => recordsOf(data).map(readTemplate));
+
+export const saveTemplate = (type: string, draft: AgreementTemplateDraft) =>
+  apiClient.put(address`/admin/agreement-templates/${type}`, draft);

@@ -1,0 +1,45 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { amountOf } from '#core/money.ts';
+import { recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+
+const readDifference = (sent: ServerRecord) => ({
+  id: textOf(sent.id),
+  differenceType: textOf(sent.differenceType),
+  externalRef: textOf(sent.externalRef),
+  expectedAmount: textOf(sent.expectedAmount),
+  actualAmount: textOf(sent.actualAmount),
+  isResolved: sent.status === 'RESOLVED',
+  resolutionNotes: textOf(sent.resolutionNotes),
+});
+
+export type ReconciliationDifference = ReturnType<typeof readDifference>;
+
+const readBatch = (sent: ServerRecord) => ({
+  id: textOf(sent.id),
+  provider: textOf(sent.provider),
+  providerMode: textOf(sent.providerMode),
+  businessDate: textOf(sent.businessDate).slice(0, 10),
+  paymentCount: textOf(sent.paymentCount),
+  refundCount: textOf(sent.refundCount),
+  splitCount: textOf(sent.splitCount),
+  providerFeeAmount: amountOf(sent.providerFeeAmount),
+  isMatched: sent.status === 'MATCHED',
+  differences: recordsOf(sent.differences).map(readDifference),
+});
+
+/** One business day, as the platform and the payment provider each have it. */
+export type ReconciliationBatch = ReturnType<typeof readBatch>;
+
+const BATCHES = '/admin/commerce/reconciliation-batches';
+
+export const loadReconciliationBatches = (signal: AbortSignal) =>
+  dataOf(apiClient.get(BATCHES, { signal, skipCache: true }), (data) => recordsOf(data).map(readBatch));
+
+/** The console only ever asks for the platform's own check, never for the provider's statement. */
+export const createReconciliationBatch = (businessDate: string) =>
+  apiClient.post(BATCHES, { businessDate, provider: 'YEEPAY', providerMode: 'MOCK' });
+
+export const resolveDifference = (id: string, resolutionNotes: string) =>
+  apiClient.post(address`/admin/commerce/reconciliation-differences/${id}/resolve`, { resolutionNotes });
