@@ -6,6 +6,7 @@ import { addIdentityRoutes } from './domains/account/identity.ts';
 import { addOwnListRoutes } from './domains/account/ownLists.ts';
 import { addOwnProfileRoutes } from './domains/account/ownProfile.ts';
 import { addAccountRoutes, smsCodesOf } from './domains/accounts.ts';
+import { ADMIN_DOMAINS } from './domains/admin/routes.ts';
 import { addAgreementCenterRoutes } from './domains/agreements/center.ts';
 import { addCollaboratorRoutes } from './domains/agreements/collaborators.ts';
 import { addOperatingAgreementRoutes } from './domains/agreements/operatingAgreements.ts';
@@ -139,6 +140,8 @@ const DOMAINS = [
 
   // The listing workbench
   addSupplierListingRoutes,
+
+  ...ADMIN_DOMAINS,
 ];
 
 /** A fresh platform with its own state, mounted at /api. */

@@ -13,6 +13,7 @@ import {
 import { DesktopPublicRedirect, FirstLaunchRedirect } from './guards/redirects.tsx';
 import { AgreementSurface, OperationsSurface, WebSurface } from './guards/surfaces.tsx';
 import { ConsoleLoadingFallback } from './LoadingFallback.tsx';
+import { page } from './page.ts';
 
 /** The words in which the route table is written. */
 
@@ -57,6 +58,8 @@ export const operations: Wrapper = (screen) => <OperationsSurface>{screen}</Oper
 export const webOnly: Wrapper = (screen) => <WebOnlyRoute>{screen}</WebOnlyRoute>;
 
 export const consoleBoundary: Wrapper = (screen) => <Suspense fallback={<ConsoleLoadingFallback />}>{screen}</Suspense>;
+
+export const hqErrorBoundary: Wrapper = (screen) => page('HqConsoleErrorBoundary', { children: screen });
 
 export const agreementSurface: Wrapper = (screen) => <AgreementSurface>{screen}</AgreementSurface>;
 

@@ -24,6 +24,7 @@ import {
   consoleBoundary,
   goodsCommerce,
   guest,
+  hqErrorBoundary,
   legacyConsole,
   onTheWeb,
   openingFirst,
@@ -46,6 +47,8 @@ const TAB_PRELOADS = {
  * The client's site map, a line for each address: who may see it and how it is framed, then the screen. A `page` is
  * fetched from its file in screens.ts; the way to the feed comes with the application, which spares it a round trip.
  */
+const HQ_TRADE = [operations, webOnly, hqErrorBoundary, consoleBoundary, admitting(ADMISSIONS.hqTrade)];
+
 const SCREENS = [
   at('/', <RootRoute opening={<Intro />} />),
 
@@ -184,6 +187,11 @@ const SCREENS = [
   // The host's console
   at('/guest/host-habitats', operations, webOnly, admitting(ADMISSIONS.hostConsole), page('HostHabitats')),
 
+  // Headquarters
+  at('/admin/dashboard', operations, webOnly, admitting(ADMISSIONS.hqReview), page('AdminConsole')),
+  at('/web/platform/commerce', ...HQ_TRADE, page('CommerceDashboardPage')),
+  at('/web/platform/products/admission', ...HQ_TRADE, page('ProductAdmissionPage')),
+
   // Account
   at('/login', account, page('LoginPage')),
 ].flat();
@@ -201,6 +209,8 @@ const oldPrincipalAgreements = legacyConsole(ADMISSIONS.principalConsole, princi
 /** Addresses of earlier releases, which bookmarks and messages still hold. */
 const RETIRED = [
   at('/industry-news', to('/shop')),
+  at('/web/platform/commerce/legacy', to('/web/platform/commerce')),
+  at('/web/platform/commerce/admission', to('/web/platform/products/admission')),
   at(['/guest/content-income', '/web/seller/dashboard'], to('/guest/me')),
   at(['/creator/dashboard', '/creator/orders', '/manager/dashboard'], oldWorkbench, <LegacyWorkbenchRedirect />),
   at('/principal/console', oldPrincipalConsole, to('/creator/collaborators?from=principal-console')),

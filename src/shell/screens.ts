@@ -96,6 +96,12 @@ export const SCREEN_FILES = {
   // The host's console
   HostHabitats: () => import('#operating/host/HostHabitats.tsx'),
 
+  // Headquarters
+  HqConsoleErrorBoundary: () => import('./guards/HqConsoleErrorBoundary.tsx'),
+  AdminConsole: () => import('#hq/admin/AdminConsole.tsx'),
+  CommerceDashboardPage: () => import('#hq/commerce/CommerceDashboardPage.tsx'),
+  ProductAdmissionPage: () => import('#hq/admission/ProductAdmissionPage.tsx'),
+
   OfficialHomePage: () => import('#content/home/OfficialHome.tsx'),
   PublicStoryDetail: () => import('#content/workPage/PublicDetailPages.tsx'),
 

@@ -147,5 +147,7 @@ export const ADMISSIONS = {
   supplierConsole: (identity) => canEnterConsole(identity, 'SUPPLIER_CONSOLE'),
   hostConsole: (identity) => canEnterConsole(identity, 'HOST_CONSOLE'),
   principalConsole: (identity) => canEnterPrincipalConsole(identity),
+  hqReview: (identity, user) => user.isHqOperator || canEnterConsole(identity, 'HQ_REVIEW'),
+  hqTrade: (identity, user) => user.isHqOperator || canEnterConsole(identity, 'HQ_TRADE'),
   legacyWorkbench: (identity) => canEnterPrincipalConsole(identity) || canEnterConsole(identity, 'SUPPLIER_CONSOLE'),
 } satisfies Record<string, AdmissionTest>;

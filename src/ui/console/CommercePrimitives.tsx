@@ -6,16 +6,16 @@ import { consolePanelStyle, consoleTheme, PANEL_BACKGROUND, panelShadow } from '
 /** Colour, background and border colour. */
 type ToneLook = readonly [string, string, string];
 
-const NEUTRAL: ToneLook = [consoleTheme.textSoft, '#F7F7F7', consoleTheme.borderGold];
-const RED: ToneLook = [consoleTheme.redSoft, '#FFF0EF', consoleTheme.borderRed];
+const NEUTRAL: ToneLook = [consoleTheme.textSoft, 'var(--console-neutral-soft, #F7F7F7)', consoleTheme.borderGold];
+const RED: ToneLook = [consoleTheme.redSoft, 'var(--console-red-soft, #FFF0EF)', consoleTheme.borderRed];
 
 const TONE_PILL_TONES: Readonly<Record<string, ToneLook>> = {
   neutral: NEUTRAL,
-  gold: [consoleTheme.gold, '#FFF8E7', consoleTheme.borderGoldStrong],
-  green: [consoleTheme.green, '#EDF7F0', '#A8D5B8'],
+  gold: [consoleTheme.gold, 'var(--console-gold-soft, #FFF8E7)', consoleTheme.borderGoldStrong],
+  green: [consoleTheme.green, 'var(--console-green-soft, #EDF7F0)', 'var(--console-green-line, #A8D5B8)'],
   red: RED,
   danger: RED,
-  blue: [consoleTheme.signal, '#EAF4F5', consoleTheme.borderSignal],
+  blue: [consoleTheme.signal, 'var(--console-signal-soft, #EAF4F5)', consoleTheme.borderSignal],
 };
 
 /** The colours of "neutral", "gold", "green", "red", "danger" or "blue"; any other tone looks neutral. */

@@ -3,10 +3,10 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { ActionButton, ActionNotice, ActionsContext, action, reason, useActionRunner } from './actions.tsx';
 
-function renderDesk(reply: object) {
+function renderDesk(reply: object, reloads?: 'always') {
   const reloading = Promise.withResolvers<void>();
   const send = vi.fn(async (_: { id: string }, __: string) => reply);
-  const reject = action({ ask: reason('请输入原因'), send, success: '已驳回', failure: '驳回失败' });
+  const reject = action({ ask: reason('请输入原因'), send, success: '已驳回', failure: '驳回失败', reloads });
   function Desk() {
     return (
       <ActionsContext value={useActionRunner({ reload: () => reloading.promise, tellsBy: 'notice' })}>
@@ -47,4 +47,14 @@ test("a refusal without words is told in the action's own", async () => {
   renderDesk({ success: false });
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
+});
+
+test('an action that reloads after a failure tells it first, and stays locked through the reload', async () => {
+  vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
+  const { endReload } = renderDesk({ success: false, message: '状态已变化' }, 'always');
+  await userEvent.click(screen.getByText('驳回甲'));
+  expect(await screen.findByRole('alert')).toHaveTextContent('状态已变化');
+  expect(screen.getByText('再驳回甲')).toBeDisabled();
+  await endReload();
+  expect(screen.getByText('再驳回甲')).toBeEnabled();
 });

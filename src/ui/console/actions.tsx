@@ -1,4 +1,5 @@
 import { type ComponentProps, createContext, useContext, useEffect, useRef, useState } from 'react';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -18,6 +19,8 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   tellsAtOnce?: boolean;
   /** Said when the failure brings no words of its own. */
   failure: string;
+  /** When the page is read anew. Without it, after a success; "always" where a failure may have changed something. */
+  reloads?: 'always' | 'never';
 }
 
 export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
@@ -40,6 +43,12 @@ export const reason =
     return answer?.trim() ? answer : null;
   };
 
+/** Sent trimmed; a blank one ends the action. */
+export const trimmedReason =
+  (question: string, preset = '') =>
+  () =>
+    reason(question, preset)()?.trim() ?? null;
+
 export interface Notice {
   tone: 'green' | 'red' | 'neutral';
   text: string;
@@ -49,14 +58,14 @@ interface Press {
   key: string;
   failure: string;
   send: () => Promise<unknown>;
-  onSent: (reply: unknown) => void;
+  onSent: (reply: unknown) => unknown;
 }
 
 interface RunnerOptions {
-  /** Follows every success and gets its reply. The record stays locked until it has ended. */
+  /** Gets the reply, when there is one. The record stays locked until it has ended. */
   reload: (reply: unknown) => unknown;
-  /** By the browser's alert, or as the `notice` that an `ActionNotice` shows. */
-  tellsBy: 'alert' | 'notice';
+  /** By the browser's alert, as the `notice` that an `ActionNotice` shows, or in the page's own way. */
+  tellsBy: 'alert' | 'notice' | ((text: string) => void);
 }
 
 export type ActionRunner = ReturnType<typeof useActionRunner>;
@@ -69,10 +78,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
     failure: (press) => press.failure,
-    onSuccess(reply, press) {
-      press.onSent(reply);
-      return reload(reply);
-    },
+    onSuccess: (reply, press) => press.onSent(reply),
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
@@ -87,7 +93,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
   function tell(told: Notice | null) {
     if (tellsBy === 'notice') setNotice(told);
-    else if (told && isShown.current) browserFeedback.alert(told.text);
+    else if (told && isShown.current) (tellsBy === 'alert' ? browserFeedback.alert : tellsBy)(told.text);
   }
 
   /** Never rejects. A declined question is "locked", too: nothing was sent. */
@@ -107,15 +113,24 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
       if (text) tell({ tone: 'green', text });
     }
 
+    async function send() {
+      try {
+        return unlessRefused(await entry.send(on, answer as Answer));
+      } catch (error) {
+        if (tellsFailure) tell({ tone: 'red', text: failureMessage(error, entry.failure) });
+        if (entry.reloads === 'always') await reload(undefined);
+        throw error;
+      }
+    }
+
+    function onSent(reply: unknown) {
+      if (entry.tellsAtOnce) tellSuccess(reply as Reply);
+      if (entry.reloads !== 'never') return reload(reply);
+    }
+
     tell(null);
     setStarted((before) => ({ ...before, [key]: { entry, on } }));
-    const outcome = (await write.submit({
-      key,
-      failure: entry.failure,
-      send: () => entry.send(on, answer),
-      onSent: (reply) => entry.tellsAtOnce && tellSuccess(reply as Reply),
-    })) as WriteOutcome<Reply>;
-    if (outcome.failure && tellsFailure) tell({ tone: 'red', text: outcome.failure.message });
+    const outcome = (await write.submit({ key, failure: entry.failure, send, onSent })) as WriteOutcome<Reply>;
     if (outcome.status === 'done' && !entry.tellsAtOnce) tellSuccess(outcome.answer);
     return outcome;
   }

@@ -1,0 +1,22 @@
+import { guardAdminRoutes } from './guard.ts';
+
+/** What headquarters reads and decides. The guard stands first. */
+export const ADMIN_DOMAINS = [
+  guardAdminRoutes,
+
+  // Disputes and tickets
+
+  // The trade switch, merchants and payouts
+
+  // Money and agreements
+
+  // Listings and products
+
+  // Works and territories
+
+  // Applications and qualifications
+
+  // Users
+
+  // Batches and the AI matrix
+];

@@ -1,0 +1,37 @@
+import { createContext, useContext } from 'react';
+import type { ServerData } from '#core/data/useServerData.ts';
+import type { ReviewQueue } from './approvals/reviewQueue.ts';
+import type { AdminDashboardStats } from './overview/stats.ts';
+
+export type AdminSectionId =
+  | 'overview'
+  | 'approvals'
+  | 'users'
+  | 'supplier-qualifications'
+  | 'cluster'
+  | 'governance-batches'
+  | 'qc'
+  | 'ai-agents'
+  | 'finance'
+  | 'risk';
+
+/** What the sections of the administration console get from its root. */
+export interface AdminConsoleServices {
+  dashboardStats: ServerData<AdminDashboardStats>;
+  reviewQueue: ServerData<ReviewQueue>;
+  /** Reads both anew. Never fails. */
+  loadOverview: () => Promise<void>;
+  /** The qualification review opens with `query` as its search text. */
+  openSection: (id: AdminSectionId, query?: string) => void;
+  qualificationQuery: string;
+  /** With a `target` the notice offers to go there. */
+  showConsoleNotice: (message: string, target?: string) => void;
+}
+
+export const AdminConsoleContext = createContext<AdminConsoleServices | null>(null);
+
+export function useAdminConsole(): AdminConsoleServices {
+  const services = useContext(AdminConsoleContext);
+  if (!services) throw new Error('A section needs the root of the administration console.');
+  return services;
+}

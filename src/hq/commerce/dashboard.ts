@@ -1,0 +1,79 @@
+import { createContext, useContext } from 'react';
+import type { Sources } from '#core/data/useSources.ts';
+import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
+
+const plainList = (path: string) => (signal: AbortSignal) =>
+  readAdmin(
+    path,
+    asList((entry) => entry),
+    { signal },
+  );
+const plainRecord = (path: string) => (signal: AbortSignal) =>
+  readAdmin(
+    path,
+    asRecord((record) => record),
+    { signal },
+  );
+
+/** Everything that the commerce console shows, in the order of its warnings. */
+export const dashboardLoaders = {
+  launchReadiness: { label: '真实交易门槛', load: plainRecord('/admin/commerce/launch-readiness') },
+  capabilityConfigs: { label: '服务器交易配置', load: plainRecord('/admin/commerce/capability-configs') },
+  paymentMerchantProfiles: { label: '支付机构商户档案', load: plainRecord('/admin/payment-merchant-profiles') },
+  naturalPayoutCapability: { label: '易宝银行卡付款基础能力', load: plainRecord('/admin/natural-payout-capability') },
+  naturalPayoutCandidates: { label: '自然人收款待完善名单', load: plainList('/admin/natural-payout-candidates') },
+  naturalPayoutProfiles: { label: '自然人借记卡收款档案', load: plainList('/admin/natural-payout-profiles') },
+  naturalPayoutOrders: { label: '自然人付款测试记录', load: plainList('/admin/natural-payouts') },
+
+  overview: { label: '电商总览', load: plainRecord('/admin/commerce/overview') },
+
+  reconciliation: { label: '结算看板', load: plainRecord('/admin/commerce/reconciliation') },
+  reconciliationBatches: { label: '支付机构对账批次', load: plainList('/admin/commerce/reconciliation-batches') },
+  operations: { label: '通道与审计', load: plainRecord('/admin/commerce/operations') },
+
+  reviewQueue: { label: '商品处理队列', load: plainList('/admin/products/processing-queue') },
+  habitatReviewQueue: { label: '历史民宿审核', load: plainList('/admin/habitats/review-queue') },
+  travelRouteReviewQueue: { label: '历史旅行产品审核', load: plainList('/admin/travel-routes/review-queue') },
+  catalogProducts: { label: '标准品池', load: plainList('/admin/products/catalog') },
+  travelRouteCatalog: { label: '旅行线路库', load: plainList('/admin/travel-routes/catalog') },
+  habitatCatalog: { label: '民宿产品库', load: plainList('/admin/habitats/catalog') },
+  governedPendingProducts: {
+    label: '待审核产品',
+    load: plainList('/admin/v2/product-versions/review-queue?status=PENDING_REVIEW'),
+  },
+  governedPublishedProducts: {
+    label: '已发布产品',
+    load: plainList('/admin/v2/product-versions/review-queue?status=PUBLISHED'),
+  },
+
+  relationshipAgreementRequirements: {
+    label: '协作关系审核',
+    load: plainRecord('/admin/agreement-requirements?status=BOTH_SIGNED&scope=RELATION'),
+  },
+  agreementTemplates: { label: '协议模板', load: plainList('/admin/agreement-templates') },
+  artistAgreements: { label: 'Quenlo协议', load: plainList('/admin/artist-agreements') },
+  supplierAgreements: { label: '供应商协议', load: plainList('/admin/supplier-agreements') },
+  hostHabitatAgreements: { label: '民宿协议', load: plainList('/admin/host-habitat-agreements') },
+  principalAgreements: { label: '主理人经营协议', load: plainList('/admin/principal-agreements') },
+  principalDistributionAgreements: {
+    label: '主理人分销协议',
+    load: plainList('/admin/principal-distribution-agreements'),
+  },
+  bindingAgreements: {
+    label: 'Tavrin、主理人与平台三方协议',
+    load: plainList('/admin/host-principal-binding-agreements'),
+  },
+
+  afterSales: { label: '售后队列', load: plainList('/admin/after-sales') },
+  tickets: { label: '服务工单', load: plainList('/admin/commerce/tickets') },
+};
+
+export type CommerceDashboardData = Sources<typeof dashboardLoaders>;
+
+export const DashboardContext = createContext<CommerceDashboardData | null>(null);
+
+export function useDashboard(): CommerceDashboardData {
+  const dashboard = useContext(DashboardContext);
+  if (!dashboard) throw new Error('A section needs the data of the commerce console.');
+  return dashboard;
+}

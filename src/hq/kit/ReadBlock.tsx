@@ -1,0 +1,47 @@
+import { RotateCw } from 'lucide-react';
+import type { ReactNode } from 'react';
+import type { ServerData } from '#core/data/useServerData.ts';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import './kit.css';
+
+interface ReadBlockProps<T> {
+  source: ServerData<T>;
+  /** What is read here. */
+  label: string;
+  /** Data from before a failed reload give way to the failure: where nothing may be decided on old figures. */
+  onlyFresh?: boolean;
+  loadingText?: string;
+  children: (data: T) => ReactNode;
+}
+
+/** What one read brought. Where it brought nothing it says so; after a failed reload, above the data from before. */
+export function ReadBlock<T>({ source, label, onlyFresh, loadingText, children }: ReadBlockProps<T>) {
+  if (source.status === 'loading') {
+    return (
+      <ConsoleData source={source} loadingText={loadingText}>
+        {children}
+      </ConsoleData>
+    );
+  }
+  const isShown = source.status === 'ready' && !(onlyFresh && source.message);
+  const retry = (
+    <ConsoleButton icon={RotateCw} onClick={source.reload}>
+      重新读取
+    </ConsoleButton>
+  );
+  return (
+    <>
+      {source.message && (
+        <div className="hq-read-failure">
+          <ConsoleNotice tone={isShown ? 'gold' : 'red'} action={retry}>
+            {isShown
+              ? `${label}未能刷新，以下是上次读取的内容：${source.message}`
+              : `${label}未能读取：${source.message}`}
+          </ConsoleNotice>
+        </div>
+      )}
+      {isShown && children(source.data)}
+    </>
+  );
+}

@@ -1,0 +1,38 @@
+import { type ComponentType, createContext, useContext, useEffect, useRef, useState } from 'react';
+
+export interface SectionBody {
+  Body: ComponentType;
+  /** Once opened it stays, hidden, with what was typed and chosen in it. */
+  stays?: boolean;
+}
+
+const IsShown = createContext(true);
+
+/** The section of the table that is open. */
+export function SectionBodies<Id extends string>({ table, active }: { table: Record<Id, SectionBody>; active: Id }) {
+  const [opened, setOpened] = useState<Id[]>([active]);
+  if (!opened.includes(active)) setOpened([...opened, active]);
+  return opened.map((id) => {
+    const { Body, stays }: SectionBody = table[id];
+    if (id !== active && !stays) return null;
+    return (
+      <div key={id} hidden={id !== active}>
+        <IsShown value={id === active}>
+          <Body />
+        </IsShown>
+      </div>
+    );
+  });
+}
+
+export const useIsSectionShown = () => useContext(IsShown);
+
+/** For a section that stays: each time that the operator comes back to it. */
+export function useOnReturn(work: () => unknown) {
+  const isShown = useIsSectionShown();
+  const wasShown = useRef(isShown);
+  useEffect(() => {
+    if (isShown && !wasShown.current) work();
+    wasShown.current = isShown;
+  });
+}

@@ -1,0 +1,26 @@
+import { apiClient, type RequestOptions } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { isRecord, recordsOf, requireList, type ServerRecord } from '#core/serverValues.ts';
+
+/** For an answer without data the client hands over the whole envelope. */
+const isEnvelope = (data: unknown) => isRecord(data) && data.success === true && (data.data ?? null) === null;
+
+/** What a read of headquarters answers. `read` gets null where the server has no data, and throws for nonsense. */
+export function readAdmin<T>(path: string, read: (data: unknown) => T, options: RequestOptions = {}): Promise<T> {
+  return dataOf(apiClient.get(path, { skipCache: true, ...options }), (data) => read(isEnvelope(data) ? null : data));
+}
+
+/** A reader for `readAdmin`: a list of records; no data is an empty one. */
+export const asList =
+  <T>(readEntry: (entry: ServerRecord) => T) =>
+  (data: unknown): T[] =>
+    data === null ? [] : recordsOf(requireList(data)).map((entry) => readEntry(entry));
+
+/** A reader for `readAdmin`: one record, or none. */
+export const asRecord =
+  <T>(read: (record: ServerRecord) => T) =>
+  (data: unknown): T | null => {
+    if (data === null) return null;
+    if (!isRecord(data)) throw new TypeError('Unreadable answer: a record is missing.');
+    return read(data);
+  };
