@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { toCents } from '#core/money.ts';
-import { type AfterSalesCase, afterSalesOptionsOf, afterSalesView } from '../../records/orders/afterSales.ts';
+import { type AfterSalesCase, afterSalesOptionsOf } from '../../records/orders/afterSales.ts';
 import {
   type Dispute,
   disputeConflict,
@@ -12,6 +12,7 @@ import {
 } from '../../records/orders/disputes.ts';
 import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
 import { type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
+import { afterSalesView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -54,7 +55,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       supplierDeadlineAt: inHours(48),
     };
     openDispute(world, { order, afterSales: filed });
-    return reply(c, { afterSales: afterSalesView(filed) });
+    return reply(c, { afterSales: afterSalesView({ order, afterSales: filed }) });
   });
 
   api.post('/after-sales/:id/escalate', async (c) => {
@@ -62,16 +63,16 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
     const party = requireUser(c, world);
     const dispute = disputeAmong(c, [...ordersBoughtBy(world, party), ...ordersSoldBy(world, party)]);
     escalateDispute(world, dispute, note);
-    return reply(c, { afterSales: afterSalesView(dispute.afterSales) });
+    return reply(c, { afterSales: afterSalesView(dispute) });
   });
 
   api.post('/after-sales/:id/ship-back', async (c) => {
     const body = await readBody(c);
-    const returned = disputeAmong(c, ordersBoughtBy(world, requireUser(c, world))).afterSales;
-    if (returned.status !== 'BUYER_SHIP_BACK') throw disputeConflict('当前不需要寄回商品');
+    const dispute = disputeAmong(c, ordersBoughtBy(world, requireUser(c, world)));
+    if (dispute.afterSales.status !== 'BUYER_SHIP_BACK') throw disputeConflict('当前不需要寄回商品');
     const logisticsCarrier = requireText(body, 'logisticsCarrier', '请填写物流公司');
     const logisticsNo = requireText(body, 'logisticsNo', '请填写物流单号');
-    Object.assign(returned, { logisticsCarrier, logisticsNo });
-    return reply(c, { afterSales: afterSalesView(returned) });
+    Object.assign(dispute.afterSales, { logisticsCarrier, logisticsNo });
+    return reply(c, { afterSales: afterSalesView(dispute) });
   });
 }

@@ -8,9 +8,10 @@ import {
   disputesOf,
   rejectDispute,
   shipReplacement,
+  updateTicket,
 } from '../../records/orders/disputes.ts';
 import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
-import { moveTicket, type Ticket, ticketsOf, ticketView } from '../../records/orders/tickets.ts';
+import { type Ticket, ticketsOf, ticketView } from '../../records/orders/tickets.ts';
 import { disputeView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { type Fields, invalid, notFound, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -68,7 +69,7 @@ export function addSupplierServiceRoutes(api: Hono, world: World) {
     const status = TICKET_TARGETS.find((target) => target === body.status);
     if (!status) throw invalid('status', '供应商不能把工单改为这个状态');
     if (ticket.status === 'CLOSED') throw new Refusal(409, 'TICKET_CLOSED', '工单已关闭，不能再更新');
-    moveTicket(ticket, status, textOf(body, 'note'));
+    updateTicket(world, ticket, status, textOf(body, 'note'), 'SUPPLIER');
     return reply(c, { ticket: ticketView(world, ticket) });
   });
 }

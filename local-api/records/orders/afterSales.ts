@@ -1,8 +1,6 @@
-import { fromCents } from '#core/money.ts';
-import type { Fields } from '../../replies.ts';
 import { isGoods, type Order } from './orders.ts';
 
-const STATUS_LABELS = {
+export const CASE_STATUS_LABELS = {
   PENDING_SUPPLIER: '待商家处理',
   SUPPLIER_REJECTED: '商家未同意',
   PENDING_PLATFORM: '平台处理中',
@@ -30,15 +28,15 @@ export interface AfterSalesCase {
   id: string;
   createdAt: string;
   updatedAt?: string;
-  status: keyof typeof STATUS_LABELS;
+  status: keyof typeof CASE_STATUS_LABELS;
   requestType: RequestType;
   reason: string;
   details: string;
   evidenceUrls: string[];
   requestedCents?: number;
   refundCents?: number;
-  /** The part of the refund that the platform bears; the seller bears the rest. */
-  platformCents?: number;
+  /** Why the payment provider turned down an earlier attempt at the refund. */
+  refundFailure?: string;
   supplierNotes?: string;
   adminNotes?: string;
   resolutionNotes?: string;
@@ -68,17 +66,3 @@ function requestTypesOf(order: Order): RequestType[] {
 /** What the buyer may ask for now. */
 export const afterSalesOptionsOf = (order: Order) =>
   requestTypesOf(order).map((type) => ({ type, label: TYPE_LABELS[type], amountRequired: type === 'PARTIAL_REFUND' }));
-
-export function afterSalesView({ requestedCents, refundCents, platformCents = 0, ...told }: AfterSalesCase): Fields {
-  return {
-    ...told,
-    statusLabel: STATUS_LABELS[told.status],
-    requestTypeLabel: TYPE_LABELS[told.requestType],
-    ...(requestedCents !== undefined && { requestedAmount: fromCents(requestedCents) }),
-    ...(refundCents !== undefined && {
-      refundAmount: fromCents(refundCents),
-      supplierResponsibilityAmount: fromCents(refundCents - platformCents),
-      platformResponsibilityAmount: fromCents(platformCents),
-    }),
-  };
-}

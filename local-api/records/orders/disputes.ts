@@ -2,8 +2,8 @@ import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { type AfterSalesCase, isRunning, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
-import { isGoods, type Order, setSettlement } from './orders.ts';
-import { moveTicket, openTicket, type Ticket, ticketsOf } from './tickets.ts';
+import { currentOrders, isGoods, type Order, setSettlement } from './orders.ts';
+import { type Handler, isOpenTicket, moveTicket, openTicket, type Ticket, ticketsOf } from './tickets.ts';
 
 /** How an after-sales case moves, and with it the order, its money and its ticket. */
 
@@ -35,10 +35,20 @@ export const disputesOf = (orders: Order[]): Dispute[] =>
     .flatMap((order) => order.afterSales.map((afterSales) => ({ order, afterSales })))
     .sort((a, b) => b.afterSales.createdAt.localeCompare(a.afterSales.createdAt));
 
-export function openDispute(world: World, { order, afterSales }: Dispute): void {
-  order.afterSales.push(afterSales);
-  setSettlement(order, 'AFTER_SALES_HOLD');
-  openTicket(world, {
+export function openDispute(world: World, dispute: Dispute): void {
+  dispute.order.afterSales.push(dispute.afterSales);
+  setSettlement(dispute.order, 'AFTER_SALES_HOLD');
+  openTicketFor(world, dispute);
+}
+
+const ticketAbout = (world: World, { afterSales }: Dispute) =>
+  [...ticketsOf(world).values()].find(({ afterSalesId }) => afterSalesId === afterSales.id);
+
+const disputeBehind = (world: World, { afterSalesId }: Ticket) =>
+  disputesOf(currentOrders(world)).find(({ afterSales }) => afterSales.id === afterSalesId);
+
+function openTicketFor(world: World, { order, afterSales }: Dispute): Ticket {
+  return openTicket(world, {
     sellerId: order.sellerId,
     buyerId: order.buyerId,
     orderId: order.id,
@@ -51,24 +61,34 @@ export function openDispute(world: World, { order, afterSales }: Dispute): void 
   });
 }
 
-function move(world: World, { order, afterSales }: Dispute, status: Status, facts: Partial<AfterSalesCase>): void {
+export function moveDispute(world: World, dispute: Dispute, status: Status, facts: Partial<AfterSalesCase>): void {
+  const { afterSales } = dispute;
   // A deadline belongs to the turn that ends here.
   const ended = { supplierDeadlineAt: undefined, platformDeadlineAt: undefined };
   Object.assign(afterSales, ended, facts, { status, updatedAt: new Date().toISOString() });
-  for (const ticket of ticketsOf(world).values()) {
-    if (ticket.afterSalesId === afterSales.id) moveTicket(ticket, TICKET_STATUSES[status]);
+  const ticket = ticketAbout(world, dispute) ?? (status === 'PENDING_PLATFORM' && openTicketFor(world, dispute));
+  if (ticket) {
+    // Replacements are the seller's to send; whatever else is approved waits for headquarters.
+    const isSellersTurn = afterSales.requestType === 'EXCHANGE' || afterSales.requestType === 'RESEND';
+    moveTicket(ticket, TICKET_STATUSES[status], '', isSellersTurn ? 'SUPPLIER' : 'PLATFORM');
+    if (status === 'PENDING_PLATFORM') ticket.aiSuggestedAction = '核对双方说明与凭证，在平台时限内裁定售后单。';
   }
-  if (!isRunning(afterSales)) releaseMoney(order);
+  if (!isRunning(afterSales)) releaseMoney(dispute);
 }
 
-const unrefundedCents = (order: Order) =>
+export const unrefundedCents = (order: Order) =>
   refundsOf(order).reduce((cents, { refundCents = 0 }) => cents - refundCents, order.totalCents);
 
-function releaseMoney(order: Order): void {
+function releaseMoney({ order, afterSales }: Dispute): void {
   if (unrefundedCents(order) === 0) {
     order.status = 'REFUNDED';
     order.stage = 'REVERSED';
     setSettlement(order, 'REVERSED');
+  } else if (afterSales.requestType === 'CANCEL' && afterSales.status === 'COMPLETED') {
+    // The booking ends all the same, and what was not refunded is the seller's.
+    order.status = afterSales.refundCents ? 'REFUNDED' : 'CANCELLED';
+    order.stage = afterSales.refundCents ? 'REVERSED' : 'SETTLED';
+    setSettlement(order, 'SETTLED');
   } else if (order.status === 'DELIVERED' && isGoods(order)) {
     order.stage = 'SETTLED';
     setSettlement(order, 'SETTLED');
@@ -77,13 +97,15 @@ function releaseMoney(order: Order): void {
   }
 }
 
+/** What the buyer asks for, as far as it has not been refunded before. */
+export const claimedCents = ({ order, afterSales }: Dispute) =>
+  Math.min(afterSales.requestedCents ?? order.totalCents, unrefundedCents(order));
+
 function refund(world: World, dispute: Dispute, supplierNotes: string): void {
-  const left = unrefundedCents(dispute.order);
-  const refundCents = Math.min(dispute.afterSales.requestedCents ?? left, left);
-  move(world, dispute, 'COMPLETED', { supplierNotes, refundCents });
+  moveDispute(world, dispute, 'COMPLETED', { supplierNotes, refundCents: claimedCents(dispute) });
 }
 
-function requireStatus({ afterSales }: Dispute, status: Status): void {
+export function requireStatus({ afterSales }: Dispute, status: Status): void {
   if (afterSales.status !== status) throw disputeConflict();
 }
 
@@ -91,12 +113,12 @@ export function approveDispute(world: World, dispute: Dispute, supplierNotes: st
   requireStatus(dispute, 'PENDING_SUPPLIER');
   const { requestType } = dispute.afterSales;
   if (requestType === 'RETURN_REFUND' || requestType === 'EXCHANGE') {
-    move(world, dispute, 'BUYER_SHIP_BACK', { supplierNotes });
+    moveDispute(world, dispute, 'BUYER_SHIP_BACK', { supplierNotes });
   } else if (requestType === 'RESEND') {
-    move(world, dispute, 'APPROVED', { supplierNotes });
+    moveDispute(world, dispute, 'APPROVED', { supplierNotes });
   } else if (requestType === 'RESCHEDULE' || requestType === 'FULFILLMENT_DISPUTE') {
     // A new date, or who owes what, is headquarters' to put on record.
-    move(world, dispute, 'PENDING_PLATFORM', { supplierNotes, platformDeadlineAt: inHours(72) });
+    moveDispute(world, dispute, 'PENDING_PLATFORM', { supplierNotes, platformDeadlineAt: inHours(72) });
   } else {
     refund(world, dispute, supplierNotes);
   }
@@ -104,19 +126,29 @@ export function approveDispute(world: World, dispute: Dispute, supplierNotes: st
 
 export function rejectDispute(world: World, dispute: Dispute, supplierNotes: string): void {
   requireStatus(dispute, 'PENDING_SUPPLIER');
-  move(world, dispute, 'SUPPLIER_REJECTED', { supplierNotes });
+  moveDispute(world, dispute, 'SUPPLIER_REJECTED', { supplierNotes });
 }
 
+const mayEscalate = ({ afterSales }: Dispute) => ['PENDING_SUPPLIER', 'SUPPLIER_REJECTED'].includes(afterSales.status);
+
 export function escalateDispute(world: World, dispute: Dispute, escalationNote: string): void {
-  if (!['PENDING_SUPPLIER', 'SUPPLIER_REJECTED'].includes(dispute.afterSales.status)) {
-    throw disputeConflict('当前不能申请平台介入');
+  if (!mayEscalate(dispute)) throw disputeConflict('当前不能申请平台介入');
+  moveDispute(world, dispute, 'PENDING_PLATFORM', { escalationNote, platformDeadlineAt: inHours(72) });
+}
+
+/** A ticket that is escalated takes its case along, and none ends while its case waits for a ruling. */
+export function updateTicket(world: World, ticket: Ticket, status: Ticket['status'], note: string, by: Handler): void {
+  const dispute = disputeBehind(world, ticket);
+  if (dispute?.afterSales.status === 'PENDING_PLATFORM' && !isOpenTicket({ status })) {
+    throw disputeConflict('关联的售后单还在等待平台裁定，请先裁定');
   }
-  move(world, dispute, 'PENDING_PLATFORM', { escalationNote, platformDeadlineAt: inHours(72) });
+  if (status === 'ESCALATED' && dispute && mayEscalate(dispute)) escalateDispute(world, dispute, note);
+  moveTicket(ticket, status, note, by);
 }
 
 export function confirmReturn(world: World, dispute: Dispute, supplierNotes: string): void {
   requireStatus(dispute, 'BUYER_SHIP_BACK');
-  if (dispute.afterSales.requestType === 'EXCHANGE') move(world, dispute, 'APPROVED', { supplierNotes });
+  if (dispute.afterSales.requestType === 'EXCHANGE') moveDispute(world, dispute, 'APPROVED', { supplierNotes });
   else refund(world, dispute, supplierNotes);
 }
 
@@ -131,5 +163,5 @@ export function shipReplacement(
   if (requestType !== 'EXCHANGE' && requestType !== 'RESEND') throw disputeConflict('这类售后不需要补发');
   const packageLabel = `${TYPE_LABELS[requestType]}包裹`;
   addParcel(dispute.order, { ...waybill, packageLabel, shipmentScope: 'AFTER_SALES_EXCHANGE' });
-  move(world, dispute, 'COMPLETED', { supplierNotes });
+  moveDispute(world, dispute, 'COMPLETED', { supplierNotes });
 }

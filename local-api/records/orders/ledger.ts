@@ -1,9 +1,9 @@
 import { fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { PLATFORM_FEE_RATE } from '../agreements/operatingAgreements.ts';
 import { refundsOf } from './afterSales.ts';
 import { currentOrders, type Order } from './orders.ts';
+import { sellerCentsOf, sellerRefundCentsOf } from './shares.ts';
 
 const STATUS_LABELS = { FROZEN: '冻结中', AFTER_SALES_HOLD: '售后冻结', AVAILABLE: '可结算', REVERSED: '已回冲' };
 
@@ -16,10 +16,6 @@ export interface LedgerEntry {
   updatedAt: string;
 }
 
-/** A seller who has named no base price pays the fee of their agreement. */
-const sellerCentsOf = ({ totalCents, sellerCents }: Order) =>
-  sellerCents ?? totalCents - Math.round(totalCents * PLATFORM_FEE_RATE);
-
 /** What stays with the seller, and an entry for each part that went back to the buyer, less the fee on that part. */
 function entriesOf(order: Order): LedgerEntry[] {
   if (!order.settlement) return [];
@@ -27,12 +23,12 @@ function entriesOf(order: Order): LedgerEntry[] {
   const whole = { id: `ledger-${order.id}`, order, cents: sellerCentsOf(order), updatedAt };
   if (status === 'REVERSED') return [{ ...whole, status }];
   const reversals = refundsOf(order).map(
-    ({ id, refundCents = 0, platformCents = 0, createdAt, updatedAt = createdAt }): LedgerEntry => ({
-      id: `ledger-${id}`,
+    (refund): LedgerEntry => ({
+      id: `ledger-${refund.id}`,
       order,
       status: 'REVERSED',
-      cents: Math.round(((refundCents - platformCents) * whole.cents) / order.totalCents),
-      updatedAt,
+      cents: sellerRefundCentsOf(order, refund),
+      updatedAt: refund.updatedAt ?? refund.createdAt,
     }),
   );
   const cents = whole.cents - centsOf(reversals);

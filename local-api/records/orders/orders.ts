@@ -87,6 +87,8 @@ export interface Order extends OrderLine {
   /** What the seller noted at their latest step. */
   sellerNote?: string;
   remindedAt?: string;
+  /** Where headquarters has moved it to. */
+  rescheduled?: { rescheduledStartAt: string; rescheduledEndAt?: string; rescheduledSessionName?: string };
   /** Oldest first, like the two lists below. */
   payments: Payment[];
   shipments: Shipment[];

@@ -2,10 +2,12 @@ import { formatMoney, fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
-import { afterSalesOptionsOf, afterSalesView, refundsOf } from './afterSales.ts';
+import { afterSalesOptionsOf, CASE_STATUS_LABELS, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import type { Dispute } from './disputes.ts';
 import type { Order, Settlement, Stage } from './orders.ts';
 import type { Payment } from './payments.ts';
+import { snapshotToChooseFrom } from './rescheduling.ts';
+import { sellerRefundCentsOf } from './shares.ts';
 import { shipmentView } from './shipments.ts';
 
 const STAGE_LABELS: Record<Stage, string> = {
@@ -48,6 +50,33 @@ export function paymentView(order: Order): Fields | null {
   };
 }
 
+export function afterSalesView({ order, afterSales }: Dispute): Fields {
+  const { requestedCents, refundCents, refundFailure: _, ...told } = afterSales;
+  const sellerCents = sellerRefundCentsOf(order, afterSales);
+  return {
+    ...told,
+    statusLabel: CASE_STATUS_LABELS[told.status],
+    requestTypeLabel: TYPE_LABELS[told.requestType],
+    ...(requestedCents !== undefined && { requestedAmount: fromCents(requestedCents) }),
+    ...(refundCents !== undefined && {
+      refundAmount: fromCents(refundCents),
+      supplierResponsibilityAmount: fromCents(sellerCents),
+      platformResponsibilityAmount: fromCents(refundCents - sellerCents),
+    }),
+  };
+}
+
+/** What was sent to the payment provider for a case, the latest first. */
+export function refundInstructionsOf({ order, afterSales }: Dispute) {
+  const channel = { provider: 'LOCAL_CASHIER', providerMode: 'MOCK' };
+  const serial = refundsOf(order).indexOf(afterSales) + 1;
+  const { refundFailure: failureReason } = afterSales;
+  return [
+    ...(serial ? [{ ...channel, status: 'SUCCEEDED', gatewayRefundNo: `RF${order.orderNo.slice(2)}${serial}` }] : []),
+    ...(failureReason ? [{ ...channel, status: 'FAILED', failureReason }] : []),
+  ];
+}
+
 /** An order as its buyer and its seller see it. */
 export function orderView(world: World, order: Order): Fields {
   const { id, orderNo, orderType, status, createdAt, productId, sellerId, quantity, recipient } = order;
@@ -71,13 +100,13 @@ export function orderView(world: World, order: Order): Fields {
     metadata: {
       supplierName: personOf(world, sellerId).profile.nickname,
       ...order.metadata,
-      fulfillmentWorkflow: workflow,
+      fulfillmentWorkflow: workflow && { ...workflow, ...order.rescheduled },
     },
     travelWorkflowSummary: workflow,
     payment: paymentView(order),
     settlement: settlement ? { ...settlement, statusLabel: SETTLEMENT_LABELS[settlement.status] } : null,
     shipments: order.shipments.map(shipmentView).reverse(),
-    latestAfterSales: latestCase ? afterSalesView(latestCase) : null,
+    latestAfterSales: latestCase ? afterSalesView({ order, afterSales: latestCase }) : null,
     afterSalesOptions: afterSalesOptionsOf(order),
   };
 }
@@ -90,15 +119,24 @@ export function sellerOrderView(world: World, order: Order): Fields {
     logistics: latest
       ? { carrier: latest.carrier, trackingNo: latest.trackingNo, latestShipment: shipmentView(latest) }
       : null,
-    refunds: refundsOf(order)
-      .map((_, index) => ({ status: 'SUCCEEDED', gatewayRefundNo: `RF${order.orderNo.slice(2)}${index + 1}` }))
-      .reverse(),
+    refunds: order.afterSales.toReversed().flatMap((afterSales) => refundInstructionsOf({ order, afterSales })),
   };
 }
 
-/** An after-sales case as the seller and headquarters see it. */
+/** An after-sales case as the seller sees it. */
 export const disputeView = (world: World, { order, afterSales }: Dispute): Fields => ({
-  ...afterSalesView(afterSales),
+  ...afterSalesView({ order, afterSales }),
   buyer: { nickname: personOf(world, order.buyerId).profile.nickname },
   order: { id: order.id, orderNo: order.orderNo, snapshot: { title: order.title } },
 });
+
+/** Headquarters sees the whole order with it, and the sessions that it could be moved to. */
+export function arbitrationView(world: World, dispute: Dispute): Fields {
+  const { order, afterSales } = dispute;
+  const snapshot = afterSales.requestType === 'RESCHEDULE' && { snapshot: snapshotToChooseFrom(world, order) };
+  return {
+    ...disputeView(world, dispute),
+    order: orderView(world, { ...order, metadata: { ...order.metadata, ...snapshot } }),
+    refunds: refundInstructionsOf(dispute),
+  };
+}

@@ -1,5 +1,6 @@
 import type { Order } from '../../records/orders/orders.ts';
 import { guestBookings } from '../stays/guestBookings.ts';
+import { seedDisputed } from './disputed.ts';
 import { complaint, order, parcel, showOn, stayFrom } from './entries.ts';
 import { seedSales } from './sold.ts';
 
@@ -66,4 +67,4 @@ const seedPurchases = (): Order[] => [
   }),
 ];
 
-export const seedOrders = (): Order[] => [...seedPurchases(), ...seedSales(), ...guestBookings()];
+export const seedOrders = (): Order[] => [...seedPurchases(), ...seedSales(), ...seedDisputed(), ...guestBookings()];

@@ -9,7 +9,7 @@ const BUYERS = {
   mumian: ['user-mumian', '林木棉', '13900002204', '浙江省杭州市余杭区良渚文化村竹径云山 5 幢'],
 } as const;
 
-function sold(id: string, buyer: keyof typeof BUYERS, ...[name, days, facts]: Parameters<typeof order>): Order {
+export function sold(id: string, buyer: keyof typeof BUYERS, ...[name, days, facts]: Parameters<typeof order>): Order {
   const [buyerId, recipientName, phone, address] = BUYERS[buyer];
   const made = order(name, days, facts);
   const shippingAddress = made.recipient?.shippingAddress && address;
@@ -24,11 +24,11 @@ function sold(id: string, buyer: keyof typeof BUYERS, ...[name, days, facts]: Pa
   };
 }
 
-const delivered = (trackingNo: string, days: number) =>
+export const delivered = (trackingNo: string, days: number, from = '大理') =>
   ({
     status: 'DELIVERED',
     stage: 'OBSERVATION_PERIOD',
-    shipments: [parcel(trackingNo, days, '大理', 'DELIVERED')],
+    shipments: [parcel(trackingNo, days, from, 'DELIVERED')],
   }) satisfies Partial<Order>;
 
 /** What other travellers have bought, so that the suppliers' desks have every kind of work. */

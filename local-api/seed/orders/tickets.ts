@@ -2,7 +2,7 @@ import { dayInChina } from '#core/calendarDay.ts';
 import type { Ticket } from '../../records/orders/tickets.ts';
 import { daysAgo } from '../daysAgo.ts';
 
-type Facts = Omit<Ticket, 'id' | 'ticketNo' | 'sellerId' | 'createdAt' | 'updatedAt'>;
+type Facts = Omit<Ticket, 'id' | 'ticketNo' | 'sellerId' | 'createdAt' | 'updatedAt'> & { sellerId?: string };
 
 function ticket(serial: number, days: number, facts: Facts): Ticket {
   const createdAt = daysAgo(days);
@@ -41,5 +41,39 @@ export const seedTickets = (): Ticket[] => [
     subject: '能否订四十条做婚礼回礼',
     summary: '买家想要同一种纹样，询问工期与包装。',
     aiSuggestedAction: '向染坊确认工期后答复。',
+  }),
+  ticket(904, 2.1, {
+    sellerId: 'yu-ciqing',
+    buyerId: 'user-mumian',
+    orderId: 'order-sold-chipped',
+    afterSalesId: 'after-sales-chipped',
+    category: 'AFTER_SALES',
+    priority: 'HIGH',
+    status: 'ESCALATED',
+    subject: '买家申请部分退款',
+    summary: '一只影青碗碗沿缺角。买家有拆箱录像，供应商认为应由快递赔付。',
+    aiSuggestedAction: '核对双方说明与凭证，在平台时限内裁定售后单。',
+  }),
+  ticket(905, 1.8, {
+    sellerId: 'jimu-aluo',
+    buyerId: 'user-shanli-laixin',
+    productName: '喜德三色漆碗',
+    category: 'PRE_SALES',
+    priority: 'MEDIUM',
+    status: 'WAITING_PLATFORM',
+    subject: '单位采购能否开专用发票',
+    summary: '买家要订六十只漆碗作年礼。供应商是个体工商户，询问平台能否代开。',
+    aiSuggestedAction: '向财务确认开票方式后转回供应商。',
+  }),
+  ticket(906, 17, {
+    sellerId: 'yu-ciqing',
+    buyerId: 'user-zhoumo-kanhai',
+    orderId: 'order-sold-glaze',
+    afterSalesId: 'after-sales-glaze',
+    category: 'AFTER_SALES',
+    priority: 'MEDIUM',
+    status: 'CLOSED',
+    subject: '买家申请仅退款',
+    summary: '釉色比图片上浅。平台核对商品页后未予支持。',
   }),
 ];
