@@ -3,7 +3,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordsOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 
 /** For an answer without data the client hands over the whole envelope. */
-const isEnvelope = (data: unknown) => isRecord(data) && data.success === true && (data.data ?? null) === null;
+const isEnvelope = (data: unknown) => isRecord(data) && ('data' in data ? data.data === null : data.success === true);
 
 /** What a read of headquarters answers. `read` gets null where the server has no data, and throws for nonsense. */
 export function readAdmin<T>(path: string, read: (data: unknown) => T, options: RequestOptions = {}): Promise<T> {
