@@ -1,3 +1,5 @@
+import { addCommerceOverviewRoutes } from './commerceOverview.ts';
+import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
 
 /** What headquarters reads and decides. The guard stands first. */
@@ -5,6 +7,8 @@ export const ADMIN_DOMAINS = [
   guardAdminRoutes,
 
   // Disputes and tickets
+  addCommerceOverviewRoutes,
+  addDisputeRoutes,
 
   // The trade switch, merchants and payouts
 

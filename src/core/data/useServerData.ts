@@ -17,7 +17,14 @@ export type ServerData<T> = {
   /** `previous` is this user's answer to the inputs before, for a list that stays until the next is there. */
   | { status: 'loading'; data: undefined; message: ''; previous: T | undefined }
   /** `message` tells why the last reload failed; the data are those from before it. */
-  | { status: 'ready'; data: T; message: string; isReloading: boolean }
+  | {
+      status: 'ready';
+      data: T;
+      message: string;
+      isReloading: boolean;
+      /** From a failed reload until one succeeds, so also while it is tried again and there is no `message`. */
+      isStale?: boolean;
+    }
 );
 
 /** Plain values only: two objects that differ could not be told apart. */
@@ -40,6 +47,7 @@ interface Reading<T> {
   data?: T;
   failure?: { message: string; error: unknown };
   isReloading?: boolean;
+  isStale?: boolean;
 }
 
 /**
@@ -73,7 +81,7 @@ export function useServerData<T extends NonNullable<unknown> | null>(
         question,
         data,
         isReloading: !isLast,
-        ...('error' in outcome && { failure: describe(outcome.error) }),
+        ...('error' in outcome && { failure: describe(outcome.error), isStale: true }),
       });
     });
     reader.current = own;
@@ -100,8 +108,8 @@ export function useServerData<T extends NonNullable<unknown> | null>(
 
   const current = reading?.question === question ? reading : undefined;
   if (current?.data !== undefined) {
-    const { data, isReloading = false } = current;
-    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, reload, show };
+    const { data, isReloading = false, isStale } = current;
+    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, reload, show };
   }
   if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
   const previous = reading?.question.viewer === viewer ? reading.data : undefined;

@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { Sources } from '#core/data/useSources.ts';
 import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { loadCommerceOverview } from './overview.ts';
 
 const plainList = (path: string) => (signal: AbortSignal) =>
   readAdmin(
@@ -25,7 +26,7 @@ export const dashboardLoaders = {
   naturalPayoutProfiles: { label: '自然人借记卡收款档案', load: plainList('/admin/natural-payout-profiles') },
   naturalPayoutOrders: { label: '自然人付款测试记录', load: plainList('/admin/natural-payouts') },
 
-  overview: { label: '电商总览', load: plainRecord('/admin/commerce/overview') },
+  overview: { label: '电商总览', load: loadCommerceOverview },
 
   reconciliation: { label: '结算看板', load: plainRecord('/admin/commerce/reconciliation') },
   reconciliationBatches: { label: '支付机构对账批次', load: plainList('/admin/commerce/reconciliation-batches') },

@@ -2,7 +2,7 @@ import { RotateCw } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import './kit.css';
 
 interface ReadBlockProps<T> {
@@ -17,13 +17,8 @@ interface ReadBlockProps<T> {
 
 /** What one read brought. Where it brought nothing it says so; after a failed reload, above the data from before. */
 export function ReadBlock<T>({ source, label, onlyFresh, loadingText, children }: ReadBlockProps<T>) {
-  if (source.status === 'loading') {
-    return (
-      <ConsoleData source={source} loadingText={loadingText}>
-        {children}
-      </ConsoleData>
-    );
-  }
+  const isRetrying = onlyFresh && source.status === 'ready' && source.isStale && !source.message;
+  if (source.status === 'loading' || isRetrying) return <ConsoleLoading text={loadingText} />;
   const isShown = source.status === 'ready' && !(onlyFresh && source.message);
   const retry = (
     <ConsoleButton icon={RotateCw} onClick={source.reload}>

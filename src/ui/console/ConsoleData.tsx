@@ -22,6 +22,15 @@ export function ConsoleNotice({ tone = 'gold', children, action }: ConsoleNotice
   );
 }
 
+export function ConsoleLoading({ text = '正在加载…' }: { text?: string }) {
+  return (
+    <p className="console-loading" role="status">
+      <span className="console-spinner" />
+      {text}
+    </p>
+  );
+}
+
 interface ConsoleDataProps<T> {
   source: ServerData<T>;
   loadingText?: string;
@@ -29,15 +38,8 @@ interface ConsoleDataProps<T> {
 }
 
 /** Shows what was loaded; until then, and when that failed, it says so. */
-export function ConsoleData<T>({ source, loadingText = '正在加载…', children }: ConsoleDataProps<T>) {
-  if (source.status === 'loading') {
-    return (
-      <p className="console-loading" role="status">
-        <span className="console-spinner" />
-        {loadingText}
-      </p>
-    );
-  }
+export function ConsoleData<T>({ source, loadingText, children }: ConsoleDataProps<T>) {
+  if (source.status === 'loading') return <ConsoleLoading text={loadingText} />;
   if (source.status === 'failed') {
     const retry = (
       <ConsoleButton icon={RotateCw} onClick={source.reload}>
