@@ -20,6 +20,8 @@ export const DEMO_ACCOUNTS = {
   reviewedPayee: accountOf('ma-shihua'),
   submittedPayee: accountOf('hou-qiaozhi'),
   refusedPayee: accountOf('han-tieshu'),
+  /** Approved, but the card never reached the provider. */
+  unsentPayee: accountOf('tian-xilan'),
   host: accountOf('duan-ruoxi'),
   /** Has signed nothing and has no stay. */
   newHost: accountOf('user-new-host'),
@@ -48,6 +50,8 @@ export const DEMO_ACCOUNTS = {
   signingMerchant: accountOf('user-merchant-signing'),
   /** Both payment channels wait for the merchant's authentication. */
   channelMerchant: accountOf('user-merchant-channels'),
+  /** Approved; headquarters has yet to submit it to the payment provider. */
+  approvedMerchant: accountOf('user-merchant-approved'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

@@ -6,6 +6,7 @@ const merchant = (holderId: string, serial: string, facts: Partial<MerchantProfi
   operatingEntityId: `business-${holderId}`,
   stage: 'COMPLETED',
   applicationNo: `TYSHRW2025041${serial}`,
+  webProducts: facts.stage ? undefined : 'OPEN',
   channels: facts.stage ? {} : { ALIPAY: 'AUTHORIZED', WECHAT: 'AUTHORIZED' },
   ...facts,
 });
@@ -24,4 +25,7 @@ export const MERCHANT_PROFILES: MerchantProfile[] = [
   merchant('user-merchant-channels', '84029', { channels: { ALIPAY: 'APPLIED', WECHAT: 'APPLIED' } }),
   merchant('lan-caiyue', '28415'),
   merchant('user-gulou-troupe', '47730', { stage: 'REVIEWING' }),
+  merchant('user-merchant-approved', '', { stage: 'READY_TO_SUBMIT', applicationNo: undefined }),
+  merchant('user-merchant-opened', '91637', { stage: 'COMPLETED' }),
+  merchant('user-merchant-suspended', '35082', { suspendedFor: '营业执照已变更，新执照核验完成前暂停收款。' }),
 ];

@@ -14,6 +14,7 @@ import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder
 import { markDelivered, shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -35,10 +36,11 @@ export function addOrderRoutes(api: Hono, world: World) {
     const body = await readBody(c);
     const buyer = requireUser(c, world);
     const line = goodsLineOf(world, body);
+    const request = { ...body, surface: clientSurfaceOf(c) };
     const order =
       body.mode === 'CART'
         ? putInBag(world, buyer, line)
-        : placeOrder(world, buyer, { ...line, recipient: addressOf(buyer, textOf(body, 'addressId')) }, body);
+        : placeOrder(world, buyer, { ...line, recipient: addressOf(buyer, textOf(body, 'addressId')) }, request);
     const cartCount = ordersBoughtBy(world, buyer).filter(({ status }) => status === 'CART').length;
     return reply(c, { order: orderView(world, order), cartCount });
   });

@@ -5,6 +5,7 @@ import { currentOrders, requireOwnOrder } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
 import { orderView, paymentView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { notFound, readBody, reply } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { cashierPage } from './cashierPage.ts';
@@ -19,7 +20,7 @@ export function addPaymentRoutes(api: Hono, world: World) {
     const body = await readBody(c).catch(() => ({}));
     const buyer = requireUser(c, world);
     const order = requireOwnOrder(world, buyer, c.req.param('id'));
-    if (order.status === 'CART') confirmBagOrder(world, buyer, order, body);
+    if (order.status === 'CART') confirmBagOrder(world, buyer, order, { ...body, surface: clientSurfaceOf(c) });
     openPayment(order);
     return reply(c, { order: orderView(world, order), paymentOrder: paymentView(order) });
   });

@@ -56,11 +56,10 @@ export function addPayoutProfileRoutes(api: Hono, world: World) {
 
   api.post('/identity/natural-payout-profile/query', async (c) => {
     const person = requireUser(c, world);
-    const entity = requirePayee(person, await readBody(c));
+    requirePayee(person, await readBody(c));
     const profile = findPayoutProfile(world, person.id);
     if (!profile) throw notFound('尚未登记收款银行卡');
-    askProvider(profile);
-    entity.recipientReference = profile.externalRecipientId;
+    askProvider(world, profile);
     return reply(c, payoutProfileView(profile));
   });
 }

@@ -1,33 +1,38 @@
 import { randomUUID } from 'node:crypto';
-import type { Hono } from 'hono';
+import type { Context, Hono } from 'hono';
 import { postConsultation } from '../../records/messages/threads.ts';
 import { visitor } from '../../records/people/sessions.ts';
-import { commerceModesOf, requireSurface } from '../../records/published/commerceModes.ts';
 import { consultationsOf } from '../../records/published/consultations.ts';
 import { publications, requirePublication } from '../../records/published/products.ts';
 import { snapshotView } from '../../records/published/views.ts';
+import { requireSurface, takesOrders } from '../../records/trade/admission.ts';
 import { readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
 export function addCatalogRoutes(api: Hono, world: World) {
+  const shopperOf = (c: Context, surface = c.req.query('surface')) => ({
+    surface: requireSurface(surface),
+    buyerId: visitor(c, world)?.id,
+  });
+
   api.get('/v2/platform-commerce-capabilities', (c) => {
-    const { WEB, IOS, ANDROID } = commerceModesOf(world);
-    return reply(c, { webMode: WEB, iosMode: IOS, androidMode: ANDROID });
+    const modeOn = (surface: string) => (takesOrders(world, shopperOf(c, surface)) ? 'TRANSACTION' : 'CONSULTATION');
+    return reply(c, { webMode: modeOn('WEB'), iosMode: modeOn('IOS'), androidMode: modeOn('ANDROID') });
   });
 
   api.get('/v2/catalog/products', (c) => {
-    const surface = requireSurface(c.req.query('surface'));
+    const shopper = shopperOf(c);
     const categoryCode = c.req.query('categoryCode');
     const listed = publications(world).filter(({ product }) => !categoryCode || product.categoryCode === categoryCode);
     return reply(
       c,
-      listed.map((publication) => snapshotView(world, publication, surface)),
+      listed.map((publication) => snapshotView(world, publication, shopper)),
     );
   });
 
   api.get('/v2/catalog/products/:id', (c) => {
     const publication = requirePublication(world, c.req.param('id'));
-    return reply(c, snapshotView(world, publication, requireSurface(c.req.query('surface'))));
+    return reply(c, snapshotView(world, publication, shopperOf(c)));
   });
 
   api.post('/v2/consultations', async (c) => {

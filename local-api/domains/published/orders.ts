@@ -7,7 +7,6 @@ import { addressOf, placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
-import { requireSurface, takesOrders } from '../../records/published/commerceModes.ts';
 import {
   type Product,
   type Publication,
@@ -86,6 +85,7 @@ function lineOf(world: World, buyer: Person, publication: Publication, body: Fie
     holds: { [skuKey(product, sku)]: 1, ...(session && { [sessionKey(product, session)]: 1 }) },
     metadata: {
       ...metadata,
+      skuId: sku.id,
       storefrontHostUserId: textOf(body, 'storefrontHostUserId') || undefined,
       snapshot: snapshotView(world, publication),
     },
@@ -98,9 +98,7 @@ export function addCatalogOrderRoutes(api: Hono, world: World) {
     const buyer = requireUser(c, world);
     const body = await readBody(c);
     const publication = requirePublication(world, textOf(body, 'productId'));
-    if (publication.product.salesState !== 'OPEN' || !takesOrders(world, requireSurface(body.surface))) {
-      throw conflict('SALES_PAUSED', '该产品当前未开放在线预订');
-    }
+    if (publication.product.salesState !== 'OPEN') throw conflict('SALES_PAUSED', '该产品当前未开放在线预订');
     return reply(c, orderView(world, placeOrder(world, buyer, lineOf(world, buyer, publication, body), body)));
   });
 }

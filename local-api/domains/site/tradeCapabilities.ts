@@ -1,8 +1,13 @@
 import type { Hono } from 'hono';
+import { capabilitiesOf } from '../../records/trade/configuration.ts';
 import { reply } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
-/** Headquarters has published no wording or switch of its own, so every screen keeps its built-in ones. */
-export function addTradeCapabilityRoutes(api: Hono, _world: World) {
-  api.get('/commerce/capabilities', (c) => reply(c, { supplierOnboarding: {}, naturalPersonPayout: {} }));
+export function addTradeCapabilityRoutes(api: Hono, world: World) {
+  // Anybody may ask, so the whitelist and the provider's terms stay at headquarters.
+  api.get('/commerce/capabilities', (c) => {
+    const { whitelist, limits, supplierOnboarding, ...open } = capabilitiesOf(world);
+    const wording = Object.entries(supplierOnboarding).filter(([name]) => !name.endsWith('Json'));
+    return reply(c, { ...open, supplierOnboarding: Object.fromEntries(wording) });
+  });
 }

@@ -6,6 +6,7 @@ import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { nightKey, roomCalendar } from '../../records/stays/calendar.ts';
 import { requirePublicStay, type Stay, sellerIdOf } from '../../records/stays/stays.ts';
+import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -57,7 +58,7 @@ export function addStayBookingRoutes(api: Hono, world: World) {
       recipient,
       metadata: { startDate, endDate, nights, guestCount, roomId: room.id },
     };
-    const order = placeOrder(world, buyer, line, body);
+    const order = placeOrder(world, buyer, line, { ...body, surface: clientSurfaceOf(c) });
     const property = { id: stay.id, name: stay.facts.name };
     return reply(c, { orderId: order.id, order: orderView(world, order), property, nights }, '预订已提交');
   });

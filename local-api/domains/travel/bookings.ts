@@ -5,6 +5,7 @@ import type { OrderLine } from '../../records/orders/orders.ts';
 import { placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { departureOn, placesKey } from '../../records/travel/departures.ts';
 import { requirePackage, requirePublicRoute } from '../../records/travel/routes.ts';
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -52,7 +53,7 @@ export function addRouteBookingRoutes(api: Hono, world: World) {
   api.post('/travel-route-bookings', async (c) => {
     const buyer = requireUser(c, world);
     const body = await readBody(c);
-    const order = placeOrder(world, buyer, lineOf(world, body), body);
+    const order = placeOrder(world, buyer, lineOf(world, body), { ...body, surface: clientSurfaceOf(c) });
     return reply(c, { order: orderView(world, order) });
   });
 }

@@ -15,9 +15,9 @@ const STAGES = [
   'COMPLETED',
 ] as const;
 
-const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' };
+export const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' };
 
-type Channel = keyof typeof CHANNEL_NAMES;
+export type Channel = keyof typeof CHANNEL_NAMES;
 
 /** An operating entity as the payment provider's sub-merchant. */
 export interface MerchantProfile {
@@ -27,16 +27,25 @@ export interface MerchantProfile {
   stage: (typeof STAGES)[number] | 'REVIEW_BACK';
   applicationNo?: string;
   supplement?: { items: string[]; deadlineAt?: string; isHandedIn?: boolean };
+  /** What lets it collect on the web; applied for once the merchant is open. */
+  webProducts?: 'APPLIED' | 'OPEN';
+  /** Headquarters' reason. There is no way back. */
+  suspendedFor?: string;
+  /** The days on which the signing notice was sent again, one entry for each time. */
+  remindedOn?: string[];
   /** Each channel that was applied for authenticates the merchant once more. */
   channels: Partial<Record<Channel, 'APPLIED' | 'AUTHORIZED'>>;
 }
 
 export const merchantProfilesOf = part((): MerchantProfile[] => MERCHANT_PROFILES);
 
-export const merchantProfilesFor = (world: World, person: Person) =>
+export const merchantProfilesFor = (world: World, person: Pick<Person, 'id'>) =>
   merchantProfilesOf(world).filter(
     ({ operatingEntityId }) => entitiesOf(world).get(operatingEntityId)?.holderId === person.id,
   );
+
+export const isSuspendedMerchant = (world: World, holderId: string) =>
+  merchantProfilesFor(world, { id: holderId }).some(({ suspendedFor }) => suspendedFor);
 
 /** For an entity whose supplier application was approved. */
 export function openMerchantProfile(world: World, operatingEntityId: string): MerchantProfile {
@@ -98,6 +107,7 @@ export function syncMerchantProfile(world: World, profile: MerchantProfile): voi
 
 function requiredActionsOf(world: World, profile: MerchantProfile, legalName: string): Fields[] {
   const { id, supplement } = profile;
+  if (profile.suspendedFor) return [];
   if (supplement) {
     const { items, deadlineAt, isHandedIn = false } = supplement;
     const words = isHandedIn
@@ -134,8 +144,17 @@ const APPLICATION_STATUSES: Partial<Record<MerchantProfile['stage'], string>> = 
   COMPLETED: 'ACTIVE',
 };
 
-function profileView(world: World, profile: MerchantProfile, legalName: string): Fields {
-  const { id, stage, applicationNo, supplement } = profile;
+export const isMerchantActive = ({ stage, suspendedFor }: MerchantProfile) => stage === 'COMPLETED' && !suspendedFor;
+
+export const isMerchantReady = (profile: MerchantProfile) =>
+  isMerchantActive(profile) && profile.webProducts === 'OPEN' && channelsIn(profile, 'AUTHORIZED').length > 0;
+
+/** The same for the merchant and for headquarters. */
+export function merchantProfileView(world: World, profile: MerchantProfile): Fields {
+  const { id, operatingEntityId, stage, applicationNo, supplement, webProducts, suspendedFor } = profile;
+  const legalName = entitiesOf(world).get(operatingEntityId)?.legalName ?? '';
+  const authorized = channelsIn(profile, 'AUTHORIZED');
+  const isOpen = stage === 'COMPLETED';
   const requiredActions = requiredActionsOf(world, profile, legalName);
   const perChannel = (view: (channel: string, isAuthorized: boolean) => Fields) =>
     Object.fromEntries(
@@ -144,15 +163,29 @@ function profileView(world: World, profile: MerchantProfile, legalName: string):
   return {
     id,
     provider: 'YEEPAY',
-    ready: stage === 'COMPLETED' && channelsIn(profile, 'AUTHORIZED').length > 0,
-    applicationStatus: APPLICATION_STATUSES[stage] ?? 'SUBMITTED',
-    failureReason: supplement?.items.join('；'),
+    purpose: 'SUPPLIER_MERCHANT',
+    operatingEntityId,
+    operatingEntity: { legalName },
+    ready: isMerchantReady(profile),
+    merchantActive: isMerchantActive(profile),
+    applicationStatus: suspendedFor ? 'SUSPENDED' : (APPLICATION_STATUSES[stage] ?? 'SUBMITTED'),
+    kycStatus: STAGES.findIndex((one) => one === stage) >= STAGES.indexOf('AGREEMENT_SIGNING') ? 'VERIFIED' : 'PENDING',
+    settlementAccountStatus: isOpen ? 'VERIFIED' : 'PENDING',
+    externalMerchantIdMasked: isOpen ? `1009****${applicationNo?.slice(-4)}` : null,
+    webCollectionProductReady: webProducts === 'OPEN',
+    channelAuthorizationReady: authorized.length > 0,
+    authorizedPaymentChannels: authorized,
+    failureReason: suspendedFor ?? supplement?.items.join('；'),
     requiredAction: requiredActions[0] ?? null,
     requiredActions,
     providerPayload: applicationNo && {
-      providerApplicationStatus: stage,
+      providerApplicationStatus: stage === 'READY_TO_SUBMIT' ? null : stage,
       applicationNo,
       requestNo: `RQ${applicationNo}`,
+      merchantProductChange: webProducts && {
+        requestNo: `PC${applicationNo}`,
+        providerApplicationStatus: webProducts === 'OPEN' ? 'COMPLETED' : 'REVIEWING',
+      },
       merchantChannelAuthorizations: perChannel((channel) => ({ requestNo: `${channel}${applicationNo}` })),
       merchantChannelAuthorizationSnapshot: {
         channels: perChannel((_, authorizationReady) => ({ authorizationReady })),
@@ -172,5 +205,5 @@ export const merchantEntitiesView = (world: World, person: Person): Fields[] =>
       controlVerificationStatus: verificationStatus,
       profiles: merchantProfilesOf(world)
         .filter(({ operatingEntityId }) => operatingEntityId === id)
-        .map((profile) => profileView(world, profile, legalName)),
+        .map((profile) => merchantProfileView(world, profile)),
     }));

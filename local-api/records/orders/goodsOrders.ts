@@ -30,6 +30,6 @@ export function confirmBagOrder(world: World, buyer: Person, order: Order, reque
   const { productId, quantity, metadata = {}, recipient = addressOf(buyer, '') } = order;
   const { holds, totalCents, sellerCents } = quoteSku(world, { productId, skuId: textOf(metadata, 'skuId'), quantity });
   const confirmed = { ...order, holds, totalCents, sellerCents, recipient };
-  confirmOrder(confirmed, buyer, request);
+  confirmOrder(world, confirmed, buyer, request);
   Object.assign(order, confirmed);
 }

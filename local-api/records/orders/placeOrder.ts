@@ -4,23 +4,25 @@ import { type Fields, invalid, isFields, Refusal, textOf } from '../../replies.t
 import type { World } from '../../world.ts';
 import { previewOf } from '../agreements/templates.ts';
 import type { Person } from '../people/people.ts';
+import { requireAdmitted, requireSurface } from '../trade/admission.ts';
+import { capabilitiesOf } from '../trade/configuration.ts';
 import { isGoods, type Order, type OrderLine, ordersOf, type Recipient } from './orders.ts';
 
 const ORDER_CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
-const TIME_TO_PAY_MS = 30 * 60_000;
+const DEFAULT_MINUTES_TO_PAY = 30;
 
 /** Their forms ask for consent to the seller's own booking rules instead of the order contract. */
 const BOOKING_TYPES = ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'];
 
 /**
  * The one way to an order that waits for its payment. The route checks first that its offer is on sale and that enough
- * is left (`heldCount`), and prices it; no `await` may stand between that check and this call. Checked here are the
- * buyer's verified name, their consent in `request` (the body as it came) and that goods have an address (`addressOf`).
- * Answer with `orderView`.
+ * is left (`heldCount`), and prices it; no `await` may stand between that check and this call. Checked here are
+ * that headquarters admits it, the buyer's verified name, their consent in `request` (the body, with its `surface`) and
+ * that goods have an address (`addressOf`). Answer with `orderView`.
  */
 export function placeOrder(world: World, buyer: Person, line: OrderLine, request: Fields): Order {
   const order = newOrder(world, buyer, line);
-  confirmOrder(order, buyer, request);
+  confirmOrder(world, order, buyer, request);
   ordersOf(world).set(order.id, order);
   return order;
 }
@@ -32,12 +34,14 @@ export function putInBag(world: World, buyer: Person, line: OrderLine): Order {
   return order;
 }
 
-export function confirmOrder(order: Order, buyer: Person, request: Fields): void {
+export function confirmOrder(world: World, order: Order, buyer: Person, request: Fields): void {
+  requireAdmitted(world, order, requireSurface(request.surface));
   if (!buyer.isRealNameVerified) throw new Refusal(403, 'REAL_NAME_REQUIRED', '请先完成实名认证');
   if (isGoods(order) && !order.recipient?.shippingAddress) throw invalid('addressId', '请先填写收货地址');
   order.contract = BOOKING_TYPES.includes(order.orderType) ? policyConsentOf(request) : contractConsentOf(request);
   order.status = 'PENDING_PAY';
-  order.payBy = new Date(Date.now() + TIME_TO_PAY_MS).toISOString();
+  const minutes = capabilitiesOf(world).policies.paymentHoldMinutes || DEFAULT_MINUTES_TO_PAY;
+  order.payBy = new Date(Date.now() + minutes * 60_000).toISOString();
 }
 
 /** One of the buyer's address cards; without an id, their default one. */

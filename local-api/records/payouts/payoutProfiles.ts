@@ -2,7 +2,7 @@ import { randomInt } from 'node:crypto';
 import { type Fields, Refusal } from '../../replies.ts';
 import { PAYOUT_PROFILES } from '../../seed/payouts/payoutProfiles.ts';
 import { byId, part, type World } from '../../world.ts';
-import type { OperatingEntity } from '../applications/entities.ts';
+import { entitiesOf, type OperatingEntity } from '../applications/entities.ts';
 
 /** A natural person's debit card, one for each. The whole card and certificate numbers are never kept. */
 export interface PayoutProfile {
@@ -58,7 +58,7 @@ export function submitToProvider(profile: PayoutProfile): void {
 }
 
 /** In the provider's place: it has decided by the first query, and takes any card that doesn't end in 0000. */
-export function askProvider(profile: PayoutProfile): void {
+export function askProvider(world: World, profile: PayoutProfile): void {
   if (profile.applicationStatus !== 'RECEIVE') return;
   if (profile.bankAccountMasked.endsWith('0000')) {
     profile.applicationStatus = 'REJECT';
@@ -67,6 +67,8 @@ export function askProvider(profile: PayoutProfile): void {
     profile.applicationStatus = 'SUCCESS';
     profile.externalRecipientId = `YP${randomInt(1e9, 1e10)}`;
   }
+  const entity = entitiesOf(world).get(profile.operatingEntityId);
+  if (entity) entity.recipientReference = profile.externalRecipientId;
 }
 
 export const payoutProfileView = ({ ownerId: _, ...profile }: PayoutProfile): Fields => ({

@@ -4,7 +4,7 @@ import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
 import { findRegion } from '../regions.ts';
 import { approvedTypesOf } from '../suppliers/qualifications.ts';
-import { type Surface, takesOrders } from './commerceModes.ts';
+import { isOnSale, type Shopper, takesOrders } from '../trade/admission.ts';
 import { operatorsOf } from './operators.ts';
 import { type CategoryCode, type Product, type Publication, placesLeft, retailCentsOf, stockLeft } from './products.ts';
 
@@ -35,7 +35,12 @@ function operatorView(world: World, { supplierId, categoryCode }: Product): Fiel
 }
 
 /** A version as buyers see it, or will: without what the supplier is paid. */
-export function snapshotView(world: World, { product, version }: Publication, surface: Surface = 'WEB'): Fields {
+export function snapshotView(
+  world: World,
+  { product, version }: Publication,
+  shopper: Shopper = { surface: 'WEB' },
+): Fields {
+  const offer = { sellerId: product.supplierId, productId: product.id, categoryCode: product.categoryCode };
   const { title, subtitle, facts, narrative, media, policies, contentHash, territoryCode } = version;
   return {
     productId: product.id,
@@ -61,7 +66,7 @@ export function snapshotView(world: World, { product, version }: Publication, su
       inventory: stockLeft(world, product, sku),
     })),
     commerce: {
-      orderCreationEnabled: product.salesState === 'OPEN' && takesOrders(world, surface),
+      orderCreationEnabled: product.salesState === 'OPEN' && takesOrders(world, shopper) && isOnSale(world, offer),
       paymentActionType: 'PLATFORM_CASHIER',
     },
     operator: operatorView(world, product),

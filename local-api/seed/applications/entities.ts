@@ -48,5 +48,6 @@ export const OPERATING_ENTITIES: OperatingEntity[] = [
   personalEntity('lan-caiyue', '蓝采月', { ...paidAs('ARTIST_BASIC'), recipientReference: 'YP2035817742' }),
   personalEntity('ma-shihua', '马拾花', { roles: { ARTIST_BASIC: 'PENDING' } }),
   personalEntity('hou-qiaozhi', '侯巧枝', paidAs('ARTIST_BASIC')),
+  personalEntity('tian-xilan', '田西兰', paidAs('ARTIST_BASIC')),
   personalEntity('han-tieshu', '韩铁树', paidAs('ARTIST_BASIC')),
 ];

@@ -305,6 +305,7 @@ export const CREATORS: Creator[] = [
   {
     id: 'tian-xilan',
     name: '田西兰',
+    phone: '13800002004',
     roles: ['ARTIST_BASIC'],
     cityCode: '433100',
     place: '湘西 · 龙山',

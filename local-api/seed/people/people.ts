@@ -116,6 +116,21 @@ export const PEOPLE: Person[] = [
   }),
 
   // Suppliers for whom the payment provider waits.
+  person('user-merchant-approved', '建水紫陶坊', {
+    phone: '13800002001',
+    ...verified('向文斌', '5325**********2115'),
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
+  person('user-merchant-opened', '青神竹编', {
+    phone: '13800002002',
+    ...verified('陈竹青', '5114**********2215'),
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
+  person('user-merchant-suspended', '平遥推光漆', {
+    phone: '13800002003',
+    ...verified('薛守金', '1407**********2315'),
+    roles: { SUPPLIER: 'ACTIVE' },
+  }),
   person('user-merchant-signing', '龙泉窑火', {
     phone: '13800000051',
     ...verified('徐建青', '3311**********5113'),

@@ -65,6 +65,24 @@ export const OPERATORS: Operator[] = [
     businessCode: 'BRISEL-SUP-341000-USERSUPP',
   },
   {
+    id: 'user-merchant-approved',
+    companyName: '建水县碗窑紫陶有限公司',
+    registrationNo: '91532524MA6P4D2N8F',
+    territoryCode: '532500',
+  },
+  {
+    id: 'user-merchant-opened',
+    companyName: '青神县云竹竹编有限公司',
+    registrationNo: '91511425MA6C7R5K3T',
+    territoryCode: '511400',
+  },
+  {
+    id: 'user-merchant-suspended',
+    companyName: '平遥县古陶推光漆器有限公司',
+    registrationNo: '91140728MA0K9H6W4Y',
+    territoryCode: '140700',
+  },
+  {
     id: 'user-merchant-signing',
     companyName: '龙泉窑火青瓷有限公司',
     registrationNo: '91331181MA2E5Q7R3K',

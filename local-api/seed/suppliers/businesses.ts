@@ -118,6 +118,27 @@ export const BUSINESSES: Business[] = [
     scopes: ['HABITAT_STAY'],
     agent: '汪小禾',
   }),
+  supplier('user-merchant-approved', {
+    representative: '向文斌',
+    phone: '13800002001',
+    address: '云南省红河哈尼族彝族自治州建水县临安镇碗窑村 62 号',
+    districtCode: '532524',
+    scopes: ['GOODS_CULTURAL_CREATIVE'],
+  }),
+  supplier('user-merchant-opened', {
+    representative: '陈竹青',
+    phone: '13800002002',
+    address: '四川省眉山市青神县南城镇兰沟村 15 号',
+    districtCode: '511425',
+    scopes: ['GOODS_CULTURAL_CREATIVE'],
+  }),
+  supplier('user-merchant-suspended', {
+    representative: '薛守金',
+    phone: '13800002003',
+    address: '山西省晋中市平遥县古陶镇西大街 88 号',
+    districtCode: '140728',
+    scopes: ['GOODS_CULTURAL_CREATIVE'],
+  }),
   supplier('user-merchant-signing', {
     representative: '徐建青',
     phone: '13800000051',

@@ -6,8 +6,8 @@ import { PublishedProductPresentation } from '#catalogue/published/presentation/
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
 import { groupInDoubt, raiseDoubt } from '#core/orders/orderFate.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { commerceModesOf } from '#local-api/records/published/commerceModes.ts';
 import { requirePublication } from '#local-api/records/published/products.ts';
+import { amendConfiguration } from '#local-api/records/trade/configuration.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { sentOffer, sentProduct, sentSession } from '#testing/publishedProducts.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -155,7 +155,7 @@ test('the day and the offer that a visitor chose are there again after the login
 
 test('what can not be ordered is asked about, and a refused question stays in its sheet', async () => {
   await signIn();
-  commerceModesOf(local.api.world).IOS = 'CONSULTATION';
+  amendConfiguration(local.api.world, { enabledSurfaces: ['WEB'] }, '只开放网页端');
   answer('/v2/consultations', { success: false });
   open('gantong-tea');
   await press('咨询商品');
