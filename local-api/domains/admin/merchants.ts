@@ -14,6 +14,7 @@ import {
 } from '../../records/merchants/merchantProfiles.ts';
 import { conflict, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { audit } from './guard.ts';
 
 const PROFILES = '/admin/payment-merchant-profiles';
 const REMINDERS_A_DAY = 5;
@@ -41,13 +42,19 @@ function channelOf(c: Context): Channel {
 export function addMerchantOnboardingRoutes(api: Hono, world: World) {
   const approvedSuppliers = () => [...entitiesOf(world).values()].filter(({ roles }) => roles.SUPPLIER === 'ACTIVE');
 
+  function replyWith(c: Context, done: string, profile: MerchantProfile, message = '') {
+    const summary = `${done}：${entitiesOf(world).get(profile.operatingEntityId)?.legalName}`;
+    audit(c, { summary, domainType: 'MERCHANT_PROFILE', domainRefId: profile.id, detail: profile.suspendedFor ?? '' });
+    return reply(c, merchantProfileView(world, profile), message);
+  }
+
   /** A step returns what the operator is to be told, if anything. */
-  function step(path: string, take: (profile: MerchantProfile, c: Context) => unknown) {
+  function step(path: string, done: string, take: (profile: MerchantProfile, c: Context) => unknown) {
     api.post(`${PROFILES}/:id/${path}`, async (c) => {
       const profile = merchantProfilesOf(world).find(({ id }) => id === c.req.param('id'));
       if (!profile) throw notFound('商户档案不存在');
       const told = await take(profile, c);
-      return reply(c, merchantProfileView(world, profile), typeof told === 'string' ? told : '');
+      return replyWith(c, done, profile, typeof told === 'string' ? told : '');
     });
   }
 
@@ -76,20 +83,20 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
       requireState(before.supplement?.isHandedIn, '供应商尚未提交易宝要求补充的材料');
       Object.assign(before, { stage: 'READY_TO_SUBMIT', supplement: undefined });
     }
-    return reply(c, merchantProfileView(world, openMerchantProfile(world, entityId)));
+    return replyWith(c, '锁定易宝待提交材料包', openMerchantProfile(world, entityId));
   });
 
-  step('submit', (profile) => {
+  step('submit', '向易宝发起正式入网', (profile) => {
     requireState(profile.stage === 'READY_TO_SUBMIT');
     advanceMerchantProfile(profile);
   });
 
-  step('sync', (profile) => {
+  step('sync', '同步易宝入网状态', (profile) => {
     requireState(isAtProvider(profile));
     return profile.stage === 'REVIEW_BACK' ? '易宝仍在等待补充材料' : advanceMerchantProfile(profile);
   });
 
-  step('repeat-notification', (profile) => {
+  step('repeat-notification', '请易宝重发电子签约通知', (profile) => {
     requireState(profile.stage === 'AGREEMENT_SIGNING', '该申请当前不在电子签约阶段');
     const today = (profile.remindedOn ?? []).filter((day) => day === todayInChina());
     requireState(today.length < REMINDERS_A_DAY, '今日重发次数已用完，请明天再试');
@@ -97,7 +104,7 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
     return `已请易宝重发电子签约通知（今日第 ${profile.remindedOn.length} 次）`;
   });
 
-  step('status', async (profile, c) => {
+  step('status', '暂停商户', async (profile, c) => {
     const body = await readBody(c);
     if (body.status !== 'SUSPENDED') throw invalid('status', '其他状态以易宝返回为准');
     const reason = requireText(body, 'failureReason', '请填写原因');
@@ -105,23 +112,23 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
     profile.suspendedFor = reason;
   });
 
-  step('web-products/submit', (profile) => {
+  step('web-products/submit', '补办 Web 收款产品', (profile) => {
     requireState(isMerchantActive(profile) && !profile.webProducts);
     profile.webProducts = 'APPLIED';
   });
 
-  step('web-products/sync', (profile) => {
+  step('web-products/sync', '同步 Web 收款产品', (profile) => {
     requireState(isMerchantActive(profile) && profile.webProducts === 'APPLIED');
     profile.webProducts = 'OPEN';
   });
 
-  step('channel-authorizations/:channel/submit', (profile, c) => {
+  step('channel-authorizations/:channel/submit', '申请收款渠道商家认证', (profile, c) => {
     requireState(isMerchantActive(profile) && profile.webProducts === 'OPEN' && !profile.channels[channelOf(c)]);
     profile.channels[channelOf(c)] = 'APPLIED';
   });
 
   // The merchant's own page may have taken the news over meanwhile.
-  step('channel-authorizations/:channel/sync', (profile, c) => {
+  step('channel-authorizations/:channel/sync', '同步收款渠道商家认证', (profile, c) => {
     requireState(isMerchantActive(profile) && profile.channels[channelOf(c)]);
     profile.channels[channelOf(c)] = 'AUTHORIZED';
   });

@@ -1,5 +1,5 @@
 import { randomInt, randomUUID } from 'node:crypto';
-import type { Hono } from 'hono';
+import type { Context, Hono } from 'hono';
 import { fromCents, toCents } from '#core/money.ts';
 import { entitiesOf } from '../../records/applications/entities.ts';
 import { isUnderReview, naturalPayeeOf } from '../../records/payouts/payeeRoles.ts';
@@ -16,6 +16,7 @@ import { peopleOf } from '../../records/people/people.ts';
 import { CREATOR_ROLES } from '../../records/people/roles.ts';
 import { conflict, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { audit } from './guard.ts';
 
 const TEST_CENTS = 10;
 
@@ -38,6 +39,11 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
     const profile = payoutProfilesOf(world).get(id);
     if (!profile) throw notFound('收款档案不存在');
     return profile;
+  }
+
+  function auditPayee(c: Context, done: string, personId: string, domainRefId: string) {
+    const { realName, nickname } = payeeView(world, personId);
+    audit(c, { summary: `${done}：${realName ?? nickname}`, domainType: 'NATURAL_PAYOUT', domainRefId });
   }
 
   function profileView(profile: PayoutProfile) {
@@ -77,6 +83,7 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
     if (!profileView(profile).hqReviewComplete) throw conflict('REVIEW_PENDING', '主体与身份关系尚未完成总部审核');
     submitToProvider(profile);
     askProvider(world, profile);
+    auditPayee(c, '补提交易宝收款档案', profile.ownerId, profile.id);
     return reply(c, profileView(profile));
   });
 
@@ -106,6 +113,7 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
       sourceRecordKeys: [key],
     };
     payoutsOf(world).unshift(payout);
+    auditPayee(c, '发起 0.10 元真实付款测试', ownerId, payout.id);
     return reply(c, payoutView(world, payout));
   });
 
@@ -116,6 +124,7 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
     if (payout.status !== 'PROCESSING') throw conflict('PAYOUT_FINAL', '该笔付款已有终态');
     payout.status = 'SUCCEEDED';
     payout.providerOrderNo = `YPRM${randomInt(1e12, 1e13)}`;
+    auditPayee(c, '按原请求号查单', payout.recipientId, payout.id);
     return reply(c, payoutView(world, payout));
   });
 }

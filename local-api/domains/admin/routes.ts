@@ -1,6 +1,9 @@
 import { addCommerceOverviewRoutes } from './commerceOverview.ts';
 import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
+import { addMerchantOnboardingRoutes } from './merchants.ts';
+import { addNaturalPayoutRoutes } from './payouts.ts';
+import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
 
 /** What headquarters reads and decides. The guard stands first. */
 export const ADMIN_DOMAINS = [
@@ -11,6 +14,9 @@ export const ADMIN_DOMAINS = [
   addDisputeRoutes,
 
   // The trade switch, merchants and payouts
+  addTradeConfigurationRoutes,
+  addMerchantOnboardingRoutes,
+  addNaturalPayoutRoutes,
 
   // Money and agreements
 

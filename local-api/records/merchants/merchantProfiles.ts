@@ -169,7 +169,7 @@ export function merchantProfileView(world: World, profile: MerchantProfile): Fie
     ready: isMerchantReady(profile),
     merchantActive: isMerchantActive(profile),
     applicationStatus: suspendedFor ? 'SUSPENDED' : (APPLICATION_STATUSES[stage] ?? 'SUBMITTED'),
-    kycStatus: STAGES.findIndex((one) => one === stage) >= STAGES.indexOf('AGREEMENT_SIGNING') ? 'VERIFIED' : 'PENDING',
+    kycStatus: ['AGREEMENT_SIGNING', 'BUSINESS_OPENING', 'COMPLETED'].includes(stage) ? 'VERIFIED' : 'PENDING',
     settlementAccountStatus: isOpen ? 'VERIFIED' : 'PENDING',
     externalMerchantIdMasked: isOpen ? `1009****${applicationNo?.slice(-4)}` : null,
     webCollectionProductReady: webProducts === 'OPEN',

@@ -2,6 +2,15 @@ import { createContext, useContext } from 'react';
 import type { Sources } from '#core/data/useSources.ts';
 import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
 import { loadCommerceOverview } from './overview.ts';
+import { loadCapabilityConfigs } from './trade/configuration/capabilityConfig.ts';
+import { loadMerchantOnboarding } from './trade/merchants/merchantOnboarding.ts';
+import {
+  loadPayoutCandidates,
+  loadPayoutCapability,
+  loadPayoutOrders,
+  loadPayoutProfiles,
+} from './trade/payouts/naturalPayout.ts';
+import { loadLaunchReadiness } from './trade/readiness/launchReadiness.ts';
 
 const plainList = (path: string) => (signal: AbortSignal) =>
   readAdmin(
@@ -18,13 +27,13 @@ const plainRecord = (path: string) => (signal: AbortSignal) =>
 
 /** Everything that the commerce console shows, in the order of its warnings. */
 export const dashboardLoaders = {
-  launchReadiness: { label: '真实交易门槛', load: plainRecord('/admin/commerce/launch-readiness') },
-  capabilityConfigs: { label: '服务器交易配置', load: plainRecord('/admin/commerce/capability-configs') },
-  paymentMerchantProfiles: { label: '支付机构商户档案', load: plainRecord('/admin/payment-merchant-profiles') },
-  naturalPayoutCapability: { label: '易宝银行卡付款基础能力', load: plainRecord('/admin/natural-payout-capability') },
-  naturalPayoutCandidates: { label: '自然人收款待完善名单', load: plainList('/admin/natural-payout-candidates') },
-  naturalPayoutProfiles: { label: '自然人借记卡收款档案', load: plainList('/admin/natural-payout-profiles') },
-  naturalPayoutOrders: { label: '自然人付款测试记录', load: plainList('/admin/natural-payouts') },
+  launchReadiness: { label: '真实交易门槛', load: loadLaunchReadiness },
+  capabilityConfigs: { label: '服务器交易配置', load: loadCapabilityConfigs },
+  paymentMerchantProfiles: { label: '支付机构商户档案', load: loadMerchantOnboarding },
+  naturalPayoutCapability: { label: '易宝银行卡付款基础能力', load: loadPayoutCapability },
+  naturalPayoutCandidates: { label: '自然人收款待完善名单', load: loadPayoutCandidates },
+  naturalPayoutProfiles: { label: '自然人借记卡收款档案', load: loadPayoutProfiles },
+  naturalPayoutOrders: { label: '自然人付款测试记录', load: loadPayoutOrders },
 
   overview: { label: '电商总览', load: loadCommerceOverview },
 

@@ -8,7 +8,7 @@ export const SECTION_BODIES = {
   reconciliation: {
     Body: lazyPart(() => import('./reconciliation/ReconciliationSection.tsx'), 'ReconciliationSection'),
   },
-  overview: { Body: lazyPart(() => import('./trade/TradeSection.tsx'), 'TradeSection'), stays: true },
+  overview: { Body: lazyPart(() => import('./trade/TradeSection.tsx'), 'TradeSection') },
   agreements: { Body: lazyPart(() => import('./agreements/AgreementsSection.tsx'), 'AgreementsSection'), stays: true },
   legacyReviews: { Body: lazyPart(() => import('./listings/LegacyReviewsSection.tsx'), 'LegacyReviewsSection') },
   goodsCatalog: { Body: lazyPart(() => import('./listings/GoodsCatalogSection.tsx'), 'GoodsCatalogSection') },

@@ -24,3 +24,9 @@ export const asRecord =
     if (!isRecord(data)) throw new TypeError('Unreadable answer: a record is missing.');
     return read(data);
   };
+
+/** A reader for `readAdmin`: one record, where no data reads like one without members. */
+export const asRecordOrEmpty =
+  <T>(read: (record: ServerRecord) => T) =>
+  (data: unknown): T =>
+    asRecord(read)(data) ?? read({});

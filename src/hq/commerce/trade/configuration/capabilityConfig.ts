@@ -1,0 +1,44 @@
+import { isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
+
+export const CAPABILITY_CONFIGS = '/admin/commerce/capability-configs';
+
+export interface ConfigVersion {
+  id: string;
+  version: string;
+  /** "DRAFT", "APPROVED", "PUBLISHED" or "SUPERSEDED". */
+  status: string;
+  runtimeMode: string;
+  changeReason: string;
+  /** As it came: a draft sends it back, with whatever this client doesn't know of. */
+  payload: ServerRecord | null;
+}
+
+export interface TradeCapabilityConfig {
+  active: ConfigVersion | null;
+  /** What the server applies now, also without a version of its own. */
+  effectiveCapabilities: ServerRecord | null;
+  configs: ConfigVersion[];
+}
+
+const readVersion = ({ id, version, status, payload, changeReason }: ServerRecord): ConfigVersion => ({
+  id: textOf(id),
+  version: textOf(version),
+  status: textOf(status),
+  runtimeMode: textOf(recordOf(payload).runtimeMode),
+  changeReason: textOf(changeReason),
+  payload: isRecord(payload) ? payload : null,
+});
+
+export const readCapabilityConfig = (sent: ServerRecord): TradeCapabilityConfig => ({
+  active: isRecord(sent.active) ? readVersion(sent.active) : null,
+  effectiveCapabilities: isRecord(sent.effectiveCapabilities) ? sent.effectiveCapabilities : null,
+  configs: recordsOf(sent.configs).map(readVersion),
+});
+
+export const loadCapabilityConfigs = (signal: AbortSignal) =>
+  readAdmin(CAPABILITY_CONFIGS, asRecordOrEmpty(readCapabilityConfig), { signal });
+
+/** Headquarters' own words above the entities that have no merchant profile yet. */
+export const hqOnboardingIntroOf = ({ effectiveCapabilities, active }: TradeCapabilityConfig) =>
+  textOf(recordOf(effectiveCapabilities?.supplierOnboarding || active?.payload?.supplierOnboarding).hqOnboardingIntro);
