@@ -1,8 +1,11 @@
+import { addAgreementAdminRoutes } from './agreements.ts';
 import { addCommerceOverviewRoutes } from './commerceOverview.ts';
 import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
 import { addMerchantOnboardingRoutes } from './merchants.ts';
+import { addMoneyAdminRoutes } from './money.ts';
 import { addNaturalPayoutRoutes } from './payouts.ts';
+import { addRelationAdminRoutes } from './relations.ts';
 import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
 
 /** What headquarters reads and decides. The guard stands first. */
@@ -19,6 +22,9 @@ export const ADMIN_DOMAINS = [
   addNaturalPayoutRoutes,
 
   // Money and agreements
+  addMoneyAdminRoutes,
+  addAgreementAdminRoutes,
+  addRelationAdminRoutes,
 
   // Listings and products
 

@@ -5,7 +5,8 @@ import {
   requirementView,
   signRequirement,
 } from '../../records/agreements/requirements.ts';
-import { previewOf, requireSignatureOf } from '../../records/agreements/templates.ts';
+import { currentPreviewOf } from '../../records/agreements/revisions.ts';
+import { requireSignatureOf } from '../../records/agreements/templates.ts';
 import { RELATION_CODE, requestRelationEnd, TERMINATION_CODE } from '../../records/people/collaborations.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -21,7 +22,9 @@ export function addAgreementRoutes(api: Hono, world: World) {
     return { person, requirement, body: await readBody(c) };
   }
 
-  api.get('/agreements/templates/:code/preview', (c) => reply(c, { agreement: previewOf(c.req.param('code')) }));
+  api.get('/agreements/templates/:code/preview', (c) =>
+    reply(c, { agreement: currentPreviewOf(world, c.req.param('code')) }),
+  );
 
   api.get('/agreements/runtime', (c) =>
     reply(c, { gates: { existingUserConfirmation: true, formalRelation: true, orderContract: true } }),

@@ -83,9 +83,11 @@ export function addOrderRoutes(api: Hono, world: World) {
     if (order.status !== 'SHIPPING' || order.stage === 'IN_FULFILLMENT') throw tooLate('当前订单还不能确认完成');
     order.status = 'DELIVERED';
     for (const shipment of order.shipments) markDelivered(shipment);
-    const isSettled = isGoods(order) && !order.afterSales.some(isRunning);
-    order.stage = isSettled ? 'SETTLED' : 'OBSERVATION_PERIOD';
-    if (isSettled) setSettlement(order, 'SETTLED');
+    // Headquarters may have released the money already.
+    const isReleased = order.settlement?.status === 'SETTLED';
+    const isDue = isGoods(order) && !order.afterSales.some(isRunning);
+    order.stage = isReleased || isDue ? 'SETTLED' : 'OBSERVATION_PERIOD';
+    if (isDue && !isReleased) setSettlement(order, 'SETTLED');
     return replyWith(c, order);
   });
 

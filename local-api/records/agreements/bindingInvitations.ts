@@ -36,6 +36,9 @@ type BindingStep = (typeof BINDING_STEPS)[number];
 
 const bindingInvitationsOf = part(() => BINDING_INVITATIONS);
 
+export const effectiveBindingsOf = (world: World) =>
+  bindingInvitationsOf(world).filter(({ status }) => status === 'EFFECTIVE');
+
 export const invitationsFor = (world: World, hostId: string) =>
   bindingInvitationsOf(world).filter((invitation) => invitation.hostId === hostId);
 

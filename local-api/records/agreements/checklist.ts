@@ -6,6 +6,7 @@ import type { Person } from '../people/people.ts';
 import { hasRole } from '../people/roles.ts';
 import { bindingInvitationView, mayTakeStep, openInvitationsFor } from './bindingInvitations.ts';
 import { AGREEMENT_FAMILIES, type AgreementFamily, agreementSummary } from './operatingAgreements.ts';
+import { currentPreviewOf } from './revisions.ts';
 import { previewOf } from './templates.ts';
 
 /** The agreements that follow from an account and its roles, beside those that a requirement asks for. */
@@ -21,11 +22,14 @@ function operatingItem(world: World, person: Person, family: AgreementFamily, si
   const note = agreement
     ? `协议编号 ${agreement.agreementNo}。${agreement.adminNotes ?? ''}`
     : '签署并经平台审核通过后，经营入口才会开放。';
+  const { code } = AGREEMENT_FAMILIES[family];
   return {
-    ...accepted(AGREEMENT_FAMILIES[family].code, note),
+    ...accepted(code, note),
     status: agreement?.status ?? 'READY_TO_SIGN',
     statusLabel: agreement ? operatingAgreementStatusLabel(agreement.status) : '待签署',
-    ...(canSign ? { canSign, signEndpoint } : { currentRecordId: agreement?.id, preview: agreement?.termsSnapshot }),
+    ...(canSign
+      ? { canSign, signEndpoint, preview: currentPreviewOf(world, code) }
+      : { currentRecordId: agreement?.id, preview: agreement?.termsSnapshot }),
   };
 }
 

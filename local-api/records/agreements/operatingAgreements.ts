@@ -1,8 +1,9 @@
 import { randomUUID } from 'node:crypto';
-import { type Fields, notFound, Refusal } from '../../replies.ts';
+import { conflict, type Fields, Refusal } from '../../replies.ts';
 import { OPERATING_AGREEMENTS } from '../../seed/agreements/operatingAgreements.ts';
 import { part, type World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
+import { currentPreviewOf } from './revisions.ts';
 import { previewOf } from './templates.ts';
 
 export const AGREEMENT_FAMILIES = {
@@ -26,16 +27,21 @@ export interface OperatingAgreement {
   termsSnapshot: Fields;
   signedAt: string;
   reviewedAt?: string;
+  terminatedAt?: string;
+  updatedAt?: string;
   adminNotes?: string;
   terminationRequest?: { reason: string };
 }
 
 export const PLATFORM_FEE_RATE = 0.12;
 
-function termsOf(family: AgreementFamily): Fields {
-  const { termsSnapshot, ...template } = previewOf(AGREEMENT_FAMILIES[family].code);
-  return { ...template, platformFeeRate: PLATFORM_FEE_RATE };
-}
+const termsOf = ({ termsSnapshot, ...template }: Fields): Fields => ({
+  ...template,
+  platformFeeRate: PLATFORM_FEE_RATE,
+});
+
+const currentTermsOf = (world: World, family: AgreementFamily) =>
+  termsOf(currentPreviewOf(world, AGREEMENT_FAMILIES[family].code));
 
 function signed(family: AgreementFamily, holderId: string, signedAt: string, serial: number): OperatingAgreement {
   const day = signedAt.slice(0, 10).replaceAll('-', '');
@@ -46,7 +52,7 @@ function signed(family: AgreementFamily, holderId: string, signedAt: string, ser
     status: 'PENDING_REVIEW',
     agreementNo: `${AGREEMENT_FAMILIES[family].prefix}-${day}-${String(serial).padStart(4, '0')}`,
     version: 1,
-    termsSnapshot: termsOf(family),
+    termsSnapshot: termsOf(previewOf(AGREEMENT_FAMILIES[family].code)),
     signedAt,
   };
 }
@@ -75,6 +81,7 @@ export function signOperatingAgreement(world: World, holder: Holder, family: Agr
   const all = operatingAgreementsOf(world);
   const agreement = signed(family, holder.id, new Date().toISOString(), all.length + 1);
   agreement.version += last?.version ?? 0;
+  agreement.termsSnapshot = currentTermsOf(world, family);
   all.push(agreement);
   return agreement;
 }
@@ -82,15 +89,32 @@ export function signOperatingAgreement(world: World, holder: Holder, family: Agr
 export function requestAgreementEnd(world: World, holder: Holder, family: AgreementFamily, reason: string): void {
   const agreement = operatingAgreementOf(world, holder, family);
   if (agreement?.status !== 'ACTIVE') throw new Refusal(409, 'AGREEMENT_NOT_ACTIVE', '只有已生效的协议可以申请解除');
-  Object.assign(agreement, { status: 'TERMINATION_PENDING_REVIEW', terminationRequest: { reason } });
+  Object.assign(agreement, {
+    status: 'TERMINATION_PENDING_REVIEW',
+    terminationRequest: { reason },
+    updatedAt: new Date().toISOString(),
+  });
 }
 
-/** Headquarters agrees to what waits: the signature, or the request to end it. */
-export function approveOperatingAgreement(world: World, id: string, adminNotes = ''): void {
-  const agreement = operatingAgreementsOf(world).find((candidate) => candidate.id === id);
-  if (!agreement?.status.endsWith('PENDING_REVIEW')) throw notFound('没有待确认的协议');
-  const status = agreement.status === 'PENDING_REVIEW' ? 'ACTIVE' : 'TERMINATED';
-  Object.assign(agreement, { status, adminNotes, reviewedAt: new Date().toISOString() });
+/** What headquarters can decide, each in one status only. */
+export const AGREEMENT_DECISIONS = {
+  approve: { from: 'PENDING_REVIEW', to: 'ACTIVE' },
+  reject: { from: 'PENDING_REVIEW', to: 'REJECTED' },
+  'approve-termination': { from: 'TERMINATION_PENDING_REVIEW', to: 'TERMINATED' },
+  'reject-termination': { from: 'TERMINATION_PENDING_REVIEW', to: 'ACTIVE' },
+  terminate: { from: 'ACTIVE', to: 'TERMINATED' },
+} satisfies Record<string, Record<'from' | 'to', OperatingAgreement['status']>>;
+
+export type AgreementDecision = keyof typeof AGREEMENT_DECISIONS;
+
+export function decideOperatingAgreement(agreement: OperatingAgreement, decision: AgreementDecision, adminNotes = '') {
+  const { from, to } = AGREEMENT_DECISIONS[decision];
+  if (agreement.status !== from) throw conflict('AGREEMENT_MOVED_ON', '协议状态已变化，请刷新后再处理');
+  const now = new Date().toISOString();
+  Object.assign(agreement, { status: to, adminNotes, updatedAt: now });
+  if (from === 'PENDING_REVIEW') agreement.reviewedAt = now;
+  if (to === 'TERMINATED') agreement.terminatedAt = now;
+  if (to === 'ACTIVE') agreement.terminationRequest = undefined;
 }
 
 /** Where a holder stands, and what they may do next. */
@@ -105,6 +129,6 @@ export function agreementSummary(world: World, holder: Holder, family: Agreement
 
 export function hostAgreementSummary(world: World, host: Holder): Fields {
   const summary = agreementSummary(world, host, 'HOST');
-  const preview = { status: 'UNSIGNED_PREVIEW', isPreview: true, termsSnapshot: termsOf('HOST') };
+  const preview = { status: 'UNSIGNED_PREVIEW', isPreview: true, termsSnapshot: currentTermsOf(world, 'HOST') };
   return { ...summary, previewAgreement: summary.agreement ? null : preview };
 }

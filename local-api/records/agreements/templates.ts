@@ -1,13 +1,19 @@
 import { createHash } from 'node:crypto';
 import { type Fields, isFields, notFound, Refusal, requireText, textOf } from '../../replies.ts';
-import { AGREEMENT_TEXTS } from '../../seed/agreements/texts.ts';
+import { AGREEMENT_TEXTS, type AgreementText } from '../../seed/agreements/texts.ts';
 
-/** The current template of one document. */
-export function previewOf(code: string): Fields & { templateVersion: string; displayTitle: string } {
+export function builtInTextOf(code: string): AgreementText {
   const text = AGREEMENT_TEXTS.find((candidate) => candidate.code === code);
   if (!text) throw notFound('协议不存在');
+  return text;
+}
+
+/** A document as it is built in. Those of the catalogue are sealed; for the older ones see `currentPreviewOf`. */
+export const previewOf = (code: string) => previewOfText(builtInTextOf(code));
+
+export function previewOfText(text: AgreementText): Fields & { templateVersion: string; displayTitle: string } {
   const template = {
-    agreementCode: code,
+    agreementCode: text.code,
     templateVersion: text.version,
     documentHash: createHash('sha256').update(JSON.stringify(text.sections)).digest('hex'),
   };

@@ -45,7 +45,7 @@ export const ledgerOf = (world: World, sellerId: string): LedgerEntry[] =>
     .sort((a, b) => b.updatedAt.localeCompare(a.updatedAt));
 
 /** Consoles show an amount as it is sent, so it is sent with both its decimals. */
-const yuanOf = (cents: number) => fromCents(cents).toFixed(2);
+export const yuanOf = (cents: number) => fromCents(cents).toFixed(2);
 
 export function ledgerSummary(entries: LedgerEntry[]) {
   const having = (...statuses: LedgerEntry['status'][]) => entries.filter(({ status }) => statuses.includes(status));

@@ -30,7 +30,7 @@ const PAYMENT_LABELS: Record<Payment['status'], string> = {
   CLOSED: '已关闭',
 };
 
-const SETTLEMENT_LABELS: Record<Settlement['status'], string> = {
+export const SETTLEMENT_LABELS: Record<Settlement['status'], string> = {
   FROZEN: '待结算',
   AFTER_SALES_HOLD: '售后处理中',
   SETTLED: '可结算',

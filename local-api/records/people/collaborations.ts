@@ -1,4 +1,4 @@
-import { Refusal } from '../../replies.ts';
+import { notFound, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
   addRequirement,
@@ -73,11 +73,23 @@ export function requestRelationEnd(world: World, relation: Requirement, personId
   return termination;
 }
 
-/** Headquarters registers a relation, or its end, that both sides have signed. */
-export function executeRelationRequirement(world: World, id: string): void {
+function requireBothSigned(world: World, id: string): Requirement {
   const requirement = requirementsOf(world).find((candidate) => candidate.id === id);
-  if (requirement?.status !== 'BOTH_SIGNED') throw new Refusal(409, 'NOT_BOTH_SIGNED', '双方尚未全部确认');
+  if (!requirement) throw notFound('协作关系申请不存在');
+  if (requirement.status === 'BOTH_SIGNED') return requirement;
+  const isDecided = isOver(requirement) || requirement.status.startsWith('EFFECTIVE');
+  throw new Refusal(409, 'NOT_BOTH_SIGNED', isDecided ? '这项申请已经处理，请刷新后查看' : '双方尚未全部确认');
+}
+
+/** A relation whose end is refused goes on. */
+export const rejectRelationRequirement = (world: World, id: string, rejectionReason: string): Requirement =>
+  Object.assign(requireBothSigned(world, id), { status: 'REJECTED', rejectionReason });
+
+/** Headquarters registers a relation, or its end, that both sides have signed. */
+export function executeRelationRequirement(world: World, id: string): Requirement {
+  const requirement = requireBothSigned(world, id);
   const ended = allRelations(world).find((relation) => relation.id === requirement.relationId);
   requirement.status = ended ? 'EFFECTIVE_AT_FIXED' : 'EFFECTIVE';
   if (ended) ended.status = 'TERMINATED';
+  return requirement;
 }

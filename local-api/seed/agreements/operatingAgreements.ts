@@ -18,9 +18,7 @@ const HOSTS = [
   'yan-hanmai',
   'zeren-yangcuo',
   'yeerlan',
-  'nuomin',
   'huang-azan',
-  'jin-meizi',
 ];
 
 export const OPERATING_AGREEMENTS = [
@@ -33,14 +31,40 @@ export const OPERATING_AGREEMENTS = [
   }),
   active('SUPPLIER', 'user-gulou-troupe', {
     status: 'TERMINATION_PENDING_REVIEW',
+    updatedAt: daysAgo(1.4),
     terminationRequest: { reason: '歌队明年改由村集体统一签约，申请结束当前合作。' },
   }),
 
   ...HOSTS.map((id) => active('HOST', id)),
+  active('HOST', 'nuomin', {
+    status: 'TERMINATED',
+    terminatedAt: daysAgo(30),
+    adminNotes: '毡房迁往新的草场，按本人申请解除，迁址后重新签署。',
+  }),
+  active('HOST', 'nuomin', {
+    status: 'REJECTED',
+    version: 2,
+    signedAt: daysAgo(9),
+    reviewedAt: daysAgo(8),
+    adminNotes: '新址的经营依据尚未提供，请补齐后重新提交。',
+  }),
+  active('HOST', 'nuomin', { status: 'PENDING_REVIEW', version: 3, signedAt: daysAgo(0.6), reviewedAt: undefined }),
+  active('HOST', 'jin-meizi', {
+    status: 'TERMINATION_PENDING_REVIEW',
+    updatedAt: daysAgo(2.2),
+    terminationRequest: { reason: '老屋开春要翻修，暂时不再接待住客。' },
+  }),
 
   active('PRINCIPAL', 'shen-zhiyuan'),
   active('PRINCIPAL', 'chen-chaosheng', {
     status: 'TERMINATION_PENDING_REVIEW',
+    updatedAt: daysAgo(3.1),
     terminationRequest: { reason: '今后只做内容协作，不再自营旅行线路。' },
   }),
 ];
+
+/** The villages in which principals organise their journeys. */
+export const PRINCIPAL_VILLAGES: Record<string, string> = {
+  'shen-zhiyuan': '云上梯田蜂巢',
+  'chen-chaosheng': '韩江厝边蜂巢',
+};

@@ -55,4 +55,16 @@ const SEEDS: Seed[] = [
   signed('A10_REVENUE_SETTLEMENT_TAX', 'REVENUE_SETTLEMENT', supplier.id),
 ];
 
-export const AGREEMENT_REQUIREMENTS = SEEDS.map((seed, index) => ({ ...seed, id: `requirement-${index + 1}` }));
+const NUMBERED = SEEDS.map((seed, index) => ({ ...seed, id: `requirement-${index + 1}` }));
+
+export const AGREEMENT_REQUIREMENTS: Requirement[] = [
+  ...NUMBERED,
+  {
+    ...relation('chen-chaosheng', 'fu-jinmei', 'BOTH_SIGNED', 3),
+    id: 'requirement-ending',
+    agreementCode: 'A12_RELATION_TERMINATION',
+    contextType: 'QUENLO_PRINCIPAL_RELATION_TERMINATION',
+    relationId: NUMBERED.find(({ subjectId }) => subjectId === 'fu-jinmei')?.id,
+    reason: '明年起由村里的合作社统一安排拍摄，双方商定结束协作。',
+  },
+];

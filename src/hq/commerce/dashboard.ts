@@ -1,7 +1,13 @@
 import { createContext, useContext } from 'react';
 import type { Sources } from '#core/data/useSources.ts';
-import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { agreementsLoader } from './agreements/agreement.ts';
+import { loadAgreementTemplates } from './agreements/template.ts';
 import { loadCommerceOverview } from './overview.ts';
+import { loadReconciliationBatches } from './reconciliation/batches.ts';
+import { loadCommerceOperations } from './reconciliation/operations.ts';
+import { loadReconciliationBoard } from './reconciliation/settlements.ts';
+import { loadRelationRequirements } from './relations/relationRequirement.ts';
 import { loadCapabilityConfigs } from './trade/configuration/capabilityConfig.ts';
 import { loadMerchantOnboarding } from './trade/merchants/merchantOnboarding.ts';
 import {
@@ -18,12 +24,6 @@ const plainList = (path: string) => (signal: AbortSignal) =>
     asList((entry) => entry),
     { signal },
   );
-const plainRecord = (path: string) => (signal: AbortSignal) =>
-  readAdmin(
-    path,
-    asRecord((record) => record),
-    { signal },
-  );
 
 /** Everything that the commerce console shows, in the order of its warnings. */
 export const dashboardLoaders = {
@@ -37,9 +37,9 @@ export const dashboardLoaders = {
 
   overview: { label: '电商总览', load: loadCommerceOverview },
 
-  reconciliation: { label: '结算看板', load: plainRecord('/admin/commerce/reconciliation') },
-  reconciliationBatches: { label: '支付机构对账批次', load: plainList('/admin/commerce/reconciliation-batches') },
-  operations: { label: '通道与审计', load: plainRecord('/admin/commerce/operations') },
+  reconciliation: { label: '结算看板', load: loadReconciliationBoard },
+  reconciliationBatches: { label: '支付机构对账批次', load: loadReconciliationBatches },
+  operations: { label: '通道与审计', load: loadCommerceOperations },
 
   reviewQueue: { label: '商品处理队列', load: plainList('/admin/products/processing-queue') },
   habitatReviewQueue: { label: '历史民宿审核', load: plainList('/admin/habitats/review-queue') },
@@ -58,20 +58,20 @@ export const dashboardLoaders = {
 
   relationshipAgreementRequirements: {
     label: '协作关系审核',
-    load: plainRecord('/admin/agreement-requirements?status=BOTH_SIGNED&scope=RELATION'),
+    load: loadRelationRequirements,
   },
-  agreementTemplates: { label: '协议模板', load: plainList('/admin/agreement-templates') },
-  artistAgreements: { label: 'Quenlo协议', load: plainList('/admin/artist-agreements') },
-  supplierAgreements: { label: '供应商协议', load: plainList('/admin/supplier-agreements') },
-  hostHabitatAgreements: { label: '民宿协议', load: plainList('/admin/host-habitat-agreements') },
-  principalAgreements: { label: '主理人经营协议', load: plainList('/admin/principal-agreements') },
+  agreementTemplates: { label: '协议模板', load: loadAgreementTemplates },
+  artistAgreements: { label: 'Quenlo协议', load: agreementsLoader('artist') },
+  supplierAgreements: { label: '供应商协议', load: agreementsLoader('supplier') },
+  hostHabitatAgreements: { label: '民宿协议', load: agreementsLoader('host') },
+  principalAgreements: { label: '主理人经营协议', load: agreementsLoader('principal') },
   principalDistributionAgreements: {
     label: '主理人分销协议',
-    load: plainList('/admin/principal-distribution-agreements'),
+    load: agreementsLoader('principalDistribution'),
   },
   bindingAgreements: {
     label: 'Tavrin、主理人与平台三方协议',
-    load: plainList('/admin/host-principal-binding-agreements'),
+    load: agreementsLoader('binding'),
   },
 
   afterSales: { label: '售后队列', load: plainList('/admin/after-sales') },

@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequirementGate.tsx';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { approveOperatingAgreement, operatingAgreementOf } from '#local-api/records/agreements/operatingAgreements.ts';
+import { decideOperatingAgreement, operatingAgreementOf } from '#local-api/records/agreements/operatingAgreements.ts';
 import { requirementsFor } from '#local-api/records/agreements/requirements.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -157,7 +157,8 @@ test("a supplier's agreement is in force only once headquarters has confirmed it
   await press(SIGN);
   expect(await screen.findByText('待平台审核')).toBeInTheDocument();
 
-  approveOperatingAgreement(api.world, operatingAgreementOf(api.world, signingMerchant, 'SUPPLIER')?.id ?? '');
+  const signed = operatingAgreementOf(api.world, signingMerchant, 'SUPPLIER');
+  if (signed) decideOperatingAgreement(signed, 'approve');
   unmount();
   open();
   expect(await card(/供应商平台合作协议/)).toHaveTextContent('已生效');

@@ -1,7 +1,6 @@
 import { address } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
-import { firstText, isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readSections } from './template.ts';
 
 const FAMILY_SEGMENTS = {
@@ -66,11 +65,13 @@ export const readAgreement = (family: AgreementFamily, sent: ServerRecord) => ({
 export type AgreementMirror = ReturnType<typeof readAgreement>;
 
 export const agreementsLoader = (family: AgreementFamily) => (signal: AbortSignal) =>
-  dataOf(apiClient.get(`/admin/${FAMILY_SEGMENTS[family]}`, { signal }), (data) =>
-    recordsOf(data).map((sent) => readAgreement(family, sent)),
+  readAdmin(
+    `/admin/${FAMILY_SEGMENTS[family]}`,
+    asList((sent) => readAgreement(family, sent)),
+    { signal },
   );
 
 export type AgreementVerb = 'approve' | 'reject' | 'approve-termination' | 'reject-termination' | 'terminate';
 
-export const decideAgreement = ({ family, id }: AgreementMirror, verb: AgreementVerb, adminNotes: string) =>
-  apiClient.post(address`/admin/${FAMILY_SEGMENTS[family]}/${id}/${verb}`, { adminNotes });
+export const decisionPath = ({ family, id }: AgreementMirror, verb: AgreementVerb) =>
+  address`/admin/${FAMILY_SEGMENTS[family]}/${id}/${verb}`;

@@ -1,7 +1,6 @@
 import { address } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 export interface AgreementSection {
   title: string;
@@ -55,7 +54,6 @@ function readTemplate(sent: ServerRecord) {
 export type AgreementTemplate = ReturnType<typeof readTemplate>;
 
 export const loadAgreementTemplates = (signal: AbortSignal) =>
-  dataOf(apiClient.get('/admin/agreement-templates', { signal }), (data) => recordsOf(data).map(readTemplate));
+  readAdmin('/admin/agreement-templates', asList(readTemplate), { signal });
 
-export const saveTemplate = (type: string, draft: AgreementTemplateDraft) =>
-  apiClient.put(address`/admin/agreement-templates/${type}`, draft);
+export const templatePath = (type: string) => address`/admin/agreement-templates/${type}`;

@@ -1,8 +1,7 @@
 import { address } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 const readDifference = (sent: ServerRecord) => ({
   id: textOf(sent.id),
@@ -32,14 +31,10 @@ const readBatch = (sent: ServerRecord) => ({
 /** One business day, as the platform and the payment provider each have it. */
 export type ReconciliationBatch = ReturnType<typeof readBatch>;
 
-const BATCHES = '/admin/commerce/reconciliation-batches';
+export const BATCHES_PATH = '/admin/commerce/reconciliation-batches';
 
 export const loadReconciliationBatches = (signal: AbortSignal) =>
-  dataOf(apiClient.get(BATCHES, { signal, skipCache: true }), (data) => recordsOf(data).map(readBatch));
+  readAdmin(BATCHES_PATH, asList(readBatch), { signal });
 
-/** The console only ever asks for the platform's own check, never for the provider's statement. */
-export const createReconciliationBatch = (businessDate: string) =>
-  apiClient.post(BATCHES, { businessDate, provider: 'YEEPAY', providerMode: 'MOCK' });
-
-export const resolveDifference = (id: string, resolutionNotes: string) =>
-  apiClient.post(address`/admin/commerce/reconciliation-differences/${id}/resolve`, { resolutionNotes });
+export const resolvePath = ({ id }: ReconciliationDifference) =>
+  address`/admin/commerce/reconciliation-differences/${id}/resolve`;

@@ -1,6 +1,5 @@
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 /** What passed between the platform and the parties outside it, and who decided what. */
 
@@ -73,8 +72,7 @@ function readAudit(sent: ServerRecord) {
   };
 }
 
-function readOperations(data: unknown) {
-  const sent = recordOf(data);
+function readOperations(sent: ServerRecord) {
   const count = (name: string) => textOf(recordOf(sent.summary)[name]) || '0';
   return {
     summary: {
@@ -97,4 +95,4 @@ function readOperations(data: unknown) {
 export type CommerceOperations = ReturnType<typeof readOperations>;
 
 export const loadCommerceOperations = (signal: AbortSignal) =>
-  dataOf(apiClient.get('/admin/commerce/operations', { signal }), readOperations);
+  readAdmin('/admin/commerce/operations', asRecordOrEmpty(readOperations), { signal });

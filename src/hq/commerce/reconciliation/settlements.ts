@@ -1,8 +1,7 @@
 import { address } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { firstText, isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 import { readOrder, readSettlement, readWorkflowSummary } from '#records/order/order.ts';
 
 /** The server computes every figure, and amounts stay as it wrote them. */
@@ -60,8 +59,7 @@ const readSettlementEntry = (sent: ServerRecord) => ({
 
 export type SettlementEntry = ReturnType<typeof readSettlementEntry>;
 
-function readBoard(data: unknown) {
-  const board = recordOf(data);
+function readBoard(board: ServerRecord) {
   const summary = recordOf(board.summary);
   return {
     summary: {
@@ -79,6 +77,6 @@ function readBoard(data: unknown) {
 export type ReconciliationBoard = ReturnType<typeof readBoard>;
 
 export const loadReconciliationBoard = (signal: AbortSignal) =>
-  dataOf(apiClient.get('/admin/commerce/reconciliation', { signal }), readBoard);
+  readAdmin('/admin/commerce/reconciliation', asRecordOrEmpty(readBoard), { signal });
 
-export const releaseSettlement = (id: string) => apiClient.post(address`/admin/commerce/settlements/${id}/release`, {});
+export const releasePath = ({ id }: SettlementEntry) => address`/admin/commerce/settlements/${id}/release`;

@@ -1,7 +1,6 @@
 import { address } from '#core/address.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 function readRelationRequirement(sent: ServerRecord) {
   const snapshot = recordOf(recordOf(sent.metadata).businessSnapshot);
@@ -19,17 +18,12 @@ function readRelationRequirement(sent: ServerRecord) {
 export type RelationRequirement = ReturnType<typeof readRelationRequirement>;
 
 export const loadRelationRequirements = (signal: AbortSignal) =>
-  dataOf(
-    apiClient.get('/admin/agreement-requirements', {
-      params: { status: 'BOTH_SIGNED', scope: 'RELATION' },
-      skipCache: true,
-      signal,
-    }),
-    (data) => recordsOf(recordOf(data).items).map(readRelationRequirement),
+  readAdmin(
+    '/admin/agreement-requirements',
+    asRecordOrEmpty(({ items }) => recordsOf(items).map(readRelationRequirement)),
+    { params: { status: 'BOTH_SIGNED', scope: 'RELATION' }, signal },
   );
 
-export const executeRequirement = (id: string, note: string) =>
-  apiClient.post(address`/admin/agreement-requirements/${id}/execute`, { note });
+export const executePath = ({ id }: RelationRequirement) => address`/admin/agreement-requirements/${id}/execute`;
 
-export const rejectRequirement = (id: string, reason: string) =>
-  apiClient.post(address`/admin/agreement-requirements/${id}/reject`, { reason });
+export const rejectPath = ({ id }: RelationRequirement) => address`/admin/agreement-requirements/${id}/reject`;

@@ -1,0 +1,15 @@
+import type { Context } from 'hono';
+import { todayInChina } from '#core/calendarDay.ts';
+
+/** A spreadsheet would run a title that begins like a formula. */
+const cell = (text: string) => `"${text.replace(/^[=+\-@\t\r]/, "'$&").replaceAll('"', '""')}"`;
+
+/** A table as a file to download, named with today's date. */
+export function replyWithSheet(c: Context, name: string, rows: string[][]) {
+  const lines = rows.map((row) => row.map(cell).join(','));
+  // The mark tells spreadsheets that this is UTF-8.
+  return c.body(`\uFEFF${lines.join('\r\n')}\r\n`, 200, {
+    'Content-Type': 'text/csv; charset=utf-8',
+    'Content-Disposition': `attachment; filename*=UTF-8''${encodeURIComponent(`${name}-${todayInChina()}.csv`)}`,
+  });
+}
