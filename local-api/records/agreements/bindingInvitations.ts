@@ -34,7 +34,7 @@ export const BINDING_STEPS = ['accept', 'reject', 'formal-sign'] as const;
 
 type BindingStep = (typeof BINDING_STEPS)[number];
 
-const bindingInvitationsOf = part(() => BINDING_INVITATIONS);
+export const bindingInvitationsOf = part(() => BINDING_INVITATIONS);
 
 export const effectiveBindingsOf = (world: World) =>
   bindingInvitationsOf(world).filter(({ status }) => status === 'EFFECTIVE');

@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
 import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
-import { type Fields, invalid, Refusal } from '../../replies.ts';
+import { type Fields, invalid, notFound, Refusal } from '../../replies.ts';
 import { CAPABILITY_REQUESTS, SUPPLIER_TERRITORIES } from '../../seed/governance/governance.ts';
 import { byId, part, type World } from '../../world.ts';
-import { type Person, personOf } from '../people/people.ts';
+import { type Person, peopleOf, personOf } from '../people/people.ts';
 import { hasRole } from '../people/roles.ts';
 import { requireUser } from '../people/sessions.ts';
 import { operatorsOf } from '../published/operators.ts';
@@ -75,7 +75,7 @@ export function supplierIdentityView(world: World, supplier: Person): Fields {
     ...(operator && { displayName: operator.displayName ?? operator.companyName, entityType: 'ENTERPRISE' }),
     operatingStatus: 'ACTIVE',
     migrationState: supplier.supplierCapabilities ? 'CURRENT' : 'MIGRATION_PENDING',
-    territories: territoriesView(world, supplier).filter(({ status }) => status === 'ACTIVE'),
+    territories: grantsOf(world, supplier).territories,
     capabilities: capabilitiesView(world, supplier).filter(({ status }) => status !== 'REVOKED'),
   };
 }
@@ -95,12 +95,19 @@ export function requestCapability(world: World, supplier: Person, capabilityCode
   capabilityRequestsOf(world).set(id, { id, supplierId: supplier.id, capabilityCode, status: 'PENDING', reason });
 }
 
-/** Headquarters' decision. */
-export function grantCapability(world: World, supplierId: string, capabilityCode: string): void {
+function waitingRequest(world: World, supplierId: string, capabilityCode: string): CapabilityRequest {
   const request = capabilityRequestsOf(world).get(`${supplierId}:${capabilityCode}`);
   if (request?.status !== 'PENDING') throw new Refusal(409, 'CAPABILITY_CONFLICT', '没有待审核的能力申请');
-  request.status = 'ACTIVE';
+  return request;
+}
+
+export function grantCapability(world: World, supplierId: string, capabilityCode: string): void {
+  waitingRequest(world, supplierId, capabilityCode).status = 'ACTIVE';
   personOf(world, supplierId).supplierCapabilities?.push(capabilityCode);
+}
+
+export function rejectCapability(world: World, supplierId: string, capabilityCode: string): void {
+  waitingRequest(world, supplierId, capabilityCode).status = 'REVOKED';
 }
 
 export function proposeSupplierTerritory(
@@ -117,4 +124,34 @@ export function proposeSupplierTerritory(
   if (isKnown) throw new Refusal(409, 'TERRITORY_EXISTS', '该经营地域已认定或正在审核');
   const id = `supplier-territory-${randomUUID()}`;
   supplierTerritoriesOf(world).set(id, { ...proposal, id, supplierId: supplier.id, status: 'PENDING' });
+}
+
+export function decideSupplierTerritory(world: World, supplierId: string, id: string, verdict: 'ACTIVE' | 'REVOKED') {
+  const territory = supplierTerritoriesOf(world).get(id);
+  if (territory?.supplierId !== supplierId) throw notFound('经营地域申请不存在');
+  if (territory.status !== 'PENDING') throw new Refusal(409, 'TERRITORY_CONFLICT', '该经营地域申请已处理');
+  territory.status = verdict;
+}
+
+/** What headquarters has confirmed of a supplier. */
+export const grantsOf = (world: World, supplier: Person) => ({
+  capabilities: capabilitiesView(world, supplier).filter(({ status }) => status === 'ACTIVE'),
+  territories: territoriesView(world, supplier).filter(({ status }) => status === 'ACTIVE'),
+});
+
+/** Still being migrated, with a capability and a territory to go on with. */
+export function isReadyForActivation(world: World, supplier: Person): boolean {
+  if (!hasRole(supplier, 'SUPPLIER') || supplier.supplierCapabilities) return false;
+  const { capabilities, territories } = grantsOf(world, supplier);
+  return capabilities.length > 0 && territories.length > 0;
+}
+
+/** Ends the migration: from now on only what was granted is open. */
+export function activateSupplier(world: World, supplierId: string): void {
+  const supplier = peopleOf(world).get(supplierId);
+  if (!supplier) throw notFound('供应商不存在');
+  if (!isReadyForActivation(world, supplier)) {
+    throw new Refusal(409, 'NOT_READY', '该供应商已启用正式权限，或能力与经营地域尚未认定');
+  }
+  supplier.supplierCapabilities = grantsOf(world, supplier).capabilities.map(({ capabilityCode }) => capabilityCode);
 }

@@ -39,6 +39,16 @@ export interface Submission {
   source?: { totalSizeBytes: number; durationSec: number; width: number; height: number };
 }
 
+/** What the platform's machines have done with a film. None run here: a film without this record is ready as it came. */
+export interface Processing {
+  /** The job that is still under way, or has failed. */
+  job?: { stage: 'TRANSCODING' | 'PACKAGING'; percent: number; failure?: string };
+  /** The automatic look at its frames, under the names on the wire. */
+  visualReport?: Fields;
+  /** Why its classification is doubted. */
+  doubts?: string[];
+}
+
 export interface Work {
   id: string;
   authorId: string;
@@ -47,6 +57,7 @@ export interface Work {
   /** Why it was rejected. */
   reviewNote?: string;
   submission?: Submission;
+  processing?: Processing;
   createdAt: string;
   /** What its author handed in, under the names that the client reads. */
   content: VideoContent | StoryContent;

@@ -35,6 +35,14 @@ export const CAPABILITY_REQUESTS: CapabilityRequest[] = [
     status: 'SUSPENDED',
     reason: '演出现场代售寨子里的侗布与油茶。',
   },
+  // With the territory below, this supplier only waits for the end of its migration.
+  ...['SUPPLIER_GOODS', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'].map((capabilityCode) => ({
+    id: `user-merchant-channels:${capabilityCode}`,
+    supplierId: 'user-merchant-channels',
+    capabilityCode,
+    status: 'ACTIVE' as const,
+    reason: '伞坊自产自销，由作坊直接发货。',
+  })),
 ];
 
 export const SUPPLIER_TERRITORIES: SupplierTerritory[] = [
@@ -59,5 +67,12 @@ export const SUPPLIER_TERRITORIES: SupplierTerritory[] = [
     territoryCode: '522600',
     status: 'PENDING',
     reason: '演出场地是从江本寨的鼓楼。',
+  },
+  {
+    id: 'supplier-territory-luzhou',
+    supplierId: 'user-merchant-channels',
+    territoryCode: '510500',
+    status: 'ACTIVE',
+    reason: '作坊和晒场都在分水岭镇。',
   },
 ];

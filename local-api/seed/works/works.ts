@@ -6,11 +6,13 @@ import { FEED_ORDER } from './feedOrder.ts';
 import { FILMS, type Film } from './films.ts';
 import { STORIES, type Story } from './stories.ts';
 import { UNPUBLISHED_WORKS } from './unpublished.ts';
+import { WAITING_WORKS } from './waiting.ts';
 
 export const WORKS: Work[] = [
   ...FILMS.map((film) => published(film, videoContent(film))),
   ...STORIES.map((story) => published(story, storyContent(story))),
   ...UNPUBLISHED_WORKS,
+  ...WAITING_WORKS,
 ];
 
 function published({ id, by, publishedOn }: Film | Story, content: Work['content']): Work {

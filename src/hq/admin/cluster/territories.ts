@@ -12,7 +12,7 @@ export interface PlatformTerritory {
 }
 
 const readTerritories = (data: unknown): PlatformTerritory[] =>
-  recordsOf(requireList(data ?? [])).map(({ code, name, level, status }) => ({
+  recordsOf(requireList(data)).map(({ code, name, level, status }) => ({
     code: textOf(code),
     name: textOf(name),
     level: textOf(level),
