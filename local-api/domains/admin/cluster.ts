@@ -14,6 +14,7 @@ import {
 } from '../../records/governance/suppliers.ts';
 import { type Fields, invalid, readBody, reply, requireText } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { audit } from './guard.ts';
 
 const VERDICTS = [
   ['approve', 'ACTIVE', '已认定'],
@@ -33,6 +34,7 @@ export function addClusterRoutes(api: Hono, world: World) {
       const body = await readBody(c);
       requireText(body, 'reason', '请填写处理原因');
       decide((name) => c.req.param(name) ?? '', body);
+      audit(c, { summary: message });
       return reply(c, null, message);
     });
   }

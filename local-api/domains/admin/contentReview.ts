@@ -1,4 +1,4 @@
-import type { Hono } from 'hono';
+import type { Context, Hono } from 'hono';
 import {
   approveWork,
   isReady,
@@ -8,8 +8,10 @@ import {
   retryPackaging,
   waitingWorks,
 } from '../../records/works/review.ts';
+import type { Work } from '../../records/works/works.ts';
 import { readBody, reply, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { audit } from './guard.ts';
 
 const KINDS = [
   ['videos', 'VIDEO'],
@@ -18,15 +20,21 @@ const KINDS = [
 
 /** Headquarters' decisions on the works that were handed in. */
 export function addContentReviewRoutes(api: Hono, world: World) {
+  function workToDecide(c: Context, kind: Work['content']['contentKind'], deed: string): Work {
+    const work = requireWaitingWork(world, c.req.param('id') ?? '', kind);
+    audit(c, { summary: `${deed}：${work.content.title}`, domainType: kind });
+    return work;
+  }
+
   for (const [segment, kind] of KINDS) {
     api.post(`/admin/${segment}/:id/approve`, (c) => {
-      approveWork(requireWaitingWork(world, c.req.param('id'), kind));
+      approveWork(workToDecide(c, kind, '内容审核通过'));
       return reply(c, null, '内容已通过');
     });
 
     api.post(`/admin/${segment}/:id/reject`, async (c) => {
       const note = textOf(await readBody(c), 'adminNotes');
-      rejectWork(requireWaitingWork(world, c.req.param('id'), kind), note || undefined);
+      rejectWork(workToDecide(c, kind, '内容审核驳回'), note || undefined);
       return reply(c, null, '内容已驳回');
     });
   }
@@ -35,6 +43,7 @@ export function addContentReviewRoutes(api: Hono, world: World) {
     const videos = waitingWorks(world).filter(({ content }) => content.contentKind === 'VIDEO');
     const ready = videos.filter(isReady);
     for (const video of ready) approveWork(video);
+    audit(c, { summary: `批量通过 ${ready.length} 条待审视频`, domainType: 'VIDEO', domainRefId: '' });
     const left = videos.length - ready.length;
     const rest = left > 0 ? `，另有 ${left} 条尚未处理完成，仍在队列中` : '';
     return reply(c, { approvedCount: ready.length }, `已通过 ${ready.length} 条视频${rest}`);
@@ -42,12 +51,12 @@ export function addContentReviewRoutes(api: Hono, world: World) {
 
   api.patch('/admin/videos/:id/classification', async (c) => {
     const body = await readBody(c);
-    reclassifyWork(requireWaitingWork(world, c.req.param('id'), 'VIDEO'), body);
+    reclassifyWork(workToDecide(c, 'VIDEO', '修正视频分类'), body);
     return reply(c, null);
   });
 
   api.post('/admin/videos/:id/render-retry', (c) => {
-    retryPackaging(requireWaitingWork(world, c.req.param('id'), 'VIDEO'));
+    retryPackaging(workToDecide(c, 'VIDEO', '重试风格化包装'));
     return reply(c, null);
   });
 }

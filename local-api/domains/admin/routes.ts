@@ -1,5 +1,8 @@
 import { addAgreementAdminRoutes } from './agreements.ts';
+import { addClusterRoutes } from './cluster.ts';
 import { addCommerceOverviewRoutes } from './commerceOverview.ts';
+import { addContentReviewRoutes } from './contentReview.ts';
+import { addDashboardRoutes } from './dashboard.ts';
 import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
 import { addMerchantOnboardingRoutes } from './merchants.ts';
@@ -29,6 +32,9 @@ export const ADMIN_DOMAINS = [
   // Listings and products
 
   // Works and territories
+  addDashboardRoutes,
+  addContentReviewRoutes,
+  addClusterRoutes,
 
   // Applications and qualifications
 

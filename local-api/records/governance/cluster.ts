@@ -1,10 +1,11 @@
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { bindingInvitationsOf, effectiveBindingOf } from '../agreements/bindingInvitations.ts';
-import { isPublicPerson, type Person, peopleOf, personOf } from '../people/people.ts';
+import { isPublicPerson, type Person, peopleOf } from '../people/people.ts';
 import { creatorRolesOf, hasRole, type Role } from '../people/roles.ts';
 import { supplierProfileView } from '../published/operators.ts';
 import { stayOfHost } from '../stays/stays.ts';
+import { personLine } from './audit.ts';
 import { roleTerritoriesOf, roleTerritoryView, territoryNameOf } from './roleTerritories.ts';
 import {
   capabilityRequestsOf,
@@ -20,11 +21,8 @@ const activePeople = (world: World) => [...peopleOf(world).values()].filter(isPu
 
 export const holdersOf = (world: World, role: Role) => activePeople(world).filter((person) => hasRole(person, role));
 
-const contactOf = ({ id, phone, identity, profile }: Person) => ({
-  id,
-  nickname: profile.nickname,
-  realName: identity?.realName,
-  phone,
+const contactOf = (world: World, { id, profile }: Person) => ({
+  ...personLine(world, id),
   territoryCode: profile.territoryCode,
 });
 
@@ -51,7 +49,7 @@ export const hostMatchPool = (world: World): Fields[] =>
     .map((host) => {
       const facts = stayOfHost(world, host.id)?.facts;
       return {
-        user: contactOf(host),
+        user: contactOf(world, host),
         hostProfile: {
           id: host.id,
           status: 'WAITING_MATCH',
@@ -72,7 +70,7 @@ export const principalRecruitingPool = (world: World): Fields[] =>
       ({ principalId, status }) => principalId === principal.id && status === 'EFFECTIVE',
     );
     return {
-      user: contactOf(principal),
+      user: contactOf(world, principal),
       principalProfile: { id: principal.id, status: 'RECRUITING_HOSTS', routeDesignCapability: principal.profile.bio },
       village: bound[0] && {
         name: bound[0].villageName,
@@ -83,13 +81,13 @@ export const principalRecruitingPool = (world: World): Fields[] =>
   });
 
 export function governanceQueue(world: World): Fields {
-  const supplierOf = (id: string) => ({ ...supplierProfileView(world, id), user: contactOf(personOf(world, id)) });
+  const supplierOf = (id: string) => ({ ...supplierProfileView(world, id), user: personLine(world, id) });
   const ownerOf = (id: string) => ({ supplierProfileId: id, supplier: supplierOf(id) });
   const suppliers = holdersOf(world, 'SUPPLIER');
   return {
     roleTerritories: [...roleTerritoriesOf(world).values()]
       .filter(({ status }) => status === 'USER_CONFIRMED')
-      .map((territory) => ({ ...roleTerritoryView(territory), user: contactOf(personOf(world, territory.personId)) })),
+      .map((territory) => ({ ...roleTerritoryView(territory), user: personLine(world, territory.personId) })),
     supplierCapabilities: [...capabilityRequestsOf(world).values()]
       .filter(({ status, supplierId }) => status === 'PENDING' && suppliers.some(({ id }) => id === supplierId))
       .map(({ supplierId, ...request }) => ({ ...request, ...ownerOf(supplierId) })),

@@ -52,17 +52,17 @@ export function confirmRoleTerritory(world: World, person: Person, id: string): 
 }
 
 /** Headquarters' decision. A role has one main territory, so a new one takes the place of the one before. */
-export function decideRoleTerritory(world: World, id: string, verdict: 'ACTIVE' | 'REVOKED'): RoleTerritory {
+export function decideRoleTerritory(world: World, id: string, verdict: 'ACTIVE' | 'REVOKED'): void {
   const territory = roleTerritoriesOf(world).get(id);
   if (!territory) throw notFound('地域建议不存在');
-  if (territory.status !== 'USER_CONFIRMED') throw new Refusal(409, 'TERRITORY_CONFLICT', '该地域未经本人确认，或已处理');
+  if (territory.status !== 'USER_CONFIRMED')
+    throw new Refusal(409, 'TERRITORY_CONFLICT', '该地域未经本人确认，或已处理');
   if (verdict === 'ACTIVE') {
     for (const held of roleTerritoriesHeldBy(world, territory.personId)) {
       if (held.roleCode === territory.roleCode && held.status === 'ACTIVE') held.status = 'REVOKED';
     }
   }
   territory.status = verdict;
-  return territory;
 }
 
 export const roleTerritoryView = ({ id, roleCode, territoryCode, status, evidence }: RoleTerritory): Fields => ({

@@ -40,7 +40,8 @@ export function reclassifyWork(work: Work, sent: Fields): void {
   const options: Fields = { ...work.submission?.options, lyricSummary: textOf(sent, 'lyricSummary') };
   for (const [name, words] of Object.entries(CLASSIFICATION)) {
     const word = textOf(sent, name);
-    if (!Object.hasOwn(words, word)) throw invalid(name, `“${word}”不是可用的分类，请填写 ${Object.keys(words).join(' / ')}`);
+    if (!Object.hasOwn(words, word))
+      throw invalid(name, `“${word}”不是可用的分类，请填写 ${Object.keys(words).join(' / ')}`);
     options[name] = word;
   }
   work.submission = { submittedBy: work.authorId, territoryCode: '', ...work.submission, options };

@@ -38,7 +38,8 @@ function ingestView({ submission, processing }: Work): Fields {
   const job = processing?.job?.stage === 'TRANSCODING' ? processing.job : undefined;
   const sourceMeta = submission?.source;
   const ingestTask = taskView(job, '正在生成播放版');
-  if (!job) return { status: 'PLAYBACK_READY', statusLabel: '已就绪', ingestTask, sourceMeta, playbackMeta: sourceMeta };
+  if (!job)
+    return { status: 'PLAYBACK_READY', statusLabel: '已就绪', ingestTask, sourceMeta, playbackMeta: sourceMeta };
   const [status, statusLabel] = job.failure ? ['FAILED', '转码失败'] : ['TRANSCODING', '转码中'];
   return { status, statusLabel, failureReason: job.failure, ingestTask, sourceMeta };
 }
@@ -77,7 +78,11 @@ export function reviewView(world: World, work: Work): Fields {
   const { content, processing } = work;
   const doubts = processing?.doubts ?? [];
   const [complianceStatus, complianceStatusLabel] =
-    doubts.length > 0 ? ['FLAGGED', '分类存疑'] : processing?.visualReport ? ['PASSED', '机审通过'] : ['PENDING', '待人工审核'];
+    doubts.length > 0
+      ? ['FLAGGED', '分类存疑']
+      : processing?.visualReport
+        ? ['PASSED', '机审通过']
+        : ['PENDING', '待人工审核'];
   const shared = {
     ...workView(world, work),
     hqReady: isReady(work),

@@ -1,8 +1,8 @@
 import { coverOf, filmOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Processing, Work } from '../../records/works/works.ts';
 import type { Fields } from '../../replies.ts';
-import { CREATORS } from '../people/creators.ts';
 import { daysAgo } from '../daysAgo.ts';
+import { CREATORS } from '../people/creators.ts';
 import { FILMS } from './films.ts';
 
 function handedIn(id: string, authorId: string, days: number) {

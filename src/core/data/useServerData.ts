@@ -40,6 +40,8 @@ interface ServerDataOptions {
    * runs. For paths that the GET cache doesn't keep.
    */
   refreshEveryMs?: number;
+  /** The wait for the next turn begins anew when this changes. */
+  refreshCountsFrom?: Input;
 }
 
 interface Reading<T> {
@@ -58,7 +60,7 @@ interface Reading<T> {
 export function useServerData<T extends NonNullable<unknown> | null>(
   inputs: readonly Input[],
   load: (signal: AbortSignal) => Promise<T>,
-  { enabled = true, failure, refreshEveryMs }: ServerDataOptions = {},
+  { enabled = true, failure, refreshEveryMs, refreshCountsFrom }: ServerDataOptions = {},
 ): ServerData<T> {
   const viewer = useAuthStore((session) => session.user?.id ?? session.token);
   const inputsText = JSON.stringify(inputs.map((input) => [typeof input, String(input)]));
@@ -95,7 +97,7 @@ export function useServerData<T extends NonNullable<unknown> | null>(
   useEffect(() => {
     if (!refreshEveryMs) return;
     return whileInView(refreshEveryMs, () => reader.current?.isLoading() || reader.current?.read());
-  }, [refreshEveryMs]);
+  }, [refreshEveryMs, refreshCountsFrom]);
 
   const reload = useCallback(async () => {
     if (!reader.current) return undefined;

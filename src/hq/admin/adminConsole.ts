@@ -1,6 +1,7 @@
 import { createContext, useContext } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import type { ReviewQueue } from './approvals/reviewQueue.ts';
+import type { PlatformTerritory } from './cluster/territories.ts';
 import type { AdminDashboardStats } from './overview/stats.ts';
 
 export type AdminSectionId =
@@ -21,6 +22,11 @@ export interface AdminConsoleServices {
   reviewQueue: ServerData<ReviewQueue>;
   /** Reads both anew. Never fails. */
   loadOverview: () => Promise<void>;
+  /** Null while neither the figures nor the territories have been read. */
+  activeTerritoryCount: number | null;
+  /** Both reject when the library can't be read. */
+  reloadTerritories: (signal?: AbortSignal) => Promise<PlatformTerritory[]>;
+  loadTerritoriesOnce: () => Promise<PlatformTerritory[]>;
   /** The qualification review opens with `query` as its search text. */
   openSection: (id: AdminSectionId, query?: string) => void;
   qualificationQuery: string;

@@ -1,5 +1,26 @@
+import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
+import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ContentReviews } from './ContentReviews.tsx';
 
 export function ApprovalsSection() {
-  return <ConsoleSection title="审核队列" />;
+  const { reviewQueue, loadOverview } = useAdminConsole();
+  return (
+    <>
+      <SectionHeading
+        title="审核队列"
+        note="本人提交的身份申请在此按原始工单审核；供应商须完成主体、经办授权、协议与类目资质核对后才可最终开通。种子邀请不混入本人申请。"
+        onRefresh={loadOverview}
+      />
+      <ReadBlock source={reviewQueue} label="审核队列">
+        {(queue) => (
+          <>
+            <ConsoleSection title="身份申请审核" />
+            <ContentReviews queue={queue} />
+          </>
+        )}
+      </ReadBlock>
+    </>
+  );
 }

@@ -1,5 +1,138 @@
-import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ClipboardCheck, Compass, House, MapPin } from 'lucide-react';
+import type { ServerData } from '#core/data/useServerData.ts';
+import { useSources } from '#core/data/useSources.ts';
+import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
+import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
+import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { useOnReturn } from '#hq/kit/SectionBodies.tsx';
+import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { GovernanceQueue } from './GovernanceQueue.tsx';
+import { loadGovernanceQueue, operatingGovernanceCount } from './operatingGovernance.ts';
+import { loadHostMatchPool, loadPrincipalRecruitingPool, type PoolMember } from './pools.ts';
+import type { PlatformTerritory } from './territories.ts';
+import './cluster.css';
+
+interface Entry {
+  name: string;
+  status: string;
+  tone: string;
+  lines: string[];
+}
+
+const territoryEntry = ({ name, status, code, level }: PlatformTerritory): Entry => ({
+  name,
+  status,
+  tone: status === 'ACTIVE' ? 'green' : 'red',
+  lines: [`${code} · ${level}`],
+});
+
+const memberEntry = ({ name, status, contact, capability, standing }: PoolMember): Entry => ({
+  name,
+  status,
+  tone: status === 'OVERRIDE_ACTIVE' ? 'green' : 'gold',
+  lines: [contact, capability, standing],
+});
+
+interface ListPanelProps<T> {
+  title: string;
+  source: ServerData<T[]>;
+  entryOf: (record: T) => Entry;
+  loadingText: string;
+  emptyText: string;
+}
+
+function ListPanel<T>({ title, source, entryOf, loadingText, emptyText }: ListPanelProps<T>) {
+  return (
+    <ConsoleSection title={title}>
+      <ReadBlock source={source} label={title} loadingText={loadingText}>
+        {(records) =>
+          records.length === 0 ? (
+            <ConsoleNote dashed>{emptyText}</ConsoleNote>
+          ) : (
+            // biome-ignore lint/a11y/noNoninteractiveTabindex: The focus lets the arrow keys scroll it.
+            <ul tabIndex={0} aria-label={title}>
+              {records.map(entryOf).map(({ name, status, tone, lines }, index) => (
+                <li key={index}>
+                  <header>
+                    <strong>{name}</strong>
+                    {status && <TonePill label={status} tone={tone} />}
+                  </header>
+                  {lines.map((line, place) => (
+                    <p key={place} className="hq-muted">
+                      {line}
+                    </p>
+                  ))}
+                </li>
+              ))}
+            </ul>
+          )
+        }
+      </ReadBlock>
+    </ConsoleSection>
+  );
+}
 
 export function ClusterSection() {
-  return <ConsoleSection title="蜂巢与地域" />;
+  const { activeTerritoryCount, reloadTerritories, showConsoleNotice } = useAdminConsole();
+  const { territories, hostMatchPool, principalRecruitingPool, operatingGovernance, reload } = useSources({
+    territories: { label: '平台地域库', load: reloadTerritories },
+    hostMatchPool: { label: 'Tavrin待推送池', load: loadHostMatchPool },
+    principalRecruitingPool: { label: '主理人推荐池', load: loadPrincipalRecruitingPool },
+    operatingGovernance: { label: '运营治理审核队列', load: loadGovernanceQueue },
+  });
+  const runner = useActionRunner({ reload, tellsBy: showConsoleNotice });
+  useOnReturn(reload);
+
+  const waiting = operatingGovernance.data ? operatingGovernanceCount(operatingGovernance.data) : null;
+  return (
+    <div className="admin-cluster">
+      <SectionHeading
+        title="蜂巢与地域"
+        note="管理平台地域库、Tavrin待推送池、主理人招募池与推荐队列，以及主理人协作放行前的运营准备。"
+        onRefresh={reload}
+      />
+      <StatCards>
+        <StatCard icon={MapPin} label="已激活地域" value={activeTerritoryCount} />
+        <StatCard icon={ClipboardCheck} label="运营治理待审" value={waiting} tone="gold" />
+        <StatCard icon={House} label="Tavrin待推送池" value={hostMatchPool.data?.length ?? null} />
+        <StatCard icon={Compass} label="主理人推荐池" value={principalRecruitingPool.data?.length ?? null} />
+      </StatCards>
+      <ConsoleSection
+        title="专业身份地域与供应商权限审核"
+        subtitle="地域须先由本人确认；供应商完成能力与经营地域认定后，再单独切换为正式权限模式。这里的操作不会自动迁移历史资产。"
+      >
+        <ActionsContext value={runner}>
+          <ReadBlock source={operatingGovernance} label="运营治理审核队列" loadingText="正在读取运营治理审核队列...">
+            {(queue) => <GovernanceQueue queue={queue} />}
+          </ReadBlock>
+        </ActionsContext>
+      </ConsoleSection>
+      <div className="cluster-lists">
+        <ListPanel
+          title="平台地域库"
+          source={territories}
+          entryOf={territoryEntry}
+          loadingText="正在读取地域库..."
+          emptyText="地域库为空"
+        />
+        <ListPanel
+          title="Tavrin待推送池"
+          source={hostMatchPool}
+          entryOf={memberEntry}
+          loadingText="正在读取Tavrin池..."
+          emptyText="当前没有等待匹配的Tavrin"
+        />
+        <ListPanel
+          title="主理人推荐池"
+          source={principalRecruitingPool}
+          entryOf={memberEntry}
+          loadingText="正在读取主理人池..."
+          emptyText="当前没有招募中的主理人"
+        />
+      </div>
+    </div>
+  );
 }

@@ -1,23 +1,11 @@
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
-import { recordsOf, requireList, textOf } from '#core/serverValues.ts';
+import { textsOf } from '#applications/frame/storedValues.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
+
+const readTerritory = (sent: ServerRecord) => textsOf(sent, ['code', 'name', 'level', 'status']);
 
 /** A region in the platform's territory library. */
-export interface PlatformTerritory {
-  code: string;
-  name: string;
-  level: string;
-  /** As sent; empty when there is none. */
-  status: string;
-}
-
-const readTerritories = (data: unknown): PlatformTerritory[] =>
-  recordsOf(requireList(data)).map(({ code, name, level, status }) => ({
-    code: textOf(code),
-    name: textOf(name),
-    level: textOf(level),
-    status: textOf(status),
-  }));
+export type PlatformTerritory = ReturnType<typeof readTerritory>;
 
 export const loadTerritories = (signal?: AbortSignal) =>
-  dataOf(apiClient.get('/admin/territories', { signal }), readTerritories);
+  readAdmin('/admin/territories', asList(readTerritory), { signal });

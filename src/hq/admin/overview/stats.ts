@@ -1,10 +1,33 @@
+import { type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asRecord, readAdmin } from '#hq/kit/requests.ts';
 
-export const loadDashboardStats = (signal: AbortSignal) =>
-  readAdmin(
-    '/admin/dashboard',
-    asRecord((stats) => stats),
-    { signal },
-  );
+const FIGURES = [
+  'usersCount',
+  'activeVideos',
+  'pendingVideos',
+  'pendingApplications',
+  'bannedUsersCount',
+  'terminatedCooperationsCount',
+  'artistsCount',
+  'sellersCount',
+  'hostsCount',
+  'principalsCount',
+  'pendingMatchProposals',
+  'activeTerritories',
+] as const;
 
-export type AdminDashboardStats = Awaited<ReturnType<typeof loadDashboardStats>>;
+/** Null stands for a figure that the server has not given. */
+export type AdminDashboardStats = Record<(typeof FIGURES)[number], number | null>;
+
+function figureOf(sent: unknown): number | null {
+  const figure = Number.parseFloat(textOf(sent));
+  return Number.isFinite(figure) ? figure : null;
+}
+
+const figuresOf = (sent: ServerRecord) =>
+  Object.fromEntries(FIGURES.map((name) => [name, figureOf(sent[name])])) as AdminDashboardStats;
+
+export const UNREAD_STATS = figuresOf({});
+
+export const loadDashboardStats = (signal: AbortSignal) =>
+  readAdmin('/admin/dashboard', (data) => asRecord(figuresOf)(data) ?? UNREAD_STATS, { signal });

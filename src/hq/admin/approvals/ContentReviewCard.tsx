@@ -1,0 +1,94 @@
+import { useId } from 'react';
+import { formatAdminDateTime } from '#hq/admin/formats.ts';
+import { ActionButton } from '#ui/console/actions.tsx';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ContentPreview } from './ContentPreview.tsx';
+import { decisionsFor, reclassifyVideo, retryVideoRender } from './contentActions.ts';
+import { complianceLines, filmLines, packagingLines, type ReportLine } from './contentReports.ts';
+import { approvalOf, isStylised, packagingTaskOf, tagsOf, unlessDone } from './contentReview.ts';
+import type { QueuedContent } from './queuedContent.ts';
+import { TaskProgressCard } from './TaskProgressCard.tsx';
+
+function Lines({ lines, className }: { lines: readonly ReportLine[]; className?: string }) {
+  if (lines.length === 0) return null;
+  return (
+    <dl className={className}>
+      {lines.map(([label, text, isToMind]) => (
+        <div key={label} className={isToMind ? 'is-to-mind' : undefined}>
+          <dt>{label}</dt>
+          <dd>{text}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
+interface ContentReviewCardProps {
+  item: QueuedContent;
+  /** A decision that takes this one in is under way. */
+  isLocked: boolean;
+}
+
+export function ContentReviewCard({ item, isLocked }: ContentReviewCardProps) {
+  const titleId = useId();
+  const { approveContent, rejectContent } = decisionsFor(item);
+  const approval = approvalOf(item);
+  const button = { on: item, disabled: isLocked, 'aria-describedby': titleId };
+  return (
+    <article className="content-review" aria-labelledby={titleId}>
+      <ContentPreview item={item} />
+
+      <div className="content-review-text">
+        <h3 id={titleId}>{item.title}</h3>
+        <div className="content-review-tags">
+          {tagsOf(item).map((tag, index) => (
+            <TonePill key={index} {...tag} />
+          ))}
+        </div>
+        <div className="hq-muted">
+          <p>{[item.author, item.location, item.videoType].filter(Boolean).join(' · ')}</p>
+          <Lines lines={[['提交时间：', formatAdminDateTime(item.createdAt)], ...filmLines(item)]} />
+        </div>
+        <TaskProgressCard title="标准转码" task={unlessDone(item.ingest?.task)} tone="gold" />
+        <TaskProgressCard title="风格化包装" task={unlessDone(packagingTaskOf(item))} tone="blue" />
+        {item.caption && <p>{item.caption}</p>}
+        {item.lyricSummary && <p>歌词大意：{item.lyricSummary}</p>}
+        <Lines className="console-inset" lines={complianceLines(item)} />
+        {isStylised(item) && <Lines className="console-inset in-columns" lines={packagingLines(item)} />}
+        {item.reviewSignals.length > 0 && (
+          <ul className="console-inset is-gold">
+            {item.reviewSignals.map((signal, index) => (
+              <li key={index}>- {signal}</li>
+            ))}
+          </ul>
+        )}
+      </div>
+
+      <div className="content-review-actions">
+        {item.complianceStatus === 'FLAGGED' && (
+          <ActionButton {...button} action={reclassifyVideo} tone="gold">
+            修正分类
+          </ActionButton>
+        )}
+        {isStylised(item) && item.renderTask?.status === 'FAILED' && (
+          <ActionButton {...button} action={retryVideoRender} tone="gold">
+            重试包装
+          </ActionButton>
+        )}
+        <ActionButton {...button} action={rejectContent} tone="red">
+          驳回
+        </ActionButton>
+        <ActionButton
+          {...button}
+          action={approveContent}
+          tone="green"
+          solid
+          title={approval.hint}
+          disabled={isLocked || !item.hqReady}
+        >
+          {approval.label}
+        </ActionButton>
+      </div>
+    </article>
+  );
+}

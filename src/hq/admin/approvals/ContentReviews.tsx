@@ -1,0 +1,53 @@
+import { useRef } from 'react';
+import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
+import { ActionButton, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { ContentReviewCard } from './ContentReviewCard.tsx';
+import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
+import type { ReviewQueue } from './reviewQueue.ts';
+import './contentReview.css';
+
+/** The videos and picture stories that wait, with the decisions on them. */
+export function ContentReviews({ queue }: { queue: ReviewQueue }) {
+  const { reviewQueue, loadOverview } = useAdminConsole();
+  const runner = useActionRunner({ reload: loadOverview, tellsBy: 'alert' });
+  // A hidden film would go on playing.
+  const items = useIsSectionShown() ? queue.videos : [];
+
+  // The queue may have moved on by the time that the answer comes.
+  const latest = useRef(queue);
+  latest.current = queue;
+  const dropVideos = () =>
+    reviewQueue.show({ ...latest.current, videos: latest.current.videos.filter((item) => item.isImageStory) });
+
+  const pendingVideoCount = queue.videos.filter((item) => !item.isImageStory).length;
+  const approveAll = (
+    <ActionButton
+      action={approveAllPendingVideos}
+      on={{ dropVideos }}
+      tone="gold"
+      disabled={pendingVideoCount === 0 || runner.isPending}
+    >
+      一键通过待审视频（{pendingVideoCount}）
+    </ActionButton>
+  );
+
+  return (
+    <ActionsContext value={runner}>
+      <ConsoleSection title="内容审核" action={approveAll}>
+        {queue.videos.length === 0 && <ConsoleNote dashed>当前没有待审内容</ConsoleNote>}
+        <div className="content-reviews">
+          {items.map((item) => (
+            <ContentReviewCard
+              key={contentKey(item)}
+              item={item}
+              isLocked={!item.isImageStory && runner.busyKeys.has(ALL_VIDEOS)}
+            />
+          ))}
+        </div>
+      </ConsoleSection>
+    </ActionsContext>
+  );
+}

@@ -1,0 +1,79 @@
+import { useId } from 'react';
+import { promptReason } from '#hq/admin/formats.ts';
+import { ActionButton, action } from '#ui/console/actions.tsx';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import {
+  type GovernanceDecision,
+  type GovernanceRequest,
+  type OperatingGovernanceQueue,
+  operatingGovernanceCount,
+  sendGovernanceDecision,
+} from './operatingGovernance.ts';
+
+const postGovernanceDecision = action({
+  ask: ({ title }: GovernanceDecision) => promptReason(title, '该操作会写入治理审计，并立即改变新运营体系的认定状态。'),
+  send: sendGovernanceDecision,
+  key: ({ key }) => key,
+  success: '治理操作已完成',
+  tellsAtOnce: true,
+  failure: '治理操作失败，请稍后再试。',
+});
+
+const LISTS = [
+  { list: 'roleTerritories', heading: '专业身份地域', emptyText: '无待认定身份地域', approveLabel: '认定' },
+  { list: 'supplierCapabilities', heading: '供应商经营能力', emptyText: '无待授权经营能力', approveLabel: '授权' },
+  { list: 'supplierTerritories', heading: '供应商经营地域', emptyText: '无待认定经营地域', approveLabel: '认定' },
+  {
+    list: 'supplierActivationReady',
+    heading: '待启用供应商主体',
+    emptyText: '无待启用供应商主体',
+    approveLabel: '启用正式权限',
+  },
+] as const;
+
+function GovernanceActionCard({ request, approveLabel }: { request: GovernanceRequest; approveLabel: string }) {
+  const { title, status, lines, approve, reject } = request;
+  const titleId = useId();
+  const button = { action: postGovernanceDecision, 'aria-describedby': titleId };
+  return (
+    <article className="console-inset" aria-labelledby={titleId}>
+      <header>
+        <h4 id={titleId}>{title}</h4>
+        <TonePill label={status} tone="gold" />
+      </header>
+      {lines.map((line) => (
+        <p key={line}>{line}</p>
+      ))}
+      <footer className="console-card-actions">
+        <ActionButton {...button} on={approve} tone="green" solid>
+          {approveLabel}
+        </ActionButton>
+        {reject && (
+          <ActionButton {...button} on={reject} tone="red">
+            驳回
+          </ActionButton>
+        )}
+      </footer>
+    </article>
+  );
+}
+
+export function GovernanceQueue({ queue }: { queue: OperatingGovernanceQueue }) {
+  if (operatingGovernanceCount(queue) === 0) {
+    return <ConsoleNote dashed>当前没有待审核的地域或供应商权限申请</ConsoleNote>;
+  }
+  return (
+    <div className="cluster-requests">
+      {LISTS.map(({ list, heading, emptyText, approveLabel }) => (
+        <div key={list} className="hq-stack">
+          <h3>{heading}</h3>
+          {queue[list].map((request) => (
+            <GovernanceActionCard key={request.approve.key} request={request} approveLabel={approveLabel} />
+          ))}
+          {queue[list].length === 0 && <ConsoleNote dashed>{emptyText}</ConsoleNote>}
+        </div>
+      ))}
+    </div>
+  );
+}
