@@ -5,9 +5,11 @@ import { addContentReviewRoutes } from './contentReview.ts';
 import { addDashboardRoutes } from './dashboard.ts';
 import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
+import { addListingReviewRoutes } from './listings.ts';
 import { addMerchantOnboardingRoutes } from './merchants.ts';
 import { addMoneyAdminRoutes } from './money.ts';
 import { addNaturalPayoutRoutes } from './payouts.ts';
+import { addProductAdmissionRoutes } from './productAdmission.ts';
 import { addRelationAdminRoutes } from './relations.ts';
 import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
 
@@ -30,6 +32,8 @@ export const ADMIN_DOMAINS = [
   addRelationAdminRoutes,
 
   // Listings and products
+  addListingReviewRoutes,
+  addProductAdmissionRoutes,
 
   // Works and territories
   addDashboardRoutes,

@@ -39,6 +39,7 @@ const listingFacts = (form: ListingIntakeForm) => ({
   description: form.description,
   originTerritoryCode: form.originTerritoryCode,
   intake: intakeOf(form),
+  updatedAt: new Date().toISOString(),
 });
 
 function presentationOf({ description, coreSpec, brandOriginFacts, brandMediaUrls }: Fields) {

@@ -23,11 +23,18 @@ export interface Intake extends Fields {
 export interface Supplied {
   /** Missing in what was listed before there was a workbench. */
   intake?: Intake;
-  /** What headquarters said when it last sent it back. */
+  /** What headquarters said with its last decision. */
   reviewNote?: string;
   submittedAt?: string;
+  updatedAt?: string;
   supplierSubmission?: { mode: string; sourceProductName: string; changedFields: string[]; note: string };
-  supplierArchiveRequest?: { status: 'PENDING' | 'APPROVED' | 'REJECTED'; note: string; requestedAt: string };
+  supplierArchiveRequest?: {
+    status: 'PENDING' | 'APPROVED' | 'REJECTED';
+    note: string;
+    requestedAt: string;
+    /** Of one that had not passed review: where it returns to when the request is refused. */
+    unapprovedAs?: 'DRAFT' | 'REJECTED';
+  };
   /** Why the supplier last took it off sale or out of review. */
   supplierNote?: string;
 }

@@ -48,6 +48,7 @@ export const statusOf = (entry: PoolEntry) => (isStay(entry) ? STAY_STATUSES[ent
 const conflict = (message: string) => new Refusal(409, 'LISTING_CONFLICT', message);
 
 function moveTo(entry: PoolEntry, status: ListingStatus): void {
+  entry.updatedAt = new Date().toISOString();
   if (!isStay(entry)) entry.status = status;
   else
     entry.commerceStatus = Object.entries(STAY_STATUSES).find(
@@ -129,35 +130,68 @@ export function withdrawReview(entry: PoolEntry, note: string): void {
 export function deactivateListing(entry: PoolEntry, note: string): void {
   requireStatus(entry, 'ACTIVE', '只有已上架的商品可以停售');
   moveTo(entry, 'INACTIVE');
-  entry.supplierNote = note;
+  Object.assign(entry, { supplierNote: note, reviewNote: undefined });
 }
 
 export function requestArchive(entry: PoolEntry, note: string): void {
   requireUnarchived(entry);
   if (isStay(entry)) throw conflict('民宿不支持归档');
   if (entry.status === 'PENDING_REVIEW') throw conflict('请先撤回审核，再申请归档');
-  if (entry.status === 'ACTIVE') entry.status = 'INACTIVE';
-  entry.supplierArchiveRequest = { status: 'PENDING', note, requestedAt: new Date().toISOString() };
+  const unapprovedAs = entry.status === 'DRAFT' || entry.status === 'REJECTED' ? entry.status : undefined;
+  if (entry.status === 'ACTIVE') entry.reviewNote = undefined;
+  // Headquarters finds these requests among what is off sale, and nowhere else.
+  moveTo(entry, 'INACTIVE');
+  entry.supplierArchiveRequest = { status: 'PENDING', note, requestedAt: new Date().toISOString(), unapprovedAs };
 }
 
 // Headquarters' decisions.
 
-export function approveListing(world: World, id: string): void {
-  const entry = requirePoolEntry(world, id);
-  requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
-  moveTo(entry, 'ACTIVE');
+function decide(entry: PoolEntry, status: ListingStatus, reviewNote?: string): void {
+  moveTo(entry, status);
+  entry.reviewNote = reviewNote || undefined;
 }
 
+export function approveListing(world: World, id: string, reviewNote?: string): void {
+  const entry = requirePoolEntry(world, id);
+  requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
+  decide(entry, 'ACTIVE', reviewNote);
+}
+
+/** Goods and shows can also be sent back from the shelf. */
 export function rejectListing(world: World, id: string, reviewNote: string): void {
   const entry = requirePoolEntry(world, id);
-  requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
-  moveTo(entry, 'REJECTED');
-  entry.reviewNote = reviewNote;
+  const isOnShelf = listingsOf(world).get(id)?.status === 'ACTIVE';
+  if (!isOnShelf) requireStatus(entry, 'PENDING_REVIEW', '该商品不在待审核状态');
+  decide(entry, 'REJECTED', reviewNote);
 }
 
-export function approveArchive(world: World, id: string): void {
+export function takeOffShelf(world: World, id: string, reviewNote: string): void {
   const entry = requirePoolEntry(world, id);
+  requireStatus(entry, 'ACTIVE', '只有已上架的商品可以下架');
+  decide(entry, 'INACTIVE', reviewNote);
+  entry.supplierNote = undefined;
+}
+
+export function putBackOnShelf(world: World, id: string, reviewNote: string): void {
+  const entry = requirePoolEntry(world, id);
+  requireStatus(entry, 'INACTIVE', '只有已下架的商品可以恢复上架');
+  if (entry.supplierArchiveRequest?.status === 'PENDING') throw conflict('请先处理供应商的归档申请');
+  requireSellable(entry);
+  decide(entry, 'ACTIVE', reviewNote);
+}
+
+function closeArchiveRequest(entry: PoolEntry, status: 'APPROVED' | 'REJECTED') {
   if (entry.supplierArchiveRequest?.status !== 'PENDING') throw conflict('没有待审核的归档申请');
-  entry.supplierArchiveRequest.status = 'APPROVED';
-  moveTo(entry, 'ARCHIVED');
+  return Object.assign(entry.supplierArchiveRequest, { status });
+}
+
+export function approveArchive(world: World, id: string, reviewNote?: string): void {
+  const entry = requirePoolEntry(world, id);
+  closeArchiveRequest(entry, 'APPROVED');
+  decide(entry, 'ARCHIVED', reviewNote);
+}
+
+export function rejectArchive(world: World, id: string, reviewNote: string): void {
+  const entry = requirePoolEntry(world, id);
+  decide(entry, closeArchiveRequest(entry, 'REJECTED').unapprovedAs ?? 'INACTIVE', reviewNote);
 }

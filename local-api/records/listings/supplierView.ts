@@ -16,7 +16,7 @@ import {
 import { isRoute, isStay, kindOf, type PoolEntry, statusOf } from './pool.ts';
 import { type SkuRows, withoutHeldStock } from './stock.ts';
 
-const STATUS_LABELS: Record<ListingStatus, string> = {
+export const STATUS_LABELS: Record<ListingStatus, string> = {
   DRAFT: '草稿',
   PENDING_REVIEW: '等待平台审核',
   REJECTED: '已驳回，待修正',
@@ -86,7 +86,8 @@ export function supplierListingView(world: World, entry: PoolEntry): Fields {
     productKind: kindOf(entry),
     supplierListingKind: kindOf(entry),
     mediaUrls: uniqueTexts(intake.rawMediaUrls),
-    reviewNote,
+    // The pool shows any note as the reason of a rejection.
+    reviewNote: ['ACTIVE', 'ARCHIVED'].includes(status) ? undefined : reviewNote,
     curationPayload: { supplierSubmission, supplierArchiveRequest },
   };
   if (!isStay(entry)) {

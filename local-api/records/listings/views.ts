@@ -54,7 +54,7 @@ function remedyText({ supportsReturnRefund, supportsExchange, qualityIssueFreigh
   return `质量问题${remedies}，运费由${FREIGHT_BEARERS[qualityIssueFreightBearer] ?? '商家'}承担。`;
 }
 
-const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
+export const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
   servicePolicy: sentences(
     `${service.responseSlaHours} 小时内回复咨询。`,
     service.authenticityGuarantee && '产地与做法如实说明。',

@@ -131,9 +131,10 @@ export function reviewVersion(
   Object.assign(version, { status, reviewNote }, status === 'CHANGES_REQUIRED' && { contentHash: undefined });
 }
 
-export function publishVersion(world: World, id: string): void {
+/** Straight `from` the review it is approved and published in one step, or stays as it was. */
+export function publishVersion(world: World, id: string, from: 'APPROVED' | 'PENDING_REVIEW' = 'APPROVED'): void {
   const { product, version } = requireVersion(world, id);
-  requireState(version.status === 'APPROVED' && !asksForRemoval(version));
+  requireState(version.status === from && !asksForRemoval(version));
   const { qualificationIssues } = qualificationStandingOf(world, product);
   if (qualificationIssues.length > 0)
     throw conflict('QUALIFICATION_REQUIRED', '经营许可尚未核验通过', qualificationIssues);

@@ -1,5 +1,6 @@
 import { notFound } from '../../replies.ts';
 import { suppliersStay } from '../../seed/listings/pool.ts';
+import { reviewedStays } from '../../seed/listings/reviewed.ts';
 import { seedStays } from '../../seed/stays/stays.ts';
 import { byId, part, type World } from '../../world.ts';
 import type { Supplied } from '../listings/intake.ts';
@@ -71,7 +72,6 @@ export interface Stay extends Supplied {
   commerceStatus: 'DRAFT' | 'HQ_REVIEWING' | 'REJECTED' | 'PUBLISHED' | 'OFFLINE';
   publishedAt?: string;
   unpublishedAt?: string;
-  updatedAt?: string;
   status: 'AVAILABLE' | 'UNAVAILABLE' | 'MAINTENANCE';
   basePriceCents: number;
   maxGuests: number;
@@ -85,7 +85,7 @@ export interface Stay extends Supplied {
   rooms: Room[];
 }
 
-export const staysOf = part(() => byId([...seedStays(), suppliersStay()]));
+export const staysOf = part(() => byId([...seedStays(), suppliersStay(), ...reviewedStays()]));
 
 export const isHotel = ({ sourceType }: Stay) => sourceType === 'LOCAL_HOTEL_SUPPLIER';
 

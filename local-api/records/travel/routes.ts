@@ -1,5 +1,6 @@
 import { notFound } from '../../replies.ts';
 import { unlistedRoute } from '../../seed/listings/pool.ts';
+import { reviewedRoutes } from '../../seed/listings/reviewed.ts';
 import { ROUTES, VOLUMES } from '../../seed/travel/routes.ts';
 import { byId, part, type World } from '../../world.ts';
 import type { Supplied } from '../listings/intake.ts';
@@ -90,7 +91,7 @@ export interface RouteScope {
   hostUserId?: string;
 }
 
-export const routesOf = part(() => byId([...ROUTES, unlistedRoute()]));
+export const routesOf = part(() => byId([...ROUTES, unlistedRoute(), ...reviewedRoutes()]));
 
 export const volumesOf = part(() => byId(VOLUMES));
 

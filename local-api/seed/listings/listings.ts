@@ -12,8 +12,9 @@ import type { Fields } from '../../replies.ts';
 import { CREATORS } from '../people/creators.ts';
 import { CRAFTS } from './crafts.ts';
 import type { GoodsEntry, Picture, ShowEntry, SkuEntry } from './entries.ts';
+import { submitted } from './pool.ts';
 import { PROVISIONS } from './provisions.ts';
-import { SHOWS } from './shows.ts';
+import { SHOWS, WAITING_SHOW } from './shows.ts';
 
 const DALI = '532900';
 const HULUNBUIR = '150700';
@@ -179,4 +180,5 @@ export const seedListings = (): Listing[] => [
   ...[...CRAFTS, ...PROVISIONS].map(goods),
   ...SHOWS.map(show),
   BUILT_IN_SHOW,
+  { ...show(WAITING_SHOW), status: 'PENDING_REVIEW', ...submitted(2, '新排的一场，想赶在侗年之前开票。') },
 ];

@@ -1,7 +1,7 @@
 import { createHabitatTemplate, projectHabitatTemplate } from '#supplier/listings/habitat/habitatTemplate.ts';
 import { normalizeTravelDayPlan } from '#supplier/listings/route/dayPlans.ts';
 import { createTravelRouteTemplate, projectTravelTemplate } from '#supplier/listings/route/travelTemplate.ts';
-import { pictureOf } from '../../pictures/addresses.ts';
+import { paperOf, pictureOf } from '../../pictures/addresses.ts';
 import { goodsOf, stayOf } from '../../records/listings/fromForm.ts';
 import { readListingForm, type Supplied } from '../../records/listings/intake.ts';
 import type { GoodsListing, ListingStatus } from '../../records/listings/listings.ts';
@@ -12,7 +12,7 @@ import type { Fields } from '../../replies.ts';
 import { daysAgo } from '../daysAgo.ts';
 import type { Picture } from './entries.ts';
 
-/** What the demo supplier has in the pool beside what is on sale: something in every state. */
+/** What suppliers have in their pools beside what is on sale; the demo supplier has something in every state. */
 
 const supplierId = 'user-supplier';
 
@@ -26,13 +26,14 @@ const formOf = (fields: Fields) =>
     ...fields,
   });
 
-const submitted = (days: number, note: string): Supplied => ({
+export const submitted = (days: number, note: string): Supplied => ({
   submittedAt: daysAgo(days),
   supplierSubmission: { mode: 'CREATE', sourceProductName: '', changedFields: [], note },
 });
 
 interface PoolGoods {
   id: string;
+  supplierId?: string;
   status: ListingStatus;
   name: string;
   place: string;
@@ -63,6 +64,43 @@ const GOODS: PoolGoods[] = [
       brandOriginFacts: { publicNotes: '三户茶农合用一间茶坊。', privateNotes: '毛茶由感通村杨家供货，暂不公开。' },
     },
     standing: submitted(1, '今年的头一批，请重点核对生产日期。'),
+  },
+  {
+    id: 'goods-huiming-cha',
+    supplierId: 'lan-caiyue',
+    status: 'PENDING_REVIEW',
+    name: '景宁惠明茶',
+    place: '丽水 · 景宁',
+    description: '敕木山半腰的群体种老茶园，谷雨前手采，柴火锅里炒成卷曲的一芽一叶。',
+    sku: ['纸罐 100g', 128, 80],
+    pictures: [
+      ['teaHills', 'celadon', 7],
+      ['teaSet', 'autumn', 7],
+      ['jars', 'dawn', 7],
+    ],
+    form: {
+      ...{ originProvinceName: '浙江', originCityName: '丽水市', originTerritoryCode: '331100' },
+      shippingOrigin: '景宁鹤溪',
+      productCategory: 'DRINK',
+      proofMediaUrls: [paperOf('FOOD_PRODUCTION_LICENSE')],
+      proofMediaNote: '代加工茶厂的食品生产许可证。',
+      brandMediaUrls: [pictureOf('terraces', 'dawn', 7), pictureOf('coveredBridge', 'celadon', 7)],
+      brandOriginFacts: {
+        location: '景宁鹤溪街道惠明寺村，海拔约 630 米',
+        scale: '茶园 18 亩，每年春茶约 200 斤',
+        process: '摊青、杀青、揉捻、理条，再用炭火焙干',
+        publicNotes: '村里的畲族人家各管一片茶园，采下来合在一处炒。',
+      },
+    },
+    standing: {
+      submittedAt: daysAgo(3),
+      supplierSubmission: {
+        mode: 'EDIT',
+        sourceProductName: '景宁惠明茶',
+        changedFields: ['规格', '证明素材'],
+        note: '按上次的意见补了生产许可证，包装由 250g 改为 100g。',
+      },
+    },
   },
   {
     id: 'goods-yangbi-hetao',
@@ -118,19 +156,21 @@ const GOODS: PoolGoods[] = [
 ];
 
 export const unlistedGoods = (): GoodsListing[] =>
-  GOODS.map(({ id, status, name, place, description, sku: [skuName, price, stock], pictures, form, standing }) => {
-    const entered = formOf({
-      name,
-      description,
-      sourceMode: 'NONSTANDARD_MANUAL',
-      displayLocation: place,
-      shippingOrigin: '大理下关仓',
-      rawMediaUrls: pictures.map((picture) => pictureOf(...picture)),
-      saleSkus: [{ name: skuName, retailPrice: price, supplyPrice: Math.round(price * 0.7), stockQuantity: stock }],
-      ...form,
-    });
-    return { ...goodsOf(entered, { id, supplierId }), status, ...standing };
-  });
+  GOODS.map(
+    ({ id, status, name, place, description, sku: [skuName, price, stock], pictures, form, standing, ...owner }) => {
+      const entered = formOf({
+        name,
+        description,
+        sourceMode: 'NONSTANDARD_MANUAL',
+        displayLocation: place,
+        shippingOrigin: '大理下关仓',
+        rawMediaUrls: pictures.map((picture) => pictureOf(...picture)),
+        saleSkus: [{ name: skuName, retailPrice: price, supplyPrice: Math.round(price * 0.7), stockQuantity: stock }],
+        ...form,
+      });
+      return { ...goodsOf(entered, { id, supplierId, ...owner }), status, updatedAt: daysAgo(2), ...standing };
+    },
+  );
 
 export function suppliersStay(): Stay {
   const entered = projectHabitatTemplate({

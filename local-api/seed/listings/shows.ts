@@ -159,3 +159,31 @@ export const SHOWS: ShowEntry[] = [
     cover: ['ironFlowers', 'night'],
   },
 ];
+
+export const WAITING_SHOW: ShowEntry = {
+  id: 'show-dongnian-lusheng',
+  supplierId: 'yang-wanqiu',
+  title: '侗年芦笙夜',
+  epigraph: '两个寨子的芦笙对着吹，谁的声音传得远，谁赢。',
+  region: '黔东南',
+  place: '从江 · 小黄侗寨芦笙坪',
+  schedule: '侗年期间每晚 19:00',
+  duration: '约80分钟',
+  seats: 120,
+  included: '糯米饭 · 腌鱼',
+  intro: ['过侗年的几天，邻寨的芦笙队会翻山过来。', '评判的老人坐在对面山坡上，只用耳朵。'],
+  features: ['芦笙赛', '踩歌堂', '长桌宵夜'],
+  form: ['露天的对吹', '最高的芦笙有两层楼高，全场不用扩音。'],
+  programme: [
+    ['迎客笙', '客队过桥', '主寨在风雨桥头吹三曲，客队答三曲，才算进了寨。', ['coveredBridge', 'night', 2]],
+    ['赛芦笙', '三个回合', '两队各占坪子一头，同时起音。', ['meadowArena', 'dusk', 2]],
+    ['踩歌堂', '不分主客', '赛完围成一圈，客人也进来。', ['bonfire', 'night', 2]],
+  ],
+  afterShow: ['长桌宵夜', '散场后在坪边摆长桌，吃糯米饭和腌鱼。', '米酒自愿，开车的客人请直说。'],
+  notices: [
+    ['听力', '近处声音很大，带孩子的请坐后排。'],
+    ['天气', '露天演出，大雨顺延一晚。'],
+  ],
+  prices: { regular: 128 },
+  cover: ['drumTower', 'dusk', 2],
+};

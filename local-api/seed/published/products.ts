@@ -4,9 +4,9 @@ import { shows } from './shows.ts';
 import { publishedFrom } from './sketch.ts';
 import { STAYS } from './stays.ts';
 
-import { unpublishedProducts } from './unpublished.ts';
+import { unpublishedProducts, withOpenRequest } from './unpublished.ts';
 
 export const seedProducts = () => [
-  ...[...journeys(), ...shows(), ...STAYS, ...GOODS].map(publishedFrom),
+  ...[...journeys(), ...shows(), ...STAYS, ...GOODS].map(publishedFrom).map(withOpenRequest),
   ...unpublishedProducts(),
 ];

@@ -45,19 +45,66 @@ function neverOnSale(product: Product, status: VersionStatus, more: Partial<Vers
   return { ...product, status: 'DRAFT', versions };
 }
 
-function removed(product: Product, action: 'DEACTIVATE' | 'ARCHIVE', reason: string): Product {
+function withRequest(product: Product, request: Partial<Version>): Product {
   const requests = product.versions.map(
     (version): Version => ({
       ...structuredClone(version),
       id: `${product.id}-v2`,
       versionNumber: 2,
-      status: 'APPLIED',
       submittedAt: SUBMITTED_AT,
-      lifecycleRequest: { action, reason },
+      ...request,
     }),
   );
-  const status = action === 'ARCHIVE' ? 'ARCHIVED' : 'SUSPENDED';
-  return { ...product, status, versions: [...requests, ...product.versions] };
+  return { ...product, versions: [...requests, ...product.versions] };
+}
+
+const removed = (product: Product, action: 'DEACTIVATE' | 'ARCHIVE', reason: string): Product => ({
+  ...withRequest(product, { status: 'APPLIED', lifecycleRequest: { action, reason } }),
+  status: action === 'ARCHIVE' ? 'ARCHIVED' : 'SUSPENDED',
+});
+
+/** What other suppliers ask for products that are on sale. */
+const OPEN_REQUESTS: Record<string, Partial<Version>> = {
+  'jingning-bridges-journey': {
+    status: 'PENDING_REVIEW',
+    lifecycleRequest: { action: 'MODIFY', reason: '' },
+    subtitle: '走三座木拱廊桥，学织一段彩带，再喝一碗惠明茶',
+  },
+  'gulou-grand-song': {
+    status: 'PENDING_REVIEW',
+    lifecycleRequest: { action: 'DEACTIVATE', reason: '鼓楼开春要换瓦，歌队停演两个月。' },
+  },
+  'she-name-ribbon': {
+    status: 'APPROVED',
+    lifecycleRequest: { action: 'ARCHIVE', reason: '定织的款式将并入新的礼盒。' },
+  },
+};
+
+export function withOpenRequest(product: Product): Product {
+  const request = OPEN_REQUESTS[product.id];
+  return request ? withRequest(product, request) : product;
+}
+
+/** Handed in under an invitation, before any document for its category. */
+function unlicensedCloth(): Product {
+  const cloth = craft(
+    'dong-cloth',
+    ['侗族亮布', '染一遍，捶一遍，直到布面发亮'],
+    'foldedCloth',
+    ['棉', '40 × 300 厘米', '约 350 克'],
+    210,
+  );
+  const facts = {
+    ...cloth.versions[0]?.facts,
+    productionPlace: '贵州从江',
+    manufacturerName: '从江鼓楼歌队演艺有限公司',
+    manufacturerAddress: '贵州省从江县高增乡小黄村',
+  };
+  const narrative = [{ type: 'ORIGIN', title: '', body: '歌队演出时穿的就是这种布，农闲时各家自己染、自己捶。' }];
+  return {
+    ...neverOnSale(cloth, 'PENDING_REVIEW', { territoryCode: '522600', facts, narrative }),
+    supplierId: 'user-gulou-troupe',
+  };
 }
 
 export const unpublishedProducts = (): Product[] => [
@@ -118,4 +165,5 @@ export const unpublishedProducts = (): Product[] => [
     'DRAFT',
     { submittedAt: undefined, contentHash: undefined, policies: {} },
   ),
+  unlicensedCloth(),
 ];

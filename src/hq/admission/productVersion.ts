@@ -1,7 +1,6 @@
 import { type ProductSnapshot, readProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 /** An empty price reads as 0; a missing one is none. */
 function lowestPriceOf(offers: ServerRecord[]): number | null {
@@ -48,7 +47,4 @@ export const loadProductVersions = (
   status: 'PENDING_REVIEW' | 'APPROVED' | 'PUBLISHED',
   signal?: AbortSignal,
 ): Promise<ProductVersionReviewItem[]> =>
-  dataOf(
-    apiClient.get('/admin/v2/product-versions/review-queue', { params: { status }, skipCache: true, signal }),
-    (data) => recordsOf(data).map(readProductVersion),
-  );
+  readAdmin('/admin/v2/product-versions/review-queue', asList(readProductVersion), { params: { status }, signal });

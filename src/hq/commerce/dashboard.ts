@@ -1,8 +1,12 @@
 import { createContext, useContext } from 'react';
 import type { Sources } from '#core/data/useSources.ts';
+import { loadProductVersions } from '#hq/admission/productVersion.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { agreementsLoader } from './agreements/agreement.ts';
 import { loadAgreementTemplates } from './agreements/template.ts';
+import { loadHabitatCatalog, loadHabitatQueue } from './listings/habitatReview.ts';
+import { loadProductCatalog, loadProductQueue } from './listings/legacyProduct.ts';
+import { loadRouteCatalog, loadRouteQueue } from './listings/travelRouteReview.ts';
 import { loadCommerceOverview } from './overview.ts';
 import { loadReconciliationBatches } from './reconciliation/batches.ts';
 import { loadCommerceOperations } from './reconciliation/operations.ts';
@@ -41,19 +45,19 @@ export const dashboardLoaders = {
   reconciliationBatches: { label: '支付机构对账批次', load: loadReconciliationBatches },
   operations: { label: '通道与审计', load: loadCommerceOperations },
 
-  reviewQueue: { label: '商品处理队列', load: plainList('/admin/products/processing-queue') },
-  habitatReviewQueue: { label: '历史民宿审核', load: plainList('/admin/habitats/review-queue') },
-  travelRouteReviewQueue: { label: '历史旅行产品审核', load: plainList('/admin/travel-routes/review-queue') },
-  catalogProducts: { label: '标准品池', load: plainList('/admin/products/catalog') },
-  travelRouteCatalog: { label: '旅行线路库', load: plainList('/admin/travel-routes/catalog') },
-  habitatCatalog: { label: '民宿产品库', load: plainList('/admin/habitats/catalog') },
+  reviewQueue: { label: '商品处理队列', load: loadProductQueue },
+  habitatReviewQueue: { label: '历史民宿审核', load: loadHabitatQueue },
+  travelRouteReviewQueue: { label: '历史旅行产品审核', load: loadRouteQueue },
+  catalogProducts: { label: '标准品池', load: loadProductCatalog },
+  travelRouteCatalog: { label: '旅行线路库', load: loadRouteCatalog },
+  habitatCatalog: { label: '民宿产品库', load: loadHabitatCatalog },
   governedPendingProducts: {
     label: '待审核产品',
-    load: plainList('/admin/v2/product-versions/review-queue?status=PENDING_REVIEW'),
+    load: (signal: AbortSignal) => loadProductVersions('PENDING_REVIEW', signal),
   },
   governedPublishedProducts: {
     label: '已发布产品',
-    load: plainList('/admin/v2/product-versions/review-queue?status=PUBLISHED'),
+    load: (signal: AbortSignal) => loadProductVersions('PUBLISHED', signal),
   },
 
   relationshipAgreementRequirements: {

@@ -1,7 +1,6 @@
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 function personLabel(sent: unknown): string {
   const { nickname, realName, phone } = recordOf(sent);
@@ -54,7 +53,7 @@ export type HabitatReviewRecord = ReturnType<typeof readHabitatReview>;
 const loadHabitats =
   (path: string) =>
   (signal?: AbortSignal): Promise<HabitatReviewRecord[]> =>
-    dataOf(apiClient.get(path, { signal }), (data) => recordsOf(data).map(readHabitatReview));
+    readAdmin(path, asList(readHabitatReview), { signal });
 
 export const loadHabitatQueue = loadHabitats('/admin/habitats/review-queue');
 

@@ -1,16 +1,6 @@
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
-import {
-  codeOf,
-  firstText,
-  isRecord,
-  recordOf,
-  recordsOf,
-  type ServerRecord,
-  textListOf,
-  textOf,
-} from '#core/serverValues.ts';
+import { codeOf, firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readListingProduct } from '#supplier/listings/listingProduct.ts';
 
 const readSubmission = (sent: ServerRecord) => ({
@@ -71,7 +61,7 @@ export const isPerformanceReviewItem = ({ productKind, wasEnteredAsShow }: Legac
 const loadProducts =
   (path: string) =>
   (signal?: AbortSignal): Promise<LegacyProduct[]> =>
-    dataOf(apiClient.get(path, { signal }), (data) => recordsOf(data).map(readLegacyProduct));
+    readAdmin(path, asList(readLegacyProduct), { signal });
 
 export const loadProductQueue = loadProducts('/admin/products/processing-queue');
 

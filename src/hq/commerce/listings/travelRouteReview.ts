@@ -1,16 +1,6 @@
-import { apiClient } from '#core/api/apiClient.ts';
-import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
-import {
-  codeOf,
-  firstText,
-  listOf,
-  recordOf,
-  recordsOf,
-  type ServerRecord,
-  textListOf,
-  textOf,
-} from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 export function readTravelRouteReview(sent: ServerRecord) {
   const [route, supplier] = [recordOf(sent.route), recordOf(sent.supplier)];
@@ -48,7 +38,7 @@ export type TravelRouteReviewItem = ReturnType<typeof readTravelRouteReview>;
 const loadRoutes =
   (path: string) =>
   (signal?: AbortSignal): Promise<TravelRouteReviewItem[]> =>
-    dataOf(apiClient.get(path, { signal }), (data) => recordsOf(data).map(readTravelRouteReview));
+    readAdmin(path, asList(readTravelRouteReview), { signal });
 
 export const loadRouteQueue = loadRoutes('/admin/travel-routes/review-queue');
 
