@@ -68,13 +68,20 @@ export function ConsoleModal({
 }
 
 interface ConsoleCloseButtonProps {
+  label?: string;
   onClick?: () => void;
   variant?: ConsoleVariant;
   style?: CSSProperties;
   disabled?: boolean;
 }
 
-export function ConsoleCloseButton({ onClick, variant = 'commerce', style, disabled }: ConsoleCloseButtonProps) {
+export function ConsoleCloseButton({
+  label = '关闭',
+  onClick,
+  variant = 'commerce',
+  style,
+  disabled,
+}: ConsoleCloseButtonProps) {
   const look: CSSProperties =
     variant === 'workspace'
       ? { width: '36px', height: '36px', border: 'none', background: 'transparent' }
@@ -88,7 +95,7 @@ export function ConsoleCloseButton({ onClick, variant = 'commerce', style, disab
     <button
       type="button"
       className="console-close-button"
-      aria-label="关闭"
+      aria-label={label}
       data-native-dismiss
       disabled={disabled}
       onClick={onClick}

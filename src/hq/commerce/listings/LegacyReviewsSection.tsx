@@ -1,5 +1,101 @@
-import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { useState } from 'react';
+import { unlessRefused } from '#core/api/types.ts';
+import { useDashboard } from '#hq/commerce/dashboard.ts';
+import { ActionButton } from '#ui/console/actions.tsx';
+import { LegacyGoodsReviewRow } from './goodsRows.tsx';
+import { HabitatReviewModal } from './HabitatReviewModal.tsx';
+import type { HabitatReviewRecord } from './habitatReview.ts';
+import { LegacyHabitatReviewRow } from './habitatRows.tsx';
+import { LegacyPerformanceReviewCard } from './LegacyPerformanceReviewCard.tsx';
+import { lastRead, ReviewBlock } from './ListingBlocks.tsx';
+import { isPerformanceReviewItem } from './legacyProduct.ts';
+import { approveHabitatReview, rejectHabitatReview } from './listingDecisions.ts';
+import { LegacyRouteReviewRow } from './routeRows.tsx';
+
+function HabitatVerdict({ property, onHandled }: { property: HabitatReviewRecord; onHandled: () => void }) {
+  // A button's own `onDone` would wait for the reload.
+  const thenHandled = (entry: typeof approveHabitatReview): typeof entry => ({
+    ...entry,
+    async send(on, answer) {
+      const reply = unlessRefused(await entry.send(on, answer));
+      onHandled();
+      return reply;
+    },
+  });
+  return (
+    <>
+      <ActionButton action={thenHandled(approveHabitatReview)} on={property} tone="gold" solid>
+        通过并公开
+      </ActionButton>
+      <ActionButton action={thenHandled(rejectHabitatReview)} on={property} tone="red">
+        驳回修正
+      </ActionButton>
+    </>
+  );
+}
 
 export function LegacyReviewsSection() {
-  return <ConsoleSection title="历史商品审核" />;
+  const dashboard = useDashboard();
+  const products = lastRead(dashboard.reviewQueue) ?? [];
+  const habitats = lastRead(dashboard.habitatReviewQueue) ?? [];
+  const routes = lastRead(dashboard.travelRouteReviewQueue) ?? [];
+
+  const [opened, setOpened] = useState<HabitatReviewRecord | null>(null);
+  const verdictOn = (property: HabitatReviewRecord) => (
+    <HabitatVerdict property={property} onHandled={() => setOpened((now) => (now?.id === property.id ? null : now))} />
+  );
+
+  return (
+    <>
+      <ReviewBlock
+        title="历史演出审核"
+        subtitle="只处理旧入口遗留的演出申请。新的演出申请统一到“产品审核”处理。"
+        emptyText="当前没有待处理演出。"
+        reads={['reviewQueue']}
+        minWidth={720}
+      >
+        {products.filter(isPerformanceReviewItem).map((product) => (
+          <LegacyPerformanceReviewCard key={product.id} product={product} />
+        ))}
+      </ReviewBlock>
+      <ReviewBlock
+        title="历史物产审核"
+        subtitle="只处理旧入口遗留的物产申请。新的物产申请统一到“产品审核”处理。"
+        emptyText="当前没有待处理物产。"
+        reads={['reviewQueue']}
+      >
+        {products
+          .filter((product) => !isPerformanceReviewItem(product))
+          .map((product) => (
+            <LegacyGoodsReviewRow key={product.id} product={product} />
+          ))}
+      </ReviewBlock>
+      <ReviewBlock
+        title="历史民宿审核"
+        subtitle="只处理旧入口遗留的民宿申请。新的民宿申请统一到“产品审核”处理。"
+        emptyText="当前没有待处理民宿。"
+        reads={['habitatReviewQueue']}
+      >
+        {habitats.map((property) => (
+          <LegacyHabitatReviewRow
+            key={property.id}
+            property={property}
+            onOpen={setOpened}
+            verdict={verdictOn(property)}
+          />
+        ))}
+      </ReviewBlock>
+      <ReviewBlock
+        title="历史旅行产品审核"
+        subtitle="只处理旧入口遗留的旅行申请。新的旅行申请统一到“产品审核”处理。"
+        emptyText="当前没有待审旅行线路。"
+        reads={['travelRouteReviewQueue']}
+      >
+        {routes.map((route) => (
+          <LegacyRouteReviewRow key={route.id} route={route} />
+        ))}
+      </ReviewBlock>
+      {opened && <HabitatReviewModal property={opened} verdict={verdictOn(opened)} onClose={() => setOpened(null)} />}
+    </>
+  );
 }

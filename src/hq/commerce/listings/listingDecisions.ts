@@ -1,0 +1,75 @@
+import { address } from '#core/address.ts';
+import { decision } from '#hq/commerce/decision.ts';
+import { note, trimmedReason } from '#ui/console/actions.tsx';
+import type { HabitatReviewRecord } from './habitatReview.ts';
+import type { TravelRouteReviewItem } from './travelRouteReview.ts';
+
+/** The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. */
+const decisionsOn =
+  <On extends { id: string }>(kind: string) =>
+  (step: string, failure: string, ask?: (on: On) => string | null) =>
+    decision<On, string>({
+      path: ({ id }) => address`/admin/${kind}/${id}/` + step,
+      key: ({ id }) => `${kind}:${id}`,
+      ask,
+      body: (reviewNote) => (ask ? { reviewNote } : undefined),
+      failure,
+    });
+
+/** A product is goods or a show, or what a route is sold as. */
+const onProduct = decisionsOn<{ id: string }>('products');
+
+export const approveProduct = onProduct('approve', '通过商品审核失败');
+
+export const rejectProduct = onProduct(
+  'reject',
+  '驳回商品失败',
+  trimmedReason('请输入驳回原因', '请补齐主图、物流政策或售后政策后重新提交。'),
+);
+
+export const deactivateProduct = onProduct(
+  'deactivate',
+  '下架商品失败',
+  note('请输入下架备注', '阶段性撤下标准品展示，保留审核留档。'),
+);
+
+export const activateProduct = onProduct(
+  'activate',
+  '恢复上架失败',
+  note('请输入恢复上架备注', '商品已恢复进入标准品池。'),
+);
+
+export const approveProductArchive = onProduct(
+  'archive/approve',
+  '批准商品归档失败',
+  note('请输入批准归档备注', '平台已核对无订单和工单硬关联，批准归档，并清理前台软关联。'),
+);
+
+export const rejectProductArchive = onProduct(
+  'archive/reject',
+  '驳回商品归档失败',
+  trimmedReason('请输入驳回归档原因', '当前仍存在未闭环事项或资料不完整，暂不批准归档。'),
+);
+
+const onHabitat = decisionsOn<HabitatReviewRecord>('habitats');
+
+export const approveHabitatReview = onHabitat('approve', '通过民宿审校失败', ({ reviewNote }) =>
+  note('请输入通过备注', reviewNote || '事实、文案、图片与房态门面已核对，可自动公开发布。')(),
+);
+
+export const rejectHabitatReview = onHabitat('reject', '驳回民宿审校失败', ({ reviewNote }) =>
+  trimmedReason('请输入驳回原因', reviewNote || '请补齐事实、公开必需图或房态说明后重新提交平台审校。')(),
+);
+
+export const approveTravelRoute = decision<TravelRouteReviewItem>({
+  path: ({ id }) => address`/admin/travel-routes/${id}/approve`,
+  key: ({ id }) => `travel-routes:${id}`,
+  body: () => ({ reviewNote: null }),
+  failure: '通过旅行线路审核失败',
+});
+
+export const rejectTravelRoute = decisionsOn<TravelRouteReviewItem>('travel-routes')(
+  'reject',
+  '驳回旅行线路失败',
+  ({ product }) => trimmedReason('请输入路线驳回原因', product.reviewNote)(),
+);
