@@ -52,6 +52,8 @@ export const DEMO_ACCOUNTS = {
   channelMerchant: accountOf('user-merchant-channels'),
   /** Approved; headquarters has yet to submit it to the payment provider. */
   approvedMerchant: accountOf('user-merchant-approved'),
+  /** Verified, without a role or an application: headquarters may invite her. */
+  invitee: accountOf('user-invitee'),
   headquarters: accountOf('user-headquarters'),
   oneAgreement: accountOf('user-one-agreement'),
   fiveAgreements: accountOf('lan-caiyue'),

@@ -1,4 +1,6 @@
 import type { Context, Hono } from 'hono';
+import { logGovernance } from '../../records/people/governanceLog.ts';
+import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { ownWorkView } from '../../records/works/views.ts';
 import { findOwnWork, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
@@ -36,7 +38,13 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
   });
 
   api.on('DELETE', ['/videos/:id', '/content/:id'], (c) => {
-    worksOf(world).delete(requireOwnWork(c).id);
+    const operator = requireUser(c, world);
+    const work = (hasRole(operator, 'ADMIN') && worksOf(world).get(c.req.param('id') ?? '')) || requireOwnWork(c);
+    if (!findOwnWork(world, operator, work.id)) {
+      const reason = `删除「${work.content.title}」`;
+      logGovernance(world, { personId: work.authorId, operatorId: operator.id, actionType: 'DELETE_VIDEO', reason });
+    }
+    worksOf(world).delete(work.id);
     return reply(c, null, '作品已删除');
   });
 }

@@ -142,3 +142,6 @@ export function signatureSummaryOf(world: World, applicationId: string) {
     readyForExecution: pendingHostCount === 0,
   };
 }
+
+export const bindingsOfPrincipal = (world: World, id: string) =>
+  bindingInvitationsOf(world).filter(({ principalId, status }) => principalId === id && status === 'EFFECTIVE');

@@ -1,6 +1,7 @@
 import { filmOf, pictureOf } from '../../pictures/addresses.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import type { RoleApplication } from '../../records/applications/applications.ts';
+import { GOVERNED_APPLICATIONS } from '../people/governed.ts';
 import { SUPPLIER_APPLICATIONS } from '../suppliers/applications.ts';
 import { applicationOf, placeOf } from './sketch.ts';
 
@@ -26,6 +27,7 @@ const PRINCIPAL = {
 
 export const ROLE_APPLICATIONS: RoleApplication[] = [
   ...SUPPLIER_APPLICATIONS,
+  ...GOVERNED_APPLICATIONS,
   applicationOf('user-applicant-waiting', 'ARTIST_BASIC', {
     daysAgo: 2,
     operatingEntityId: 'entity-user-applicant-waiting',

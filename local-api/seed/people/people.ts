@@ -1,6 +1,7 @@
 import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Person } from '../../records/people/people.ts';
 import { CREATORS, type Creator } from './creators.ts';
+import { GOVERNED_PEOPLE } from './governed.ts';
 import { NEWCOMERS } from './newcomers.ts';
 
 function person(id: string, nickname: string, facts: Partial<Person> = {}): Person {
@@ -26,6 +27,7 @@ function creator({ id, name, phone, roles, cityCode, place, ethnicity, community
     phone,
     ...verified(name, `${cityCode.slice(0, 4)}**********2046`),
     roles: Object.fromEntries(roles.map((role) => [role, 'ACTIVE'])),
+    ...(id === 'yang-wanqiu' && { identityStars: { ARTIST_BASIC: true } }),
     ethnicityLabel: ethnicity,
     ethnicCommunityLabel: community,
     profile: {
@@ -141,6 +143,8 @@ export const PEOPLE: Person[] = [
     ...verified('毕云秀', '5105**********5228'),
     roles: { SUPPLIER: 'ACTIVE' },
   }),
+
+  ...GOVERNED_PEOPLE,
 
   // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),

@@ -1,5 +1,6 @@
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import type { Operator } from '../../records/published/operators.ts';
+import { COMPANION_OPERATOR } from '../people/governed.ts';
 import { timeInChina } from './sketch.ts';
 
 /** Invented businesses. */
@@ -26,6 +27,7 @@ export const OPERATORS: Operator[] = [
     territoryCode: '522600',
     deferUntil: timeInChina(addDays(todayInChina(), 30), '18:00'),
   },
+  COMPANION_OPERATOR,
 
   // At the steps of onboarding
   {
