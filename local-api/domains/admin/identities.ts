@@ -11,7 +11,7 @@ import {
 import { personOf } from '../../records/people/people.ts';
 import { type Fields, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { readDecision, requireGoverned } from './users.ts';
+import { readDecision } from './users.ts';
 
 const ACTIVATION_PHRASE = '确认开通Quenlo身份';
 
@@ -60,7 +60,7 @@ function performerArchiveOf(body: Fields): Fields {
 
 export function addIdentityGovernanceRoutes(api: Hono, world: World) {
   api.post('/admin/users/:id/roles/:role/grant', async (c) => {
-    const decision = await readDecision(c, world);
+    const decision = await readDecision(c, world, '以种子邀请开通经营身份');
     const { applicationKind: kind, seedOnboardingConfirmed } = await readBody(c);
     if (seedOnboardingConfirmed !== true) throw invalid('seedOnboardingConfirmed', '请确认这是总部的种子邀请');
     // A performer is onboarded in two steps, and no companion's archive is opened any more.
@@ -72,9 +72,8 @@ export function addIdentityGovernanceRoutes(api: Hono, world: World) {
   });
 
   api.post('/admin/users/:id/artist-onboarding/simulate', async (c) => {
-    const body = await readBody(c);
-    const materials = { ...performerArchiveOf(body), reason: requireText(body, 'reason', '请填写平台邀请入驻依据') };
-    const application = fileInvitation(world, requireGoverned(c, world), 'ARTIST', materials);
+    const { person, reason } = await readDecision(c, world, '生成Quenlo种子入驻申请');
+    const application = fileInvitation(world, person, 'ARTIST', { ...performerArchiveOf(await readBody(c)), reason });
     return reply(c, { application: applicationView(application) });
   });
 
@@ -83,12 +82,13 @@ export function addIdentityGovernanceRoutes(api: Hono, world: World) {
     const application = applicationsOf(world).get(c.req.param('applicationId'));
     if (application?.targetRole !== 'ARTIST_BASIC') throw notFound('申请不存在，或已被新的种子入驻记录取代');
     if (confirmation !== ACTIVATION_PHRASE) throw invalid('confirmation', `请输入“${ACTIVATION_PHRASE}”`);
-    approveInvitation(await readDecision(c, world, personOf(world, application.applicantId)), application);
+    const invited = personOf(world, application.applicantId);
+    approveInvitation(await readDecision(c, world, '开通Quenlo身份', invited), application);
     return reply(c, { application: applicationView(application) });
   });
 
   api.post('/admin/users/:id/artist-profile/update', async (c) => {
-    rewriteArchive(await readDecision(c, world), 'ARTIST', performerArchiveOf(await readBody(c)));
+    rewriteArchive(await readDecision(c, world, '更新Quenlo档案'), 'ARTIST', performerArchiveOf(await readBody(c)));
     return reply(c, null);
   });
 
@@ -99,7 +99,7 @@ export function addIdentityGovernanceRoutes(api: Hono, world: World) {
     const { required, optional } = ARCHIVES[kind];
     for (const name of required) requireText(body, name, '请填写全部必填项');
     const changes = { ...requirePlace(textOf(body, 'territoryCode')), ...pick(body, [...required, ...optional]) };
-    rewriteArchive(await readDecision(c, world), kind, changes);
+    rewriteArchive(await readDecision(c, world, '更新经营身份档案'), kind, changes);
     return reply(c, null);
   });
 }

@@ -12,6 +12,8 @@ import { addNaturalPayoutRoutes } from './payouts.ts';
 import { addProductAdmissionRoutes } from './productAdmission.ts';
 import { addRelationAdminRoutes } from './relations.ts';
 import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
+import { addIdentityGovernanceRoutes } from './identities.ts';
+import { addUserRoutes } from './users.ts';
 
 /** What headquarters reads and decides. The guard stands first. */
 export const ADMIN_DOMAINS = [
@@ -43,6 +45,8 @@ export const ADMIN_DOMAINS = [
   // Applications and qualifications
 
   // Users
+  addUserRoutes,
+  addIdentityGovernanceRoutes,
 
   // Batches and the AI matrix
 ];

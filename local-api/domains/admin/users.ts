@@ -12,9 +12,9 @@ import {
 import { governanceLogFor } from '../../records/people/governanceLog.ts';
 import { governanceEntryView, governedUserDetailView, governedUserView } from '../../records/people/governedViews.ts';
 import { type Person, peopleOf } from '../../records/people/people.ts';
-import { requireUser } from '../../records/people/sessions.ts';
 import { invalid, notFound, readBody, reply, requireText } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { audit, operatorOf } from './guard.ts';
 
 type GovernedUser = ReturnType<typeof governedUserView>;
 
@@ -33,16 +33,22 @@ const FILTERS: Record<string, (user: GovernedUser, value: string) => boolean> = 
   territoryCode: (user, code) => user.territoryCode === code,
 };
 
-export function requireGoverned(c: Context, world: World): Person {
+function requireGoverned(c: Context, world: World): Person {
   const person = peopleOf(world).get(c.req.param('id') ?? '');
   if (!person) throw notFound('用户不存在');
   return person;
 }
 
 /** About the user of the address, unless another is named. */
-export async function readDecision(c: Context, world: World, person = requireGoverned(c, world)): Promise<Decision> {
+export async function readDecision(
+  c: Context,
+  world: World,
+  summary: string,
+  person = requireGoverned(c, world),
+): Promise<Decision> {
   const reason = requireText(await readBody(c), 'reason', '请填写处理原因');
-  return { world, person, operator: requireUser(c, world), reason };
+  audit(c, { summary, domainType: 'USER', domainRefId: person.id });
+  return { world, person, operator: operatorOf(c, world), reason };
 }
 
 export function addUserRoutes(api: Hono, world: World) {
@@ -63,7 +69,10 @@ export function addUserRoutes(api: Hono, world: World) {
 
   api.get('/admin/users/:id/governance-log', (c) => {
     const log = governanceLogFor(world, requireGoverned(c, world));
-    return reply(c, log.map((entry) => governanceEntryView(world, entry)));
+    return reply(
+      c,
+      log.map((entry) => governanceEntryView(world, entry)),
+    );
   });
 
   for (const [path, decide, message] of [
@@ -74,7 +83,7 @@ export function addUserRoutes(api: Hono, world: World) {
     ['terminate-all-pro-roles', terminateAllRoles, '全部合作身份已解除'],
   ] as const) {
     api.post(`/admin/users/:id/${path}`, async (c: Context) => {
-      decide(await readDecision(c, world), c.req.param('role') ?? '');
+      decide(await readDecision(c, world, message), c.req.param('role') ?? '');
       return reply(c, null, message);
     });
   }
@@ -82,13 +91,15 @@ export function addUserRoutes(api: Hono, world: World) {
   api.post('/admin/users/:id/identity-stars/:key', async (c) => {
     const { starred } = await readBody(c);
     if (typeof starred !== 'boolean') throw invalid('starred', '请说明是设为还是取消 S 级');
-    setIdentityStar(await readDecision(c, world), c.req.param('key'), starred);
-    return reply(c, { starred }, starred ? '已设为 S 级' : '已取消 S 级');
+    const message = starred ? '已设为 S 级' : '已取消 S 级';
+    setIdentityStar(await readDecision(c, world, message), c.req.param('key'), starred);
+    return reply(c, { starred }, message);
   });
 
   api.post('/admin/users/:id/account-deletion/finalize', (c) => {
     const reason = '专业身份、订单、售后和履约事项均已清零。';
-    finalizeDeletion({ world, person: requireGoverned(c, world), operator: requireUser(c, world), reason });
+    finalizeDeletion({ world, person: requireGoverned(c, world), operator: operatorOf(c, world), reason });
+    audit(c, { summary: '完成账号注销', domainType: 'USER' });
     return reply(c, null);
   });
 }

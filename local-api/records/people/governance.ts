@@ -85,7 +85,8 @@ export function setIdentityStar(decision: Decision, identityKey: string, starred
   };
   const key = identityKey as keyof typeof held;
   if (held[key] !== true) throw conflict('ROLE_NOT_ACTIVE', '该身份当前不在合作中');
-  if (Boolean(person.identityStars?.[key]) === starred) throw conflict('STAR_UNCHANGED', 'S 级状态已变化，请刷新后再试');
+  if (Boolean(person.identityStars?.[key]) === starred)
+    throw conflict('STAR_UNCHANGED', 'S 级状态已变化，请刷新后再试');
   person.identityStars = { ...person.identityStars, [key]: starred };
   logDecision(decision, 'SET_IDENTITY_STAR', { targetRole: key, metadata: { starred } });
 }

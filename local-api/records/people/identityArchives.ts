@@ -92,7 +92,12 @@ export function approveInvitation(decision: Decision, application: RoleApplicati
     // An invited supplier asks for each capability afterwards.
     person.supplierCapabilities = [];
     const { nickname: companyName, territoryCode = '' } = person.profile;
-    operatorsOf(world).set(person.id, { id: person.id, companyName, territoryCode, ...operatorsOf(world).get(person.id) });
+    operatorsOf(world).set(person.id, {
+      id: person.id,
+      companyName,
+      territoryCode,
+      ...operatorsOf(world).get(person.id),
+    });
   }
   logDecision(decision, 'GRANT_ROLE', { targetRole });
 }

@@ -20,10 +20,17 @@ const entry = (
 /** The oldest first. */
 export const GOVERNANCE_LOG: GovernanceEntry[] = [
   entry(279, 'yang-wanqiu', 'GRANT_ROLE', '样片与证书核验无误。', { targetRole: 'ARTIST_BASIC' }),
-  entry(120, 'user-companion', 'SET_IDENTITY_STAR', '连续两季没有投诉，住客回访评价很高。', { targetRole: 'TAVRIN', metadata: { starred: true } }),
-  entry(60, 'yang-wanqiu', 'SET_IDENTITY_STAR', '作品的歌词、出处和传承关系都记录完整，编辑部一致推荐。', { targetRole: 'ARTIST_BASIC', metadata: { starred: true } }),
-  entry(21, 'user-terminated', 'TERMINATE_ROLE', '两次把别人的演出录像当作本人作品提交，经核实属实。', { targetRole: 'ARTIST_BASIC' }),
-  entry(12, 'user-banned', 'BAN', '在二十余条作品下重复发布站外代购广告，两次提醒后仍未停止。'),
+  entry(120, 'user-companion', 'SET_IDENTITY_STAR', '连续两季没有投诉，住客回访评价很高。', {
+    targetRole: 'TAVRIN',
+    metadata: { starred: true },
+  }),
+  entry(60, 'yang-wanqiu', 'SET_IDENTITY_STAR', '作品的歌词、出处和传承关系都记录完整，编辑部一致推荐。', {
+    targetRole: 'ARTIST_BASIC',
+    metadata: { starred: true },
+  }),
+  entry(21, 'user-terminated', 'TERMINATE_ROLE', '两次把别人的演出录像当作本人作品提交，经核实属实。', {
+    targetRole: 'ARTIST_BASIC',
+  }),
   entry(
     8,
     'user-applicant-returned',

@@ -26,7 +26,9 @@ function governed(id: string, serial: number, realName: string, days: number, fa
 
 export const GOVERNED_PEOPLE: Person[] = [
   governed('user-invitee', 1, '韦月娥', 4, { profile: { nickname: '月娥', locationLabel: '河池 · 宜州' } }),
-  governed('user-invited-performer', 2, '巴图', 9, { profile: { nickname: '巴图', locationLabel: '呼伦贝尔 · 锡尼河' } }),
+  governed('user-invited-performer', 2, '巴图', 9, {
+    profile: { nickname: '巴图', locationLabel: '呼伦贝尔 · 锡尼河' },
+  }),
   governed('user-companion', 3, '格桑卓玛', 420, {
     roles: { SUPPLIER: 'ACTIVE' },
     supplierCapabilities: ['SUPPLIER_HABITAT'],

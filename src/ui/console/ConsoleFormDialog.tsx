@@ -16,7 +16,10 @@ interface ConsoleFormDialogProps {
   onSubmit: () => void;
   onClose: () => void;
   submitLabel?: string;
+  busyLabel?: string;
   submitDisabled?: boolean;
+  /** Leads to the step before. */
+  back?: { label: string; onBack: () => void };
   /** Red for what can't be undone. */
   tone?: 'gold' | 'green' | 'red';
   width?: CSSProperties['width'];
@@ -32,19 +35,21 @@ export function ConsoleFormDialog({
   onSubmit,
   onClose,
   submitLabel = '提交',
+  busyLabel = '正在提交…',
   submitDisabled = false,
+  back,
   tone = 'gold',
   width = 'min(560px, 100%)',
   children,
 }: ConsoleFormDialogProps) {
   function submit(event: FormEvent) {
     event.preventDefault();
-    onSubmit();
+    if (!submitDisabled) onSubmit();
   }
 
   return (
     <ConsoleModal label={label} onClose={isPending ? undefined : onClose} width={width}>
-      <form className="console-form" onSubmit={submit}>
+      <form className="console-form" onSubmit={submit} data-holds-input>
         <ConsoleSectionHeader
           title={title}
           subtitle={subtitle}
@@ -55,11 +60,16 @@ export function ConsoleFormDialog({
         </fieldset>
         {failure && <ConsoleNotice tone="red">{failure.message}</ConsoleNotice>}
         <footer>
+          {back && (
+            <ConsoleButton onClick={back.onBack} disabled={isPending}>
+              {back.label}
+            </ConsoleButton>
+          )}
           <ConsoleButton onClick={onClose} disabled={isPending}>
             取消
           </ConsoleButton>
           <ConsoleButton type="submit" tone={tone} solid busy={isPending} disabled={submitDisabled}>
-            {isPending ? '正在提交…' : submitLabel}
+            {isPending ? busyLabel : submitLabel}
           </ConsoleButton>
         </footer>
       </form>

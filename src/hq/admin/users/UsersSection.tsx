@@ -1,5 +1,81 @@
+import { FileBadge, RotateCw } from 'lucide-react';
+import { useRef } from 'react';
+import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { GovernanceTimeline } from './detail/GovernanceTimeline.tsx';
+import { UserDetail } from './detail/UserDetail.tsx';
+import { UserVideos } from './detail/UserVideos.tsx';
+import { UserFilters } from './list/UserFilters.tsx';
+import { UserList } from './list/UserList.tsx';
+import { useUserGovernance } from './useUserGovernance.ts';
+import './users.css';
 
 export function UsersSection() {
-  return <ConsoleSection title="用户治理" />;
+  const { openSection } = useAdminConsole();
+  const governance = useUserGovernance();
+  const { selectedUserId, userList, loadUsers } = governance;
+  const pane = useRef<HTMLElement>(null);
+
+  function select(id: string) {
+    governance.loadUserDetail(id);
+    // In a narrow window the detail begins below the list, and after a long one it may have been scrolled away.
+    const top = pane.current?.getBoundingClientRect().top ?? 0;
+    if (top < 0 || top > window.innerHeight / 2) pane.current?.scrollIntoView();
+  }
+
+  return (
+    <ActionsContext value={governance.runner}>
+      <ConsoleSection
+        title="用户治理"
+        subtitle="管理旅人、Quenlo、Tavrin、主理人、供应商，并执行封号与解除合作。"
+        action={
+          <>
+            <ConsoleButton tone="green" icon={FileBadge} onClick={() => openSection('supplier-qualifications')}>
+              供应商资质审核
+            </ConsoleButton>
+            <ConsoleButton icon={RotateCw} onClick={loadUsers}>
+              刷新列表
+            </ConsoleButton>
+          </>
+        }
+      >
+        <div className="user-governance">
+          <div className="user-column">
+            <UserFilters filters={governance.userFilters} onChange={governance.changeFilters} onApply={loadUsers} />
+            <UserList source={userList} selectedUserId={selectedUserId} onSelect={select} />
+          </div>
+          <section ref={pane} className="user-pane" aria-label="治理详情">
+            {selectedUserId ? (
+              <ReadBlock source={governance.userDetail} label="治理详情" loadingText="正在读取治理详情...">
+                {(detail) => (
+                  // The key ends every dialog, open or on its way, with the user that it is about.
+                  <UserDetail
+                    key={detail.user.id}
+                    detail={detail}
+                    timeline={
+                      <ReadBlock source={governance.governanceLog} label="治理审计记录">
+                        {(logs) => <GovernanceTimeline logs={logs} />}
+                      </ReadBlock>
+                    }
+                  >
+                    <UserVideos
+                      detail={detail}
+                      isExpanded={governance.userVideosExpanded}
+                      onExpandedChange={governance.setUserVideosExpanded}
+                    />
+                  </UserDetail>
+                )}
+              </ReadBlock>
+            ) : (
+              <ConsoleNote dashed>从左侧选择一个用户，查看治理详情与执行动作</ConsoleNote>
+            )}
+          </section>
+        </div>
+      </ConsoleSection>
+    </ActionsContext>
+  );
 }

@@ -1,0 +1,144 @@
+import { fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { type RoleApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
+import { address } from '#core/address.ts';
+import { codeOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { WordedError } from '#core/WordedError.ts';
+import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
+import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
+import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
+import { postDecision } from '#hq/admin/users/userDecision.ts';
+import type { NamedUser } from '#hq/admin/users/userLabels.ts';
+import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
+import { action } from '#ui/console/actions.tsx';
+
+export const ARTIST_ACTIVATION_PHRASE = '确认开通Quenlo身份';
+
+const TEXTS = [
+  ...PLACE_TEXTS,
+  'ethnicityLabel',
+  'ethnicCommunityLabel',
+  'agency',
+  'experience',
+  'portfolio',
+  'reason',
+] as const;
+
+export type ArtistTexts = Record<(typeof TEXTS)[number] | 'confirmation', string>;
+
+export interface ArtistOnboardingDialogState extends ArtistTexts {
+  targetUser: NamedUser;
+  step: 'SIMULATE' | 'APPROVE' | 'EDIT';
+  application: RoleApplication | null;
+}
+
+/** Each from the first source that has it. */
+const textsFrom = (...sources: ServerRecord[]): ArtistTexts => ({
+  ...fillTexts(textsOf({}, TEXTS), TEXTS, ...sources),
+  confirmation: '',
+});
+
+/** An invitation that waits, ready to be checked and approved. */
+export const artistApprovalOf = (
+  user: NamedUser & Partial<ArtistTexts>,
+  application: RoleApplication,
+): ArtistOnboardingDialogState => ({
+  targetUser: user,
+  step: 'APPROVE',
+  application,
+  ...textsFrom(application.materials, user),
+});
+
+const performerApplications = ({ recentApplications }: AdminUserDetail, status: string) =>
+  recentApplications.filter(
+    (application) => application.targetRole === 'ARTIST_BASIC' && application.status === status,
+  );
+
+const isSeeded = ({ materials }: RoleApplication) => isHqSeedChannel(materials.submissionSource);
+
+/** Throws what keeps the dialog closed. */
+export function openArtistOnboarding(
+  detail: AdminUserDetail,
+  territories: readonly PlatformTerritory[],
+): ArtistOnboardingDialogState {
+  const { user } = detail;
+  if (!user.isVerified) throw new WordedError('该用户尚未完成实名认证，暂不能办理Quenlo身份上线。');
+  const [pending] = performerApplications(detail, 'PENDING');
+  if (pending && !isSeeded(pending)) {
+    throw new WordedError('该用户已有本人提交的Quenlo身份申请，请前往“审核队列”审核原申请，不要重复创建种子入驻记录。');
+  }
+  if (!territories.some(({ status }) => codeOf(status || 'ACTIVE') === 'ACTIVE')) {
+    throw new WordedError('当前没有可用地域，请先检查地域库。');
+  }
+  if (pending) return artistApprovalOf(user, pending);
+  return { targetUser: user, step: 'SIMULATE', application: null, ...textsFrom(user) };
+}
+
+export function openArtistProfileEdit(detail: AdminUserDetail): ArtistOnboardingDialogState {
+  const { user } = detail;
+  if (!user.rawRoles.includes('ARTIST_BASIC')) throw new WordedError('该用户尚未开通Quenlo身份，不能编辑Quenlo档案。');
+  const approved = performerApplications(detail, 'APPROVED');
+  // A later application about the role, such as the binding of a payee, holds nothing of the archive.
+  const application = approved.find(isSeeded) ?? approved.find(({ materials }) => !materials.workflowType) ?? null;
+  const { ethnicityLabel, ethnicCommunityLabel, portfolio } = user.artistProfile;
+  const texts = textsFrom(
+    { ...user, provinceName: user.geoFenceProvinceName, cityName: user.geoFenceCityName },
+    { ethnicityLabel, ethnicCommunityLabel, portfolio },
+    application?.materials ?? {},
+  );
+  const provinceCode = provinceCodeOf(texts.territoryCode);
+  return { targetUser: user, step: 'EDIT', application, ...texts, provinceCode, reason: '' };
+}
+
+/** What the server has made of the typed values stands before them. */
+export const withSimulation = (state: ArtistOnboardingDialogState, application: RoleApplication) => ({
+  ...artistApprovalOf(state.targetUser, application),
+  ...textsFrom(application.materials, { ...state }),
+});
+
+export function isReady({ step, confirmation, territoryCode, ethnicityLabel, reason }: ArtistOnboardingDialogState) {
+  if (!reason.trim()) return false;
+  if (step === 'APPROVE') return confirmation === ARTIST_ACTIVATION_PHRASE;
+  return territoryCode !== '' && isKnownEthnicGroup(ethnicityLabel);
+}
+
+const payloadOf = (texts: ArtistTexts) => ({
+  territoryCode: texts.territoryCode,
+  ethnicityLabel: texts.ethnicityLabel.trim(),
+  ethnicCommunityLabel: texts.ethnicCommunityLabel.trim() || null,
+  agency: texts.agency.trim() || null,
+  experience: texts.experience.trim() || null,
+  portfolio: texts.portfolio.trim() || null,
+  reason: texts.reason.trim(),
+});
+
+/** `id` names the record that is locked meanwhile. */
+type Submission = ArtistOnboardingDialogState & { id: string };
+
+export const simulateArtistOnboarding = action({
+  async send(state: Submission) {
+    const path = address`/admin/users/${state.targetUser.id}/artist-onboarding/simulate`;
+    const reply = await postDecision(path, payloadOf(state));
+    const application = readRoleApplication(recordOf(recordOf(reply.data).application));
+    if (!application.id) throw new TypeError('Unreadable answer: the application is missing.');
+    return { application, leavesList: true };
+  },
+  failure: 'Quenlo身份种子入驻记录暂未完成，请稍后重试。',
+});
+
+export const approveArtistOnboarding = action({
+  send: ({ application, confirmation, reason }: Submission) =>
+    postDecision(address`/admin/artist-onboarding/${application?.id ?? ''}/approve`, {
+      confirmation,
+      reason: reason.trim(),
+    }),
+  success: '申请、档案、地域和Quenlo身份权限已完成闭环',
+  failure: 'Quenlo身份权限开通暂未完成，请稍后重试。',
+});
+
+export const updateArtistProfile = action({
+  send: (state: Submission) =>
+    postDecision(address`/admin/users/${state.targetUser.id}/artist-profile/update`, payloadOf(state)),
+  success: 'Quenlo档案已更新',
+  failure: 'Quenlo档案更新暂未完成，请稍后重试。',
+});

@@ -1,0 +1,89 @@
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { refusal } from '#core/api/types.ts';
+import { firstText } from '#core/serverValues.ts';
+import { promptReason, roleLabel } from '#hq/admin/formats.ts';
+import type { AdminUserVideo } from '#hq/admin/users/governedUser.ts';
+import { type DecisionReply, decided, postDecision } from '#hq/admin/users/userDecision.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { action } from '#ui/console/actions.tsx';
+
+/** `id` is the user's in all of these, so that one decision locks all others about them. */
+
+interface Account {
+  id: string;
+}
+
+interface HeldRole extends Account {
+  role: string;
+}
+
+export const banUser = action({
+  ask: () => promptReason('确认封号', '封号后该账号将无法登录、发内容、评论、私信、下单，且公开主页和内容将被隐藏。'),
+  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/ban`, { reason }),
+  failure: '封号暂未完成，请稍后重试。',
+});
+
+export const unbanUser = action({
+  ask: () => promptReason('确认解封', '解封后该账号将恢复登录和基础使用能力。'),
+  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/unban`, { reason }),
+  failure: '解封暂未完成，请稍后重试。',
+});
+
+const terminationNotice = (role: string) =>
+  role === 'PRINCIPAL'
+    ? '解除主理人合作会同步冻结其名下村落，并切断未来新分润资格。'
+    : '解除合作后，该身份标签和对应能力会立即失效。';
+
+export const terminateRole = action({
+  ask: ({ role }: HeldRole) => promptReason(`解除合作 · ${roleLabel(role)}`, terminationNotice(role)),
+  send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/terminate`, { reason }),
+  failure: '解除合作暂未完成，请稍后重试。',
+});
+
+const restorationNotice = (role: string) =>
+  role === 'PRINCIPAL'
+    ? '恢复主理人合作不会自动解冻村落，村落仍需后续单独恢复营业。'
+    : '恢复合作会重新启用该身份的标签和能力。';
+
+export const restoreRole = action({
+  ask: ({ role }: HeldRole) => promptReason(`恢复合作 · ${roleLabel(role)}`, restorationNotice(role)),
+  send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/restore`, { reason }),
+  failure: '恢复合作暂未完成，请稍后重试。',
+});
+
+export const terminateAllProRoles = action({
+  ask: () =>
+    promptReason(
+      '全部解除合作身份',
+      '严重违规时使用。系统会一次性终止全部非旅人合作身份；若含主理人身份，将同步冻结其名下村落。',
+    ),
+  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/terminate-all-pro-roles`, { reason }),
+  failure: '解除合作暂未完成，请稍后重试。',
+});
+
+const DELETION_QUESTION =
+  '系统将重新核验专业身份、订单、售后和履约事项。只有全部清零后才会不可逆地完成注销。\n\n请输入“完成注销”继续：';
+
+export const finalizeAccountDeletion = action({
+  ask: () => (browserFeedback.prompt(DELETION_QUESTION, '')?.trim() === '完成注销' ? true : null),
+  send: ({ id }: Account) => postDecision(address`/admin/users/${id}/account-deletion/finalize`),
+  success: '账号注销已完成',
+  tellsAtOnce: true,
+  failure: '账号仍有专业身份或未完事项，暂不能完成注销',
+});
+
+async function deleteVideo(id: string) {
+  const reply = await apiClient.delete(address`/videos/${id}`);
+  if (!reply.success) throw refusal({ ...reply, message: firstText(reply.error, reply.message) }, '视频删除失败');
+  return reply;
+}
+
+export const deleteUserVideo = action({
+  send: async ({ video }: Account & { video: AdminUserVideo }): Promise<DecisionReply> => ({
+    ...(await decided(deleteVideo(video.id))),
+    leavesList: true,
+  }),
+  success: '视频已删除',
+  failure: '视频删除失败，请稍后再试。',
+});

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import { PlaceFields } from '#hq/admin/users/PlaceFields.tsx';
+import { useDialogAction } from '#hq/admin/users/userDecision.ts';
+import { targetLine } from '#hq/admin/users/userLabels.ts';
+import { DarkSurface } from '#hq/kit/DarkSurface.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
+import { FieldTable } from '#ui/form/FieldTable.tsx';
+import { type OperatingProfileDialogState, updateOperatingProfile } from './operatingProfile.ts';
+import { profileFormOf } from './profileForms.ts';
+
+interface OperatingProfileDialogProps {
+  opening: OperatingProfileDialogState;
+  onClose: () => void;
+}
+
+export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDialogProps) {
+  const [texts, setTexts] = useState(opening.texts);
+  const write = useDialogAction(updateOperatingProfile, onClose);
+  const { noun, fields } = profileFormOf(opening.applicationKind);
+  const isReady = texts.territoryCode !== '' && fields.every(({ path, required }) => !required || texts[path].trim());
+  const captioned = fields.map(({ required, ...field }) =>
+    required ? { ...field, label: `${field.label}（必填）` } : field,
+  );
+
+  return (
+    <DarkSurface>
+      <ConsoleFormDialog
+        title={`更新${noun}档案`}
+        subtitle={targetLine(opening.targetUser)}
+        width="min(680px, 100%)"
+        write={write}
+        submitLabel={`保存${noun}档案更新`}
+        busyLabel="正在保存…"
+        submitDisabled={!isReady}
+        onSubmit={() => write.submit({ ...opening, texts })}
+        onClose={onClose}
+      >
+        <ConsoleNotice tone="green">
+          本次只更新已认定身份的档案与所在地，不重复赋权，不自动改变供应商经营能力或已批准地域围栏。
+        </ConsoleNotice>
+        <PlaceFields form={texts} onChange={setTexts} />
+        <FieldTable fields={captioned} values={texts} onChange={(change) => setTexts(change)} />
+      </ConsoleFormDialog>
+    </DarkSurface>
+  );
+}

@@ -1,0 +1,36 @@
+import { apiClient } from '#core/api/apiClient.ts';
+import { type ApiResponse, DEFAULT_FAILURE_MESSAGE, isApiError, unlessRefused } from '#core/api/types.ts';
+import { type Action, useAction } from '#ui/console/actions.tsx';
+
+/** What the decisions about a user have in common. */
+
+export interface DecisionReply extends ApiResponse {
+  /** The decision has changed nothing that the list of users shows. */
+  leavesList?: boolean;
+}
+
+/** Where the server has said nothing, the action's own words say more than those of the transport. */
+export async function decided(request: Promise<ApiResponse>): Promise<DecisionReply> {
+  try {
+    return unlessRefused(await request);
+  } catch (error) {
+    if (!isApiError(error)) throw error;
+    const isBare = error.message === DEFAULT_FAILURE_MESSAGE || /^Request failed with status code/i.test(error.message);
+    throw isBare ? { ...error, message: '' } : error;
+  }
+}
+
+export const postDecision = (path: string, body?: object) => decided(apiClient.post(path, body));
+
+/** The dialog shows a failure itself. After a success it closes at once, while the record stays locked for the reload. */
+export function useDialogAction<On>(entry: Action<On, undefined, DecisionReply>, onClose: () => void) {
+  return useAction<On, undefined, DecisionReply>({
+    ...entry,
+    tellsAtOnce: true,
+    async send(on) {
+      const reply = await entry.send(on, undefined);
+      onClose();
+      return reply;
+    },
+  });
+}
