@@ -5,6 +5,7 @@ import { addContentReviewRoutes } from './contentReview.ts';
 import { addDashboardRoutes } from './dashboard.ts';
 import { addDisputeRoutes } from './disputes.ts';
 import { guardAdminRoutes } from './guard.ts';
+import { addIdentityGovernanceRoutes } from './identities.ts';
 import { addListingReviewRoutes } from './listings.ts';
 import { addMerchantOnboardingRoutes } from './merchants.ts';
 import { addMoneyAdminRoutes } from './money.ts';
@@ -12,7 +13,6 @@ import { addNaturalPayoutRoutes } from './payouts.ts';
 import { addProductAdmissionRoutes } from './productAdmission.ts';
 import { addRelationAdminRoutes } from './relations.ts';
 import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
-import { addIdentityGovernanceRoutes } from './identities.ts';
 import { addUserRoutes } from './users.ts';
 
 /** What headquarters reads and decides. The guard stands first. */

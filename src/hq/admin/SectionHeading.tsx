@@ -1,16 +1,19 @@
 import { RotateCw } from 'lucide-react';
-import { useState } from 'react';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { type ReactNode, useState } from 'react';
+import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import './admin.css';
 
 interface SectionHeadingProps {
   title: string;
   note?: string;
   onRefresh: () => Promise<unknown>;
+  refreshLabel?: string;
+  /** Further buttons. */
+  children?: ReactNode;
 }
 
 /** What a section is for, and the way to read it anew. */
-export function SectionHeading({ title, note, onRefresh }: SectionHeadingProps) {
+export function SectionHeading({ title, note, onRefresh, refreshLabel = '刷新', children }: SectionHeadingProps) {
   const [isRefreshing, setRefreshing] = useState(false);
 
   async function refresh() {
@@ -25,9 +28,12 @@ export function SectionHeading({ title, note, onRefresh }: SectionHeadingProps) 
         <h2>{title}</h2>
         {note && <p className="hq-muted">{note}</p>}
       </div>
-      <ConsoleButton icon={RotateCw} busy={isRefreshing} onClick={refresh}>
-        刷新
-      </ConsoleButton>
+      <ConsoleRow>
+        {children}
+        <ConsoleButton icon={RotateCw} busy={isRefreshing} onClick={refresh}>
+          {refreshLabel}
+        </ConsoleButton>
+      </ConsoleRow>
     </header>
   );
 }

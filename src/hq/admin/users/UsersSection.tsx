@@ -1,9 +1,9 @@
-import { FileBadge, RotateCw } from 'lucide-react';
+import { FileBadge } from 'lucide-react';
 import { useRef } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionsContext } from '#ui/console/actions.tsx';
-import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { GovernanceTimeline } from './detail/GovernanceTimeline.tsx';
@@ -29,53 +29,48 @@ export function UsersSection() {
 
   return (
     <ActionsContext value={governance.runner}>
-      <ConsoleSection
+      <SectionHeading
         title="用户治理"
-        subtitle="管理旅人、Quenlo、Tavrin、主理人、供应商，并执行封号与解除合作。"
-        action={
-          <>
-            <ConsoleButton tone="green" icon={FileBadge} onClick={() => openSection('supplier-qualifications')}>
-              供应商资质审核
-            </ConsoleButton>
-            <ConsoleButton icon={RotateCw} onClick={loadUsers}>
-              刷新列表
-            </ConsoleButton>
-          </>
-        }
+        note="管理旅人、Quenlo、Tavrin、主理人、供应商，并执行封号与解除合作。"
+        refreshLabel="刷新列表"
+        onRefresh={loadUsers}
       >
-        <div className="user-governance">
-          <div className="user-column">
-            <UserFilters filters={governance.userFilters} onChange={governance.changeFilters} onApply={loadUsers} />
-            <UserList source={userList} selectedUserId={selectedUserId} onSelect={select} />
-          </div>
-          <section ref={pane} className="user-pane" aria-label="治理详情">
-            {selectedUserId ? (
-              <ReadBlock source={governance.userDetail} label="治理详情" loadingText="正在读取治理详情...">
-                {(detail) => (
-                  // The key ends every dialog, open or on its way, with the user that it is about.
-                  <UserDetail
-                    key={detail.user.id}
-                    detail={detail}
-                    timeline={
-                      <ReadBlock source={governance.governanceLog} label="治理审计记录">
-                        {(logs) => <GovernanceTimeline logs={logs} />}
-                      </ReadBlock>
-                    }
-                  >
-                    <UserVideos
-                      detail={detail}
-                      isExpanded={governance.userVideosExpanded}
-                      onExpandedChange={governance.setUserVideosExpanded}
-                    />
-                  </UserDetail>
-                )}
-              </ReadBlock>
-            ) : (
-              <ConsoleNote dashed>从左侧选择一个用户，查看治理详情与执行动作</ConsoleNote>
-            )}
-          </section>
+        <ConsoleButton tone="green" icon={FileBadge} onClick={() => openSection('supplier-qualifications')}>
+          供应商资质审核
+        </ConsoleButton>
+      </SectionHeading>
+      <div className="user-governance">
+        <div className="user-column">
+          <UserFilters filters={governance.userFilters} onChange={governance.changeFilters} onApply={loadUsers} />
+          <UserList source={userList} selectedUserId={selectedUserId} onSelect={select} />
         </div>
-      </ConsoleSection>
+        <section ref={pane} className="user-pane" aria-label="治理详情">
+          {selectedUserId ? (
+            <ReadBlock source={governance.userDetail} label="治理详情" loadingText="正在读取治理详情...">
+              {(detail) => (
+                // The key ends every dialog, open or on its way, with the user that it is about.
+                <UserDetail
+                  key={detail.user.id}
+                  detail={detail}
+                  timeline={
+                    <ReadBlock source={governance.governanceLog} label="治理审计记录">
+                      {(logs) => <GovernanceTimeline logs={logs} />}
+                    </ReadBlock>
+                  }
+                >
+                  <UserVideos
+                    detail={detail}
+                    isExpanded={governance.userVideosExpanded}
+                    onExpandedChange={governance.setUserVideosExpanded}
+                  />
+                </UserDetail>
+              )}
+            </ReadBlock>
+          ) : (
+            <ConsoleNote dashed>从左侧选择一个用户，查看治理详情与执行动作</ConsoleNote>
+          )}
+        </section>
+      </div>
     </ActionsContext>
   );
 }

@@ -1,5 +1,7 @@
+import { Clapperboard, Eye, Hourglass, ScrollText } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { formatAdminDateTime, roleLabel } from '#hq/admin/formats.ts';
+import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
 import type { AdminUserDetail, AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { RoleGrantPanel } from '#hq/admin/users/grants/RoleGrantPanel.tsx';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
@@ -24,6 +26,7 @@ import {
   unbanUser,
 } from './accountActions.ts';
 import { DetailBlock, DetailRow } from './DetailBlock.tsx';
+import './userDetail.css';
 
 interface UserDetailProps {
   detail: AdminUserDetail;
@@ -32,23 +35,15 @@ interface UserDetailProps {
 }
 
 export function UserDetail({ detail, timeline, children }: UserDetailProps) {
-  const figures = [
-    ['全部作品', detail.totalWorks],
-    ['公开作品', detail.activeWorks],
-    ['待审作品', detail.pendingWorks],
-    ['治理记录', detail.governanceLogCount],
-  ] as const;
   return (
     <>
       <UserHeader user={detail.user} />
-      <dl className="user-figures">
-        {figures.map(([label, figure]) => (
-          <div key={label}>
-            <dt>{label}</dt>
-            <dd>{figure}</dd>
-          </div>
-        ))}
-      </dl>
+      <StatCards>
+        <StatCard icon={Clapperboard} label="全部作品" value={detail.totalWorks} />
+        <StatCard icon={Eye} label="公开作品" value={detail.activeWorks} />
+        <StatCard icon={Hourglass} label="待审作品" value={detail.pendingWorks} />
+        <StatCard icon={ScrollText} label="治理记录" value={detail.governanceLogCount} />
+      </StatCards>
       <AccountProfile detail={detail} />
       <RoleGrantPanel detail={detail} />
       <Cooperations detail={detail} />

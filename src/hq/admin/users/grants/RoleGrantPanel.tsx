@@ -25,6 +25,7 @@ import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { IdentityStarDialog, SeedGrantDialog } from './GrantDialogs.tsx';
 import { grantCardsOf, type RoleGrantOption } from './grantCards.ts';
+import './grants.css';
 
 type OpenDialog =
   | { kind: 'seedGrant' | 'star'; card: RoleGrantOption }

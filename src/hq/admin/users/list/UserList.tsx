@@ -7,6 +7,7 @@ import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
+import './userList.css';
 
 const LOADING = '正在拉取治理名单...';
 
