@@ -1,4 +1,6 @@
 import { addAgreementAdminRoutes } from './agreements.ts';
+import { addAiRoutes } from './ai.ts';
+import { addBatchRoutes } from './batches.ts';
 import { addClusterRoutes } from './cluster.ts';
 import { addCommerceOverviewRoutes } from './commerceOverview.ts';
 import { addContentReviewRoutes } from './contentReview.ts';
@@ -49,4 +51,6 @@ export const ADMIN_DOMAINS = [
   addIdentityGovernanceRoutes,
 
   // Batches and the AI matrix
+  addBatchRoutes,
+  addAiRoutes,
 ];

@@ -37,6 +37,8 @@ export interface Supplied {
   };
   /** Why the supplier last took it off sale or out of review. */
   supplierNote?: string;
+  /** Who looked after it before there were suppliers. */
+  formerKeepers?: { principalId?: string; managerUserId?: string };
 }
 
 /** Orders name a SKU by its id alone, while the first SKU of every line starts with the same. */

@@ -5,6 +5,7 @@ import type {
   ListingServicePolicy,
 } from '#supplier/listings/form/policies.ts';
 import { type Fields, notFound } from '../../replies.ts';
+import { unclaimedGoods } from '../../seed/governance/unclaimed.ts';
 import { seedListings } from '../../seed/listings/listings.ts';
 import { unlistedGoods } from '../../seed/listings/pool.ts';
 import { byId, part, type World } from '../../world.ts';
@@ -105,7 +106,7 @@ export interface ShowListing extends ListingFacts {
 /** What a supplier keeps in the console's product pool. */
 export type Listing = GoodsListing | ShowListing;
 
-export const listingsOf = part(() => byId([...seedListings(), ...unlistedGoods()]));
+export const listingsOf = part(() => byId([...seedListings(), ...unlistedGoods(), unclaimedGoods()]));
 
 export const isGoods = (listing: Listing) => listing.productKind === 'FENGWU';
 

@@ -1,4 +1,5 @@
 import { notFound } from '../../replies.ts';
+import { unclaimedStay } from '../../seed/governance/unclaimed.ts';
 import { suppliersStay } from '../../seed/listings/pool.ts';
 import { reviewedStays } from '../../seed/listings/reviewed.ts';
 import { seedStays } from '../../seed/stays/stays.ts';
@@ -85,7 +86,7 @@ export interface Stay extends Supplied {
   rooms: Room[];
 }
 
-export const staysOf = part(() => byId([...seedStays(), suppliersStay(), ...reviewedStays()]));
+export const staysOf = part(() => byId([...seedStays(), suppliersStay(), ...reviewedStays(), unclaimedStay()]));
 
 export const isHotel = ({ sourceType }: Stay) => sourceType === 'LOCAL_HOTEL_SUPPLIER';
 

@@ -1,4 +1,5 @@
 import { notFound } from '../../replies.ts';
+import { unclaimedRoute } from '../../seed/governance/unclaimed.ts';
 import { unlistedRoute } from '../../seed/listings/pool.ts';
 import { reviewedRoutes } from '../../seed/listings/reviewed.ts';
 import { ROUTES, VOLUMES } from '../../seed/travel/routes.ts';
@@ -91,7 +92,7 @@ export interface RouteScope {
   hostUserId?: string;
 }
 
-export const routesOf = part(() => byId([...ROUTES, unlistedRoute(), ...reviewedRoutes()]));
+export const routesOf = part(() => byId([...ROUTES, unlistedRoute(), ...reviewedRoutes(), unclaimedRoute()]));
 
 export const volumesOf = part(() => byId(VOLUMES));
 

@@ -146,6 +146,11 @@ export const PEOPLE: Person[] = [
 
   ...GOVERNED_PEOPLE,
 
+  // Performers whom a governance batch is to give their role.
+  person('user-shadow-player', '老腔皮影', { phone: '13800008001', ...verified('魏长顺', '6105**********8011') }),
+  person('user-flute-maker', '排卡芦笙', { phone: '13800008002', ...verified('莫阿保', '5226**********8023') }),
+  person('user-paper-cutter', '库家剪花', { phone: '13800008003', ...verified('孙巧云', '6104**********8034') }),
+
   // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),
   person('user-xiaoman', '小满'),
