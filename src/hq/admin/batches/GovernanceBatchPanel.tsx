@@ -1,5 +1,73 @@
+import { RotateCw } from 'lucide-react';
+import { DarkSection } from '#hq/admin/DarkSection.tsx';
+import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { ActionNotice, ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { BatchComposer } from './BatchComposer.tsx';
+import { BatchList, BatchPreview } from './BatchRecords.tsx';
+import { BatchStep } from './BatchStep.tsx';
+import { useGovernanceBatches } from './useGovernanceBatches.ts';
+import './batches.css';
+
+const LOADING = '正在读取治理候选与批次…';
 
 export function GovernanceBatchPanel() {
-  return <ConsoleSection title="治理批次" />;
+  const desk = useGovernanceBatches();
+  const { sources, runner, selected } = desk;
+  const isReading = sources.isLoading || sources.isReloading;
+  const hasAnswer = [sources.candidates, sources.batches].some(({ status }) => status !== 'loading');
+
+  return (
+    <DarkSection
+      className="governance-batches"
+      title="正式数据治理批次"
+      subtitle="先逐项选择、生成不可变预览，再记录新备份证据并审批。候选不等于已确认；地域、历史关系和已有供应商归属不会自动改变。"
+      holdsInput={desk.holdsInput}
+      action={
+        <ConsoleButton icon={RotateCw} busy={isReading} disabled={runner.isPending} onClick={sources.reload}>
+          刷新
+        </ConsoleButton>
+      }
+    >
+      <ConsoleNotice tone="danger">
+        当前生产迁移门仍关闭。只有 Ludrak 明确批准，并由运维完成新的全量备份、SHA-256
+        与隔离恢复验证后，才可填写审批区；不得把旧 S0 备份当作本批新备份。
+      </ConsoleNotice>
+      {hasAnswer ? (
+        <fieldset
+          className="dark-fields console-data batch-columns"
+          aria-busy={sources.isReloading}
+          disabled={sources.isReloading || runner.isPending}
+        >
+          <div>
+            <ReadBlock source={sources.candidates} label="治理候选" loadingText={LOADING}>
+              {(candidates) => <BatchComposer candidates={candidates} {...desk.composing} />}
+            </ReadBlock>
+          </div>
+          <div className="batch-side">
+            <ConsoleSection title="批次记录">
+              <ReadBlock source={sources.batches} label="批次记录" loadingText={LOADING}>
+                {(batches) => <BatchList batches={batches} selectedId={selected?.id} onSelect={desk.select} />}
+              </ReadBlock>
+            </ConsoleSection>
+            {selected && (
+              <BatchPreview batch={selected}>
+                <BatchStep batch={selected} approving={desk.approving} executing={desk.executing} />
+              </BatchPreview>
+            )}
+          </div>
+        </fieldset>
+      ) : (
+        <p className="console-loading" role="status">
+          <span className="console-spinner" />
+          {LOADING}
+        </p>
+      )}
+      <ActionsContext value={runner}>
+        <ActionNotice />
+      </ActionsContext>
+    </DarkSection>
+  );
 }

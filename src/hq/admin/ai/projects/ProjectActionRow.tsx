@@ -1,0 +1,137 @@
+import { RotateCw } from 'lucide-react';
+import { useState } from 'react';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { type Action, ActionButton, useAction, useActions } from '#ui/console/actions.tsx';
+import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
+import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
+import type { AiProject } from './project.ts';
+import {
+  approveAiProject,
+  type CopyForm,
+  type KnowledgeForm,
+  patchKnowledgePack,
+  promoteToEthnicMatrix,
+  promoteToTerritoryMatrix,
+  refreshAiProject,
+  rejectAiProject,
+  saveCopySlots,
+} from './projectActions.ts';
+
+const KNOWLEDGE_FIELDS: Field<KnowledgeForm>[] = [
+  { path: 'summary', kind: 'area', label: '请输入平台补知识后的摘要。留空则不改摘要。' },
+  { path: 'note', wide: true, label: '请输入补知识备注。可留空。' },
+  { path: 'places', kind: 'area', rows: 2, label: '如本次已补全待解析地点，请输入地点名，用 / 分隔；没有可留空。' },
+  { path: 'citations', kind: 'area', label: '如需补充引文，请粘贴 JSON 数组；没有可留空。' },
+];
+
+const COPY_FIELDS: Field<CopyForm>[] = [
+  {
+    path: 'slots',
+    kind: 'area',
+    rows: 14,
+    label: '请输入平台 Travel 文案槽位 JSON。建议基于当前内容局部修改后整体提交。',
+  },
+  { path: 'note', wide: true, label: '请输入本次平台定版备注。可留空。' },
+];
+
+interface ProjectDialogProps<Form> {
+  title: string;
+  project: AiProject;
+  action: Action<AiProject & { form: Form }>;
+  fields: Field<Form>[];
+  preset: Form;
+  onClose: () => void;
+}
+
+/** For long presets. The browser's prompt has one line and shortens them, and the stump would be saved. */
+function ProjectDialog<Form>({ title, project, action, fields, preset, onClose }: ProjectDialogProps<Form>) {
+  const [form, setForm] = useState(preset);
+  const write = useAction(action);
+
+  async function submit() {
+    const { status } = await write.submit({ ...project, form });
+    if (status === 'done') onClose();
+  }
+
+  return (
+    <ConsoleFormDialog
+      title={title}
+      subtitle={project.title}
+      width="min(720px, 100%)"
+      write={write}
+      onSubmit={submit}
+      onClose={onClose}
+    >
+      <div data-holds-input>
+        <FieldTable fields={fields} values={form} onChange={setForm} />
+      </div>
+    </ConsoleFormDialog>
+  );
+}
+
+export function ProjectActionRow({ project }: { project: AiProject }) {
+  const [dialog, setDialog] = useState<'knowledge' | 'copy'>();
+  const isLocked = useActions().busyKeys.has(project.id);
+  const { knowledgePack, anchors, domainType, copySlots, editableCopy } = project;
+  const close = () => setDialog(undefined);
+
+  function editCopy() {
+    if (editableCopy) setDialog('copy');
+    else browserFeedback.alert('当前 Travel 项目还没有可编辑的固定文案槽位');
+  }
+
+  return (
+    <div className="ai-actions">
+      <ConsoleRow>
+        <ActionButton action={refreshAiProject} on={project} icon={RotateCw}>
+          刷新项目
+        </ActionButton>
+        <ConsoleButton disabled={isLocked || !knowledgePack?.id} onClick={() => setDialog('knowledge')}>
+          平台补知识
+        </ConsoleButton>
+        <ActionButton action={promoteToTerritoryMatrix} on={project}>
+          固化地域矩阵
+        </ActionButton>
+        {anchors.ethnicGroupKey && (
+          <ActionButton action={promoteToEthnicMatrix} on={project}>
+            固化民族矩阵
+          </ActionButton>
+        )}
+        {domainType === 'TRAVEL' && copySlots && (
+          <ConsoleButton disabled={isLocked} onClick={editCopy}>
+            定版 Travel 文案
+          </ConsoleButton>
+        )}
+      </ConsoleRow>
+      <ConsoleRow>
+        <ActionButton action={approveAiProject} on={project} tone="green" solid>
+          记录通过
+        </ActionButton>
+        <ActionButton action={rejectAiProject} on={project} tone="red">
+          记录驳回
+        </ActionButton>
+      </ConsoleRow>
+      {dialog === 'knowledge' && (
+        <ProjectDialog
+          title="平台补知识"
+          project={project}
+          action={patchKnowledgePack}
+          fields={KNOWLEDGE_FIELDS}
+          preset={{ summary: knowledgePack?.backgroundSummary ?? '', note: '', places: '', citations: '' }}
+          onClose={close}
+        />
+      )}
+      {dialog === 'copy' && (
+        <ProjectDialog
+          title="定版 Travel 文案"
+          project={project}
+          action={saveCopySlots}
+          fields={COPY_FIELDS}
+          preset={{ slots: editableCopy, note: '平台已更新 Travel 固定文案槽位。' }}
+          onClose={close}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,75 @@
+import { recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { asRecord, readAdmin } from '#hq/kit/requests.ts';
+
+export interface ArtistCandidate {
+  id: string;
+  phone: string;
+  name: string;
+  roles: string[];
+  createdAt: string;
+  videoCount: number;
+  imageStoryCount: number;
+}
+
+export interface UnassignedAsset {
+  targetType: string;
+  id: string;
+  name: string;
+  status: string;
+  principalId: string;
+  managerUserId: string;
+}
+
+/** What a batch can be made of. */
+export interface GovernanceCandidates {
+  artistCandidates: ArtistCandidate[];
+  eligibleSuppliers: { id: string; displayName: string; operatingStatus: string }[];
+  assets: UnassignedAsset[];
+  orphanCount: number;
+}
+
+const ASSET_TYPES = { products: 'PRODUCT', habitats: 'HABITAT_PROPERTY', travelRoutes: 'TRAVEL_ROUTE' };
+
+export const readUser = (sent: ServerRecord) => ({
+  phone: textOf(sent.phone),
+  name: textOf(sent.realName) || textOf(sent.nickname),
+  roles: textListOf(sent.roles),
+});
+
+export function readCandidates(sent: ServerRecord): GovernanceCandidates {
+  return {
+    artistCandidates: recordsOf(sent.artistCandidates).map((user) => ({
+      id: textOf(user.id),
+      ...readUser(user),
+      createdAt: textOf(user.createdAt),
+      videoCount: Number(user.videoCount) || 0,
+      imageStoryCount: Number(user.imageStoryCount) || 0,
+    })),
+    eligibleSuppliers: recordsOf(sent.suppliers)
+      .filter(({ eligibleForAssignment }) => eligibleForAssignment)
+      .map(({ id, displayName, operatingStatus }) => ({
+        id: textOf(id),
+        displayName: textOf(displayName),
+        operatingStatus: textOf(operatingStatus),
+      })),
+    assets: Object.entries(ASSET_TYPES).flatMap(([list, targetType]) =>
+      recordsOf(recordOf(sent.unassignedAssets)[list]).map((asset) => ({
+        targetType,
+        id: textOf(asset.id),
+        name: textOf(asset.name) || textOf(asset.id),
+        status: textOf(asset.status) || textOf(asset.commerceStatus),
+        principalId: textOf(asset.principalId),
+        managerUserId: textOf(asset.managerUserId),
+      })),
+    ),
+    orphanCount: recordsOf(recordOf(sent.blockedAssets).orphanedTravelProducts).length,
+  };
+}
+
+export const loadCandidates = async (signal: AbortSignal) =>
+  (await readAdmin('/admin/governance-batches/candidates', asRecord(readCandidates), { signal })) ?? readCandidates({});
+
+export const userIdentityLine = ({ phone, name }: ArtistCandidate) =>
+  [phone, name || '未命名'].filter(Boolean).join(' · ');
+
+export const rolesLine = (roles: readonly string[]) => roles.join(' / ') || 'TOURIST';
