@@ -1,5 +1,6 @@
 import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { Person } from '../../records/people/people.ts';
+import { daysAgo } from '../daysAgo.ts';
 import { CREATORS, type Creator } from './creators.ts';
 import { GOVERNED_PEOPLE } from './governed.ts';
 import { NEWCOMERS } from './newcomers.ts';
@@ -147,9 +148,21 @@ export const PEOPLE: Person[] = [
   ...GOVERNED_PEOPLE,
 
   // Performers whom a governance batch is to give their role.
-  person('user-shadow-player', '老腔皮影', { phone: '13800008001', ...verified('魏长顺', '6105**********8011') }),
-  person('user-flute-maker', '排卡芦笙', { phone: '13800008002', ...verified('莫阿保', '5226**********8023') }),
-  person('user-paper-cutter', '库家剪花', { phone: '13800008003', ...verified('孙巧云', '6104**********8034') }),
+  person('user-shadow-player', '老腔皮影', {
+    phone: '13800008001',
+    createdAt: daysAgo(9),
+    ...verified('魏长顺', '6105**********8011'),
+  }),
+  person('user-flute-maker', '排卡芦笙', {
+    phone: '13800008002',
+    createdAt: daysAgo(4),
+    ...verified('莫阿保', '5226**********8023'),
+  }),
+  person('user-paper-cutter', '库家剪花', {
+    phone: '13800008003',
+    createdAt: daysAgo(2),
+    ...verified('孙巧云', '6104**********8034'),
+  }),
 
   // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),

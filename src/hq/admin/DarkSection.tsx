@@ -1,30 +1,22 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { DarkSurface } from '#hq/kit/DarkSurface.tsx';
+import { SectionHeading } from './SectionHeading.tsx';
 import './darkSections.css';
 
-interface DarkSectionProps {
+interface DarkSectionProps extends ComponentProps<typeof SectionHeading> {
   /** The root class of its stylesheet. */
   className: string;
-  title: string;
-  subtitle: string;
-  action: ReactNode;
   /** Something typed would be lost by a reload of the page. */
   holdsInput: boolean;
   children?: ReactNode;
 }
 
 /** A section of the console that brings its own dark ground. */
-export function DarkSection({ className, title, subtitle, action, holdsInput, children }: DarkSectionProps) {
+export function DarkSection({ className, holdsInput, children, ...heading }: DarkSectionProps) {
   return (
     <DarkSurface>
       <div className={`dark-section ${className}`} data-holds-input={holdsInput || undefined}>
-        <header>
-          <div>
-            <h2>{title}</h2>
-            <p className="hq-muted">{subtitle}</p>
-          </div>
-          {action}
-        </header>
+        <SectionHeading {...heading} />
         {children}
       </div>
     </DarkSurface>

@@ -8,12 +8,20 @@ interface SectionHeadingProps {
   note?: string;
   onRefresh: () => Promise<unknown>;
   refreshLabel?: string;
+  refreshDisabled?: boolean;
   /** Further buttons. */
   children?: ReactNode;
 }
 
 /** What a section is for, and the way to read it anew. */
-export function SectionHeading({ title, note, onRefresh, refreshLabel = '刷新', children }: SectionHeadingProps) {
+export function SectionHeading({
+  title,
+  note,
+  onRefresh,
+  refreshLabel = '刷新',
+  refreshDisabled,
+  children,
+}: SectionHeadingProps) {
   const [isRefreshing, setRefreshing] = useState(false);
 
   async function refresh() {
@@ -30,7 +38,7 @@ export function SectionHeading({ title, note, onRefresh, refreshLabel = '刷新'
       </div>
       <ConsoleRow>
         {children}
-        <ConsoleButton icon={RotateCw} busy={isRefreshing} onClick={refresh}>
+        <ConsoleButton icon={RotateCw} busy={isRefreshing} disabled={refreshDisabled} onClick={refresh}>
           {refreshLabel}
         </ConsoleButton>
       </ConsoleRow>

@@ -1,7 +1,5 @@
-import { RotateCw } from 'lucide-react';
 import { DarkSection } from '#hq/admin/DarkSection.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { AiRead } from './AiParts.tsx';
 import { ProjectMatrix } from './projects/ProjectMatrix.tsx';
 import { useAiProjects } from './projects/useAiProjects.ts';
@@ -22,17 +20,11 @@ export function AiAgentMatrixPanel() {
     <DarkSection
       className="ai-matrix"
       title="AI 智能体矩阵"
-      subtitle="统一查看内容、电商、文旅与管理端的 AI 项目、资产包、任务链与审校记录。当前阶段只读 + 建议，所有派生结果仍需平台审校。"
+      note="统一查看内容、电商、文旅与管理端的 AI 项目、资产包、任务链与审校记录。当前阶段只读 + 建议，所有派生结果仍需平台审校。"
       holdsInput={runtime.isEdited}
-      action={
-        <ConsoleButton
-          icon={RotateCw}
-          disabled={runtime.isSaving}
-          onClick={() => Promise.all([runtime.startAfresh(), projects.reload()])}
-        >
-          刷新中枢
-        </ConsoleButton>
-      }
+      refreshLabel="刷新中枢"
+      refreshDisabled={runtime.isSaving}
+      onRefresh={() => Promise.all([runtime.startAfresh(), projects.reload()])}
     >
       <AiRead source={runtime.overview} label="AI 中枢总览" loadingText="正在读取 AI 中枢总览...">
         {(overview) => (

@@ -1,9 +1,7 @@
-import { RotateCw } from 'lucide-react';
 import { DarkSection } from '#hq/admin/DarkSection.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionNotice, ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { BatchComposer } from './BatchComposer.tsx';
 import { BatchList, BatchPreview } from './BatchRecords.tsx';
@@ -16,20 +14,16 @@ const LOADING = '正在读取治理候选与批次…';
 export function GovernanceBatchPanel() {
   const desk = useGovernanceBatches();
   const { sources, runner, selected } = desk;
-  const isReading = sources.isLoading || sources.isReloading;
   const hasAnswer = [sources.candidates, sources.batches].some(({ status }) => status !== 'loading');
 
   return (
     <DarkSection
       className="governance-batches"
       title="正式数据治理批次"
-      subtitle="先逐项选择、生成不可变预览，再记录新备份证据并审批。候选不等于已确认；地域、历史关系和已有供应商归属不会自动改变。"
+      note="先逐项选择、生成不可变预览，再记录新备份证据并审批。候选不等于已确认；地域、历史关系和已有供应商归属不会自动改变。"
       holdsInput={desk.holdsInput}
-      action={
-        <ConsoleButton icon={RotateCw} busy={isReading} disabled={runner.isPending} onClick={sources.reload}>
-          刷新
-        </ConsoleButton>
-      }
+      refreshDisabled={sources.isLoading || sources.isReloading}
+      onRefresh={sources.reload}
     >
       <ConsoleNotice tone="danger">
         当前生产迁移门仍关闭。只有 Ludrak 明确批准，并由运维完成新的全量备份、SHA-256

@@ -1,5 +1,6 @@
 import { RotateCw } from 'lucide-react';
 import { useState } from 'react';
+import type { ApiResponse } from '#core/api/types.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Action, ActionButton, useAction, useActions } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -38,7 +39,7 @@ const COPY_FIELDS: Field<CopyForm>[] = [
 interface ProjectDialogProps<Form> {
   title: string;
   project: AiProject;
-  action: Action<AiProject & { form: Form }>;
+  action: Action<AiProject & { form: Form }, undefined, ApiResponse>;
   fields: Field<Form>[];
   preset: Form;
   onClose: () => void;

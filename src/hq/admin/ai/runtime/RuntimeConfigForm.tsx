@@ -56,14 +56,7 @@ export function RuntimeConfigForm({ runtime }: { runtime: AiRuntime }) {
       <div className="ai-save">
         {!draft && <p className="hq-muted">尚未读到运行时配置，请刷新中枢后再修改。</p>}
         {draft && isEdited && <p className="hq-muted">有尚未保存的修改</p>}
-        <ConsoleButton
-          tone="gold"
-          solid
-          icon={Save}
-          busy={isSaving}
-          disabled={!draft}
-          onClick={save}
-        >
+        <ConsoleButton tone="gold" solid icon={Save} busy={isSaving} disabled={!draft} onClick={save}>
           {isSaving ? '保存中...' : '保存运行时配置'}
         </ConsoleButton>
       </div>

@@ -12,7 +12,12 @@ export type AiOverview = ReturnType<typeof readOverview>;
 export type AiRuntimeReadiness = ReturnType<typeof readReadiness>;
 export type ModuleReadiness = AiRuntimeReadiness['modules'][number];
 
-const MODULES = { research: 'Research', creative: 'Creative', travelImage: 'Travel Image', videoVision: 'Video Vision' };
+const MODULES = {
+  research: 'Research',
+  creative: 'Creative',
+  travelImage: 'Travel Image',
+  videoVision: 'Video Vision',
+};
 
 const FIGURES = {
   'AI 项目总数': ['totalProjects'],

@@ -30,7 +30,7 @@ export function useAiRuntime() {
   async function save() {
     if (!draft) return;
     const { failure } = await saving.submit(draft);
-    if (failure && isShown()) browserFeedback.alert(failure.message);
+    if (failure && isShown.current) browserFeedback.alert(failure.message);
   }
 
   return {
