@@ -20,6 +20,12 @@ export function ConsoleFacts({ facts, inColumns }: { facts: readonly Fact[]; inC
   );
 }
 
+const CARD_BORDERS = {
+  green: 'var(--console-green-line, #a8d5b8)',
+  gold: 'var(--console-gold-line, #d8c28c)',
+  red: 'var(--console-red-line, #e3a09a)',
+};
+
 interface ConsoleCardProps {
   title: ReactNode;
   subtitle?: ReactNode;
@@ -28,14 +34,20 @@ interface ConsoleCardProps {
   /** Lines of label and value; those without a value are left out. */
   facts?: readonly Fact[];
   actions?: ReactNode;
+  /** Colours its border. */
+  tone?: keyof typeof CARD_BORDERS;
   children?: ReactNode;
 }
 
 /** One record to look at and decide on. */
-export function ConsoleCard({ title, subtitle, badge, facts = [], actions, children }: ConsoleCardProps) {
+export function ConsoleCard({ title, subtitle, badge, facts = [], actions, tone, children }: ConsoleCardProps) {
+  const border = tone && { border: `1px solid ${CARD_BORDERS[tone]}` };
   const known = facts.filter(([, value]) => isKnown(value));
   return (
-    <ConsolePanel as="article" style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0 }}>
+    <ConsolePanel
+      as="article"
+      style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0, ...border }}
+    >
       <ConsoleSectionHeader title={title} subtitle={subtitle} badge={badge} />
       {known.length > 0 && <ConsoleFacts facts={known} />}
       {children}

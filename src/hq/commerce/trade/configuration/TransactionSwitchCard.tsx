@@ -1,0 +1,42 @@
+import { textListOf } from '#core/serverValues.ts';
+import { upperCode } from '#hq/commerce/formats.ts';
+import { ActionButton } from '#ui/console/actions.tsx';
+import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import type { FieldOption } from '#ui/form/fields.tsx';
+import type { TradeCapabilityConfig } from './capabilityConfig.ts';
+import { setTransactionSwitch } from './configActions.ts';
+import { optionsOf, TRANSACTION_CATEGORIES } from './configFields.ts';
+
+const SURFACES = optionsOf({ WEB: '网页', IOS: 'iOS', ANDROID: 'Android' });
+
+const namesOf = (codes: unknown, known: readonly FieldOption[]) =>
+  textListOf(codes)
+    .map((code) => known.find(({ value }) => value === code)?.label ?? code)
+    .join('、') || '未配置';
+
+function pillOf(mode: string) {
+  if (mode === 'LIVE') return { label: '交易已开放', tone: 'green' };
+  return mode === 'WHITELIST' ? { label: '仅指定账号可交易', tone: 'gold' } : { label: '交易已关闭', tone: 'red' };
+}
+
+export function TransactionSwitchCard({ data: { active, effectiveCapabilities } }: { data: TradeCapabilityConfig }) {
+  const mode = upperCode(active?.runtimeMode || effectiveCapabilities?.runtimeMode);
+  const isLive = mode === 'LIVE';
+  const surfaces = namesOf(active?.payload?.enabledSurfaces, SURFACES);
+  const categories = namesOf(active?.payload?.transactionCategoryCodes, TRANSACTION_CATEGORIES);
+  return (
+    <article className={isLive ? 'trade-switch is-live' : 'trade-switch'}>
+      <div>
+        <header>
+          <h3>交易总开关</h3>
+          <TonePill {...pillOf(mode)} />
+        </header>
+        <p>控制 Web 与移动端的新订单。关闭后，已支付订单继续履约、售后和结算。商品仍须通过正常准入检查。</p>
+        <p>{`当前开放端：${surfaces}；商品：${categories}。`}</p>
+      </div>
+      <ActionButton action={setTransactionSwitch(!isLive)} on={null} tone={isLive ? 'red' : 'green'} solid={!isLive}>
+        {isLive ? '关闭新交易' : '向所有用户开放交易'}
+      </ActionButton>
+    </article>
+  );
+}

@@ -1,0 +1,54 @@
+import { address } from '#core/address.ts';
+import { decision } from '#hq/commerce/decision.ts';
+import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { CAPABILITY_CONFIGS, type ConfigVersion } from './capabilityConfig.ts';
+import type { TradeCapabilities } from './configFields.ts';
+
+const onVersion = (step: string) => ({
+  path: ({ id }: ConfigVersion) => CAPABILITY_CONFIGS + address`/${id}/${step}`,
+  key: ({ id }: ConfigVersion) => `config:${id}`,
+  body: () => ({}),
+});
+
+export const createCapabilityConfigDraft = decision<{ payload: TradeCapabilities; changeReason: string }>({
+  path: () => CAPABILITY_CONFIGS,
+  key: () => 'config-draft',
+  body: (_, draft) => draft,
+  success: '配置草稿已创建，可由当前平台操作人批准并发布',
+  failure: '创建服务器交易配置草稿失败',
+});
+
+export const approveCapabilityConfig = decision({
+  ...onVersion('approve'),
+  ask: ({ version }) => confirmation(`确认批准服务器交易配置 v${version}？批准后仍不会自动生效。`)(),
+  failure: '批准服务器交易配置失败',
+});
+
+export const publishCapabilityConfig = decision({
+  ...onVersion('publish'),
+  ask: ({ version }) =>
+    confirmation(`确认发布服务器交易配置 v${version}？该操作会立即改变Web与已发布Doruz31的交易能力。`)(),
+  failure: '发布服务器交易配置失败',
+});
+
+export const rollbackCapabilityConfig = decision({
+  ...onVersion('rollback'),
+  ask: ({ version }) =>
+    confirmation(`确认回滚到服务器交易配置 v${version} 的内容？系统会保留完整版本记录。`)() &&
+    trimmedReason('请输入回滚原因', `紧急回滚到 v${version}`)(),
+  body: (changeReason) => ({ changeReason }),
+  failure: '回滚服务器交易配置失败',
+});
+
+export const setTransactionSwitch = (enabled: boolean) =>
+  decision({
+    ask: confirmation(
+      enabled
+        ? '确认向所有登录用户开放新交易？只有已经发布并通过产品、供应商和易宝准入检查的产品可以下单。'
+        : '确认关闭新交易？关闭后不再接受新订单，已支付订单仍可继续履约、售后和结算。',
+    ),
+    path: () => '/admin/commerce/transaction-switch',
+    key: () => 'transaction-switch',
+    body: () => ({ enabled }),
+    failure: enabled ? '开放交易失败' : '关闭交易失败',
+  });
