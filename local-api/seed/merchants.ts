@@ -12,8 +12,9 @@ const merchant = (holderId: string, serial: string, facts: Partial<MerchantProfi
 });
 
 export const MERCHANT_PROFILES: MerchantProfile[] = [
-  merchant('user-supplier', '10372'),
-  merchant('user-supplier-agent', '51208'),
+  merchant('user-merchant-approved', '', { stage: 'READY_TO_SUBMIT', applicationNo: undefined }),
+  merchant('user-merchant-opened', '91637', { stage: 'COMPLETED' }),
+  merchant('user-merchant-channels', '84029', { channels: { ALIPAY: 'APPLIED', WECHAT: 'APPLIED' } }),
   merchant('user-supplier-supplement', '63954', {
     stage: 'REVIEW_BACK',
     supplement: {
@@ -22,10 +23,9 @@ export const MERCHANT_PROFILES: MerchantProfile[] = [
     },
   }),
   merchant('user-merchant-signing', '70516', { stage: 'AGREEMENT_SIGNING' }),
-  merchant('user-merchant-channels', '84029', { channels: { ALIPAY: 'APPLIED', WECHAT: 'APPLIED' } }),
-  merchant('lan-caiyue', '28415'),
   merchant('user-gulou-troupe', '47730', { stage: 'REVIEWING' }),
-  merchant('user-merchant-approved', '', { stage: 'READY_TO_SUBMIT', applicationNo: undefined }),
-  merchant('user-merchant-opened', '91637', { stage: 'COMPLETED' }),
+  merchant('user-supplier', '10372'),
+  merchant('user-supplier-agent', '51208'),
+  merchant('lan-caiyue', '28415'),
   merchant('user-merchant-suspended', '35082', { suspendedFor: '营业执照已变更，新执照核验完成前暂停收款。' }),
 ];

@@ -6,7 +6,6 @@ import {
   CHANNEL_NAMES,
   type Channel,
   isMerchantActive,
-  isMerchantReady,
   type MerchantProfile,
   merchantProfilesOf,
   merchantProfileView,
@@ -24,13 +23,6 @@ function requireState(holds: unknown, message = '商户档案的状态已变化�
 }
 
 const isAtProvider = ({ stage }: MerchantProfile) => stage !== 'READY_TO_SUBMIT' && stage !== 'COMPLETED';
-
-/** What waits for headquarters stands first, what is over last. */
-function rankOf(profile: MerchantProfile): number {
-  if (profile.suspendedFor) return 3;
-  if (isMerchantReady(profile)) return 2;
-  return isAtProvider(profile) ? 1 : 0;
-}
 
 function channelOf(c: Context): Channel {
   const channel = c.req.param('channel') ?? '';
@@ -59,7 +51,7 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
   }
 
   api.get(PROFILES, (c) => {
-    const profiles = merchantProfilesOf(world).toSorted((a, b) => rankOf(a) - rankOf(b));
+    const profiles = merchantProfilesOf(world);
     return reply(c, {
       profiles: profiles.map((profile) => merchantProfileView(world, profile)),
       eligibleEntities: approvedSuppliers().map(({ id, legalName, entityType }) => ({

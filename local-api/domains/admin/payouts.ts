@@ -72,10 +72,9 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
     ),
   );
 
-  api.get('/admin/natural-payout-profiles', (c) => {
-    const profiles = [...payoutProfilesOf(world).values()];
-    return reply(c, profiles.sort((a, b) => Number(isUnsent(b)) - Number(isUnsent(a))).map(profileView));
-  });
+  api.get('/admin/natural-payout-profiles', (c) =>
+    reply(c, [...payoutProfilesOf(world).values()].reverse().map(profileView)),
+  );
 
   api.post('/admin/natural-payout-profiles/:id/submit', (c) => {
     const profile = requireProfile(c.req.param('id'));

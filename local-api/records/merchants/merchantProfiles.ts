@@ -37,6 +37,7 @@ export interface MerchantProfile {
   channels: Partial<Record<Channel, 'APPLIED' | 'AUTHORIZED'>>;
 }
 
+/** The latest first, whatever becomes of them: no card moves away under an operator's hand. */
 export const merchantProfilesOf = part((): MerchantProfile[] => MERCHANT_PROFILES);
 
 export const merchantProfilesFor = (world: World, person: Pick<Person, 'id'>) =>
@@ -53,7 +54,7 @@ export function openMerchantProfile(world: World, operatingEntityId: string): Me
   let profile = all.find((candidate) => candidate.operatingEntityId === operatingEntityId);
   if (!profile) {
     profile = { id: `merchant-${operatingEntityId}`, operatingEntityId, stage: 'READY_TO_SUBMIT', channels: {} };
-    all.push(profile);
+    all.unshift(profile);
   }
   return profile;
 }

@@ -23,9 +23,11 @@ export function TradeRow({ title, lines = [], fault, tone, children }: TradeRowP
       <div>
         <strong>{title}</strong>
         {lines.filter(Boolean).map((line) => (
-          <p key={line}>{line}</p>
+          <p key={line} className="hq-muted">
+            {line}
+          </p>
         ))}
-        {fault && <p className="trade-fault">{fault}</p>}
+        {fault && <p className="hq-muted trade-fault">{fault}</p>}
       </div>
       <div>{children}</div>
     </li>

@@ -21,7 +21,7 @@ export function TradeSection() {
         title="当前任务：供应商易宝入网"
         subtitle="这里只显示已提交供应商的易宝处理进度，以及此刻可以执行的下一步。"
       >
-        <ReadBlock source={dashboard.paymentMerchantProfiles} label="支付机构商户档案">
+        <ReadBlock source={dashboard.paymentMerchantProfiles} label="支付机构商户档案" onlyFresh>
           {(data) => <MerchantOnboardingPanel data={data} intro={intro} />}
         </ReadBlock>
       </ConsoleSection>
@@ -38,7 +38,7 @@ export function TradeSection() {
           />
         </Fold>
         <Fold title="交易开放与产品验收">
-          <ReadBlock source={dashboard.launchReadiness} label="真实交易门槛">
+          <ReadBlock source={dashboard.launchReadiness} label="真实交易门槛" onlyFresh>
             {(readiness) => <LaunchReadinessPanel readiness={readiness} />}
           </ReadBlock>
         </Fold>

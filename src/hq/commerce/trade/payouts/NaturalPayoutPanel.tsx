@@ -30,16 +30,16 @@ interface NaturalPayoutPanelProps {
 }
 
 export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayoutPanelProps) {
-  const isConfirmed = capability.data?.productAuthorizationConfirmed;
   // Money leaves only on a permission that the last read has shown.
-  const permitted = capability.message ? undefined : capability.data;
+  const fresh = capability.status === 'ready' && !capability.isStale ? capability.data : undefined;
+  const isConfirmed = fresh?.productAuthorizationConfirmed;
   return (
     <>
       <ConsoleSectionHeader
         title="自然人银行卡付款基础能力"
         subtitle="本人借记卡由易宝自动识别银行编码；建档、付款下单、原单查询、异步通知和银行卡实际入账组成同一条验收链。"
         badge={
-          capability.data && (
+          fresh && (
             <TonePill
               label={isConfirmed ? '易宝产品权限已确认' : '等待易宝确认产品权限'}
               tone={isConfirmed ? 'green' : 'gold'}
@@ -47,7 +47,7 @@ export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayo
           )
         }
       />
-      <ReadBlock source={capability} label="易宝银行卡付款基础能力">
+      <ReadBlock source={capability} label="易宝银行卡付款基础能力" onlyFresh>
         {(data) => <CapabilityFacts capability={data} />}
       </ReadBlock>
       <PayoutAccount />
@@ -56,18 +56,18 @@ export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayo
       </p>
 
       <h3 className="trade-heading">已登记自然人借记卡收款档案</h3>
-      <ReadBlock source={profiles} label="自然人借记卡收款档案">
+      <ReadBlock source={profiles} label="自然人借记卡收款档案" onlyFresh>
         {(list) => (
           <TradeRows emptyText="当前还没有自然人完成资料登记。">
             {list.map((profile, index) => (
-              <ProfileRow key={profile.id || index} profile={profile} canTest={canTestPayout(profile, permitted)} />
+              <ProfileRow key={profile.id || index} profile={profile} canTest={canTestPayout(profile, fresh)} />
             ))}
           </TradeRows>
         )}
       </ReadBlock>
 
       <h3 className="trade-heading">自然人真实付款测试记录</h3>
-      <ReadBlock source={orders} label="自然人付款测试记录">
+      <ReadBlock source={orders} label="自然人付款测试记录" onlyFresh>
         {(list) => (
           <TradeRows emptyText="尚未发起真实付款测试。建档完成不代表付款链路已跑通。">
             {list

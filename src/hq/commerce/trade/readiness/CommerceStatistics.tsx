@@ -25,7 +25,7 @@ export function CommerceStatistics({ source }: { source: ServerData<CommerceOver
       collapsible
       defaultOpen={false}
     >
-      <ReadBlock source={source} label="电商总览">
+      <ReadBlock source={source} label="电商总览" onlyFresh>
         {(overview) => (
           <StatTileGrid
             minWidth={210}

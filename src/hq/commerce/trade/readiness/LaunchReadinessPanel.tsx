@@ -46,17 +46,19 @@ export function LaunchReadinessPanel({ readiness }: { readiness: LaunchReadiness
         ))}
       </div>
       {commerce && <ProductCoverage commerce={commerce} />}
-      {blockingIssues.length === 0 ? (
-        <ConsoleNote dashed>当前没有阻塞真实种子交易上线的基础设施项。</ConsoleNote>
-      ) : (
-        <ConsoleGrid minWidth={400} stretch>
-          {blockingIssues.map(({ key, blocker, detail }) => (
-            <ConsoleCard key={key} title={blocker || '--'} tone="red">
-              <p className="trade-detail">{detail || '未提供细节'}</p>
-            </ConsoleCard>
-          ))}
-        </ConsoleGrid>
-      )}
+      <div className="trade-group">
+        {blockingIssues.length === 0 ? (
+          <ConsoleNote dashed>当前没有阻塞真实种子交易上线的基础设施项。</ConsoleNote>
+        ) : (
+          <ConsoleGrid minWidth={400} stretch>
+            {blockingIssues.map(({ key, blocker, detail }) => (
+              <ConsoleCard key={key} title={blocker || '--'} tone="red">
+                <p className="trade-detail">{detail || '未提供细节'}</p>
+              </ConsoleCard>
+            ))}
+          </ConsoleGrid>
+        )}
+      </div>
     </>
   );
 }

@@ -18,7 +18,9 @@ const summaryTiles = (summary: LaunchCommerce['summary']) => [
 export function ProductCoverage({ commerce: { summary, categories, products } }: { commerce: LaunchCommerce }) {
   return (
     <>
-      <StatTileGrid items={summaryTiles(summary)} minWidth={150} />
+      <div className="trade-summary">
+        <StatTileGrid items={summaryTiles(summary)} minWidth={150} />
+      </div>
 
       <h3 className="trade-heading">四类产品覆盖</h3>
       <div className="trade-coverage">

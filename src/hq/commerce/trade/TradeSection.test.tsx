@@ -1,0 +1,149 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { payoutsOf } from '#local-api/records/payouts/payouts.ts';
+import { capabilitiesOf, configurationsOf } from '#local-api/records/trade/configuration.ts';
+import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+
+const CONFIGS = '/admin/commerce/capability-configs';
+const REASON = '变更原因（至少8个字）';
+const REFUSED = { status: 200, body: { success: false, message: '暂时无法处理' } };
+const TEST_PAYOUT = '真实付款测试 0.10 元';
+
+type Headquarters = Awaited<ReturnType<typeof atHeadquarters>>;
+
+const settled = () => waitFor(() => expect(document.querySelector('.hq-trade .console-spinner')).toBeNull());
+
+async function open(prepare?: (hq: Headquarters) => void) {
+  const hq = await atHeadquarters();
+  prepare?.(hq);
+  hq.openCommerce('?section=overview');
+  await screen.findByText('高级配置与历史版本', {}, { timeout: 10_000 });
+  await settled();
+  return { ...hq, posts: () => hq.requests.filter((request) => request.startsWith('POST /api/admin')) };
+}
+
+const rowOf = (title: RegExp) => screen.getByText(title).closest('li') as HTMLElement;
+const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
+
+async function press(label: string, place?: HTMLElement) {
+  await userEvent.click(button(label, place));
+  await settled();
+}
+
+async function fill(label: string, text: string) {
+  await userEvent.tripleClick(screen.getByLabelText(label));
+  await userEvent.paste(text);
+}
+
+test('a refused draft keeps its reason; a created one keeps the edits, until another version is in force', async () => {
+  const { api, alert } = await open();
+  await fill('待支付保留（分钟）', '45');
+  await fill(REASON, '给顾客多留一些付款时间');
+  api.faults.add({ path: CONFIGS, method: 'POST', fail: REFUSED, once: true });
+  await press('创建配置草稿');
+  expect(alert).toHaveBeenLastCalledWith('暂时无法处理');
+  expect(screen.getByLabelText(REASON)).toHaveValue('给顾客多留一些付款时间');
+
+  api.faults.add({ path: CONFIGS, method: 'POST', delay: 100 });
+  await userEvent.dblClick(button('创建配置草稿'));
+  await settled();
+  expect(configurationsOf(api.world)).toHaveLength(6);
+  expect(configurationsOf(api.world)[0]?.payload.policies.paymentHoldMinutes).toBe(45);
+  expect(screen.getByLabelText(REASON)).toHaveValue('');
+  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(45);
+
+  await press('发布生效');
+  expect(screen.getByText('生效 v4 · LIVE')).toBeInTheDocument();
+  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(30);
+  expect(screen.getByText(/^当前环境已满足/)).toBeInTheDocument();
+});
+
+test('a rollback needs its reason, and comes into force as a new version', async () => {
+  const { api, prompt, posts } = await open();
+  prompt.mockReturnValueOnce('  ');
+  await press('回滚到此版本', rowOf(/^v2 · /));
+  expect(posts()).toEqual([]);
+  await press('回滚到此版本', rowOf(/^v2 · /));
+  expect(rowOf(/^v6 · PUBLISHED · WHITELIST/)).toHaveTextContent('紧急回滚到 v2');
+  expect(screen.getByText('仅指定账号可交易')).toBeInTheDocument();
+  expect(screen.getByLabelText('顾客用户 ID')).toHaveValue('user-traveller');
+  await press('向所有用户开放交易');
+  expect(capabilitiesOf(api.world)).toMatchObject({ runtimeMode: 'LIVE', enabledSurfaces: ['WEB'] });
+});
+
+test('while the configuration is unread it offers nothing, and the edits wait for it', async () => {
+  const { api } = await open();
+  await fill('结算页总说明', '新的说明');
+  api.faults.add({ path: CONFIGS, method: 'GET', fail: { status: 503 }, once: true });
+  await press('独立批准');
+  expect(screen.queryByText(/交易已开放|交易已关闭|关闭新交易|创建配置草稿|发布生效/)).toBeNull();
+  await press('重新读取', screen.getByText(/^服务器交易配置未能读取/).parentElement as HTMLElement);
+  expect(screen.getByLabelText('结算页总说明')).toHaveValue('新的说明');
+});
+
+test('a server without a configuration is closed, and offers the defaults', async () => {
+  await open(({ answerWith }) => answerWith(CONFIGS, () => null));
+  expect(screen.getByText('交易已关闭')).toBeInTheDocument();
+  expect(screen.getByText('尚无数据库配置')).toBeInTheDocument();
+  expect(screen.getByLabelText('交易模式')).toHaveValue('CONSULTATION');
+});
+
+test('what could not be read is not shown as fact, and permits no payout', async () => {
+  const unread = ['commerce/launch-readiness', 'commerce/overview', 'payment-merchant-profiles', 'natural-payouts'];
+  await open(({ api }) => {
+    for (const path of [...unread, 'natural-payout-capability'])
+      api.faults.add({ path: `/admin/${path}`, fail: REFUSED });
+  });
+  await press('展开');
+  expect(screen.getAllByText(/未能读取：暂时无法处理/)).toHaveLength(5);
+  expect(screen.queryByText(/阻塞|BLOCKED|待审核商品|当前还没有|尚未发起|等待易宝确认/)).toBeNull();
+  expect(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/))).toBeDisabled();
+});
+
+test('a test payout needs the exact phrase, leaves once, and is followed to its end', async () => {
+  const { api, prompt, posts } = await open();
+  const payee = rowOf(/^杨晚秋 · Quenlo/);
+  prompt.mockReturnValue(' 确认付款0.10元 ').mockReturnValueOnce('确认付款0.1元');
+  await press(TEST_PAYOUT, payee);
+  expect(posts()).toEqual([]);
+
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', delay: 300 });
+  await userEvent.dblClick(button(TEST_PAYOUT, payee));
+  expect(button(TEST_PAYOUT, rowOf(/^沈知远 · 主理人/))).toBeEnabled();
+  await settled();
+  expect(posts()).toHaveLength(1);
+
+  await press('按原请求号查单', rowOf(/^杨晚秋 · ¥0.10 · PROCESSING/));
+  expect(payoutsOf(api.world)[0]).toMatchObject({ recipientId: 'yang-wanqiu', status: 'SUCCEEDED' });
+  expect(screen.queryByText(/¥864/)).toBeNull();
+});
+
+test('a payout whose answer was lost is listed all the same', async () => {
+  const { api, prompt } = await open();
+  prompt.mockReturnValue('确认付款0.10元');
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost' });
+  await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
+  expect(rowOf(/^杨晚秋 · ¥0.10 · PROCESSING/)).toBeInTheDocument();
+});
+
+test('a refused balance query takes the balance away', async () => {
+  const { api, alert } = await open();
+  await press('查询易宝付款账户');
+  expect(screen.getByText('状态：AVAILABLE · 可用余额：¥4135.80')).toBeInTheDocument();
+  api.faults.add({ path: '/admin/natural-payout-capability/balance', fail: REFUSED });
+  await press('查询易宝付款账户');
+  expect(alert.mock.calls).toEqual([['暂时无法处理']]);
+  expect(screen.queryByText(/可用余额/)).toBeNull();
+});
+
+test("a merchant's id is one path segment, and without one nothing is asked", async () => {
+  const profiles = ['a/b', ''].map((id) => ({ id, applicationStatus: 'READY_TO_SUBMIT' }));
+  const { confirm, posts } = await open(({ answerWith }) =>
+    answerWith('/admin/payment-merchant-profiles', () => ({ profiles })),
+  );
+  for (const submit of screen.getAllByText('向易宝发起正式入网')) await userEvent.click(submit);
+  await settled();
+  expect(confirm).toHaveBeenCalledOnce();
+  expect(posts()).toEqual(['POST /api/admin/payment-merchant-profiles/a%2Fb/submit']);
+});
