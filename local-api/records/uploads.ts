@@ -37,3 +37,6 @@ export function keepDataUrl(world: World, address: string, field = 'file'): stri
   if (!head) throw invalid(field, '文件内容无法读取');
   return keepFile(world, type, new Uint8Array(Buffer.from(address.slice(head.length), 'base64')), field);
 }
+
+/** Clients send an upload's address back with the host before it. */
+export const storedFormOf = (address: string) => address.replace(/^https?:\/\/[^/]+(?=\/api\/uploads\/)/, '');

@@ -22,6 +22,10 @@ export const tidyText = (value: unknown): string =>
 
 export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(tidyText).filter(Boolean).join('\n\n');
 
+/** Those that hold any text. */
+export const joinTexts = (values: readonly unknown[], separator: string): string =>
+  values.map(textOf).filter(Boolean).join(separator);
+
 export const twoDigits = (count: number): string => String(count).padStart(2, '0');
 
 /** The first run of digits in a label such as "Day 03", as written; empty without one. */

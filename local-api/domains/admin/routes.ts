@@ -1,5 +1,6 @@
 import { addAgreementAdminRoutes } from './agreements.ts';
 import { addAiRoutes } from './ai.ts';
+import { addApplicationDecisionRoutes } from './applications.ts';
 import { addBatchRoutes } from './batches.ts';
 import { addClusterRoutes } from './cluster.ts';
 import { addCommerceOverviewRoutes } from './commerceOverview.ts';
@@ -13,6 +14,7 @@ import { addMerchantOnboardingRoutes } from './merchants.ts';
 import { addMoneyAdminRoutes } from './money.ts';
 import { addNaturalPayoutRoutes } from './payouts.ts';
 import { addProductAdmissionRoutes } from './productAdmission.ts';
+import { addQualificationReviewRoutes } from './qualifications.ts';
 import { addRelationAdminRoutes } from './relations.ts';
 import { addTradeConfigurationRoutes } from './tradeConfiguration.ts';
 import { addUserRoutes } from './users.ts';
@@ -45,6 +47,8 @@ export const ADMIN_DOMAINS = [
   addClusterRoutes,
 
   // Applications and qualifications
+  addApplicationDecisionRoutes,
+  addQualificationReviewRoutes,
 
   // Users
   addUserRoutes,

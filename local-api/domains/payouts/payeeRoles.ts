@@ -40,7 +40,11 @@ export function addPayeeRoleRoutes(api: Hono, world: World) {
     const entity = bound.length > 0 ? settleEntity(world, person, body.operatingEntitySettlement) : undefined;
     for (const role of bound)
       fileApplication(world, person, role, { workflowType: 'OPERATING_ENTITY_BINDING' }, entity);
-    for (const role of retired) fileApplication(world, person, role, { workflowType: 'IDENTITY_ROLE_RETIREMENT' });
+    for (const role of retired)
+      fileApplication(world, person, role, {
+        workflowType: 'IDENTITY_ROLE_RETIREMENT',
+        preserveHistoricalRecords: true,
+      });
     return reply(c, { account: { submittedOperatingEntityId: entity?.id ?? null } }, '已提交总部审核');
   });
 }

@@ -1,5 +1,5 @@
 import { DECLARATION, type QualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
-import { recordsOf } from '#core/serverValues.ts';
+import { recordOf, recordsOf } from '#core/serverValues.ts';
 import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
 import {
   BUSINESS_SCOPES,
@@ -14,7 +14,7 @@ import { approveApplication, type RoleApplication } from '../applications/applic
 import { openMerchantProfile } from '../merchants/merchantProfiles.ts';
 import { personOf } from '../people/people.ts';
 import { hasRole } from '../people/roles.ts';
-import { keepDataUrl } from '../uploads.ts';
+import { keepDataUrl, storedFormOf } from '../uploads.ts';
 import {
   addQualification,
   currentQualificationOf,
@@ -37,12 +37,17 @@ const PROTECTED = [
   'uboLicenceNo',
 ];
 
+/** Stands for the enciphered numbers, which nothing here has to read again. */
+const sealOf = ({ uboRequired, uboSameAsLegal, uboInfoList }: Fields) => ({
+  encryptedPayload: 'sealed',
+  uboCount: uboSameAsLegal ? Number(uboRequired === true) : recordsOf(uboInfoList).length,
+});
+
 /** Materials as the platform keeps them: each file once, under an address, and protected numbers masked. */
 export function keepMaterials(world: World, materials: Fields): Fields {
   const addresses = new Map<string, string>();
   function keepFile(file: string): string {
-    const address =
-      addresses.get(file) ?? keepDataUrl(world, file).replace(/^https?:\/\/[^/]+(?=\/api\/uploads\/)/, '');
+    const address = addresses.get(file) ?? storedFormOf(keepDataUrl(world, file));
     addresses.set(file, address);
     return address;
   }
@@ -51,14 +56,16 @@ export function keepMaterials(world: World, materials: Fields): Fields {
     if (isFields(value)) return keepFields(value);
     return typeof value === 'string' && /(Urls|Docs)$/.test(name) ? keepFile(value) : value;
   }
-  const keepFields = (fields: Fields): Fields =>
-    Object.fromEntries(
+  const keepFields = (fields: Fields): Fields => ({
+    ...Object.fromEntries(
       Object.entries(fields).map(([name, value]) =>
         PROTECTED.includes(name)
           ? [`${name}Masked`, value && `****${String(value).slice(-4)}`]
           : [name, keepValue(value, name)],
       ),
-    );
+    ),
+    ...(Boolean(fields.bankCardNo) && sealOf(fields)),
+  });
   return keepFields(materials);
 }
 
@@ -100,6 +107,14 @@ export function qualificationSummaryOf(world: World, { applicantId, materials }:
     requiredCount: current.length,
     readyForFinalApproval: approvedCount > 0 && approvedCount === current.length,
   };
+}
+
+/** Whether the package for the payment provider can be put together from an application. */
+export function merchantPreparationOf({ materials }: RoleApplication) {
+  const prepared = recordsOf(materials.onboardingQualifications).some(
+    ({ scope }) => recordOf(recordOf(scope).yeepayMerchantApplication).encryptedPayload,
+  );
+  return { prepared, issues: prepared ? [] : ['工单缺少易宝加密进件资料'] };
 }
 
 /** The last decision: it opens the role, the capabilities applied for and the way to the payment provider. */

@@ -4,6 +4,7 @@ import type { RoleApplication } from '../../records/applications/applications.ts
 import { GOVERNED_APPLICATIONS } from '../people/governed.ts';
 import { SUPPLIER_APPLICATIONS } from '../suppliers/applications.ts';
 import { applicationOf, placeOf } from './sketch.ts';
+import { WAITING_APPLICATIONS } from './waiting.ts';
 
 const acksOf = (code: string) =>
   [code, 'A10_REVENUE_SETTLEMENT_TAX', 'A10_1_NATURAL_PAYOUT_AUTH'].map((agreementCode) => ({
@@ -28,6 +29,7 @@ const PRINCIPAL = {
 export const ROLE_APPLICATIONS: RoleApplication[] = [
   ...SUPPLIER_APPLICATIONS,
   ...GOVERNED_APPLICATIONS,
+  ...WAITING_APPLICATIONS,
   applicationOf('user-applicant-waiting', 'ARTIST_BASIC', {
     daysAgo: 2,
     operatingEntityId: 'entity-user-applicant-waiting',

@@ -38,6 +38,18 @@ export const OPERATING_ENTITIES: OperatingEntity[] = [
     verificationStatus: 'PENDING',
     roles: {},
   },
+  personalEntity('user-applicant-route', '敖日格勒', { roles: { PRINCIPAL: 'PENDING' } }),
+  personalEntity('user-applicant-host', '潘秀珍', { roles: { ARTIST_HOST: 'PENDING' } }),
+  {
+    id: 'entity-muyuan',
+    holderId: 'user-applicant-studio',
+    entityType: 'ENTERPRISE',
+    relationshipType: 'LEGAL_REPRESENTATIVE',
+    legalName: '潍坊牧原影像文化有限公司',
+    registrationNo: '91370703MA3T5K8R2N',
+    verificationStatus: 'PENDING',
+    roles: { PRINCIPAL: 'PENDING' },
+  },
 
   // Suppliers
   ...BUSINESSES.map(entityOf),

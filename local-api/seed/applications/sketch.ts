@@ -9,7 +9,7 @@ type Sketch = Partial<RoleApplication> & { daysAgo: number };
 /** Under review, unless the sketch says otherwise; a decision took a day. */
 export function applicationOf(applicantId: string, targetRole: Role, { daysAgo, ...facts }: Sketch): RoleApplication {
   const madeAt = Date.now() - daysAgo * DAY_MS;
-  const isDecided = facts.status && facts.status !== 'PENDING';
+  const isDecided = facts.status === 'APPROVED' || facts.status === 'REJECTED';
   return {
     id: `application-${applicantId}-${targetRole.toLowerCase()}`,
     applicantId,

@@ -96,8 +96,17 @@ export const PEOPLE: Person[] = [
   // Applicants for a content role.
   person('user-applicant-waiting', '春兰', { phone: '13800000030', ...verified('吴春兰', '5226**********3027') }),
   person('user-applicant-returned', '阿芳', { phone: '13800000031', ...verified('和丽芳', '5307**********1142') }),
+  person('user-applicant-route', '敖日', { phone: '13800006001', ...verified('敖日格勒', '1507**********6013') }),
+  person('user-applicant-host', '龙脊秀珍', { phone: '13800006002', ...verified('潘秀珍', '4503**********6022') }),
+  person('user-applicant-archive', '高家窑院', { phone: '13800006003', ...verified('高满仓', '6108**********6031') }),
+  person('user-applicant-studio', '牧原', { phone: '13800006004', ...verified('杨牧原', '3707**********6045') }),
 
   // Suppliers at the steps of onboarding.
+  person('user-supplier-reviewed', '云和梯田人家', {
+    phone: '13800006005',
+    ...verified('蓝小满', '3311**********6058'),
+  }),
+  person('user-supplier-refused', '漓江慢行', { phone: '13800006006', ...verified('秦立川', '4503**********6067') }),
   person('user-supplier-waiting', '三宝青白', { phone: '13800000040', ...verified('周启明', '3602**********4016') }),
   person('user-supplier-returned', '秀枝岩茶', { phone: '13800000041', ...verified('林秀枝', '3507**********4116') }),
   person('user-supplier-earlier', '沙洲行', {

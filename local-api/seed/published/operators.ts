@@ -31,6 +31,20 @@ export const OPERATORS: Operator[] = [
 
   // At the steps of onboarding
   {
+    id: 'user-supplier-reviewed',
+    companyName: '云和梯田人家农旅有限公司',
+    registrationNo: '91331125MA2HK4C79P',
+    territoryCode: '331100',
+    contactPhone: '13800006005',
+  },
+  {
+    id: 'user-supplier-refused',
+    companyName: '阳朔漓江慢行旅行社有限公司',
+    registrationNo: '91450321MA5N7D3U6G',
+    territoryCode: '450300',
+    contactPhone: '13800006006',
+  },
+  {
     id: 'user-supplier-waiting',
     companyName: '景德镇三宝青白陶瓷有限公司',
     registrationNo: '91360203MA39T6R41K',

@@ -5,6 +5,7 @@ import {
 } from '#applications/supplier/qualifications/intake.ts';
 import { ownDocumentTypes, qualificationRequirements } from '#applications/supplier/qualifications/requirements.ts';
 import { supplierBusinessCode } from '#applications/supplier/supplierBusinessCode.ts';
+import { recordOf } from '#core/serverValues.ts';
 import {
   qualificationCategoriesForScopes,
   requiredAgreementsForScopes,
@@ -62,6 +63,23 @@ export function qualificationsSentBy(business: Business) {
   return buildOnboardingQualifications(scopes, intake, relationshipType);
 }
 
+/** With what the platform keeps in place of those numbers. */
+function qualificationsKeptOf(business: Business) {
+  const masked = {
+    legalLicenceNoMasked: `****${business.districtCode.slice(-4)}`,
+    legalMobileMasked: `****${business.phone.slice(-4)}`,
+    bankCardNoMasked: '****6208',
+    encryptedPayload: 'sealed',
+    uboCount: 1,
+  };
+  return qualificationsSentBy(business).map(({ scope, ...entry }) => ({
+    ...entry,
+    ...(scope && {
+      scope: { ...scope, yeepayMerchantApplication: { ...recordOf(scope.yeepayMerchantApplication), ...masked } },
+    }),
+  }));
+}
+
 export const SUPPLIER_APPLICATIONS = BUSINESSES.filter(({ status }) => status !== null).map((business) => {
   const { holderId, companyName, registrationNo, territoryCode, phone, scopes, status, adminNotes = null } = business;
   const { id: operatingEntityId, entityType, relationshipType } = entityOf(business);
@@ -72,6 +90,8 @@ export const SUPPLIER_APPLICATIONS = BUSINESSES.filter(({ status }) => status !=
     operatingEntityId,
     materials: {
       applicationKind: 'SUPPLIER',
+      entityType: 'ORGANIZATION',
+      supplierType: 'GENERAL',
       companyName,
       displayName: companyName,
       registrationNo,
@@ -79,10 +99,15 @@ export const SUPPLIER_APPLICATIONS = BUSINESSES.filter(({ status }) => status !=
       businessCode: supplierBusinessCode(holderId, territoryCode),
       ...placeOf(territoryCode),
       applicantRelationship: relationshipType,
+      legalRepresentativeName: business.representative,
+      registeredAddress: business.address,
+      actualOperatingAddress: business.address,
+      businessContactName: business.agent ?? business.representative,
+      businessContactMobile: phone,
       operatingEntitySettlementSnapshot: { entityType, legalName: companyName, relationshipType },
       requestedBusinessScopes: scopes,
       onboardingQualificationSchemaVersion: SUPPLIER_INTAKE_SCHEMA_VERSION,
-      onboardingQualifications: qualificationsSentBy(business),
+      onboardingQualifications: qualificationsKeptOf(business),
       agreementReadAcks: requiredAgreementsForScopes(scopes).map((agreementCode) => ({
         agreementCode,
         templateVersion: previewOf(agreementCode).templateVersion,

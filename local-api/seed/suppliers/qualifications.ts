@@ -1,3 +1,4 @@
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { paperOf } from '../../pictures/addresses.ts';
 import type { Qualification } from '../../records/suppliers/qualifications.ts';
 import { daysAgo } from '../daysAgo.ts';
@@ -48,6 +49,38 @@ const APPROVED_LONG_AGO = OPERATORS.flatMap(({ id: supplierId, companyName, regi
   ),
 );
 
+/** Where a document stands otherwise than its application, by supplier and type. */
+const DECIDED: Record<string, Record<string, Partial<Qualification>>> = {
+  'user-supplier-reviewed': {
+    BUSINESS_LICENSE: { status: 'APPROVED', reviewNote: '证照主体、原件和有效期核验一致。' },
+    FOOD_PRODUCTION_LICENSE: { licenseNo: 'SC11433112500416', expiresAt: addDays(todayInChina(), 900) },
+  },
+  'user-supplier-refused': {
+    TRAVEL_AGENCY_BUSINESS_LICENSE: {
+      status: 'REJECTED',
+      holderName: '桂林山水假期旅行社有限公司',
+      licenseNo: 'L-GX-100482',
+      reviewNote: '许可证上的主体与营业执照不一致。',
+    },
+  },
+};
+
+/** From before each type had its own slot: three documents handed in as one. */
+const MIXED: Qualification = {
+  id: 'qualification-user-supplier-reviewed-mixed',
+  supplierId: 'user-supplier-reviewed',
+  categoryCode: 'HABITAT_STAY',
+  qualificationType: 'BUSINESS_LICENSE',
+  status: 'EXPIRED',
+  holderName: '云和梯田人家农旅有限公司',
+  expiresAt: addDays(todayInChina(), -40),
+  documentUrls: ['BUSINESS_LICENSE', 'PUBLIC_PLACE_HYGIENE_LICENSE', 'FIRE_SAFETY_MATERIAL'].map(paperOf),
+  documentNames: ['营业执照.jpg', '卫生许可证.jpg', '消防检查意见.jpg'],
+  createdAt: HANDED_IN,
+  submittedAt: HANDED_IN,
+  updatedAt: HANDED_IN,
+};
+
 /** The others have what their application brought. Of one that was sent back, the list of foods fell short. */
 const APPLIED_WITH = BUSINESSES.filter(({ holderId }) => !APPROVED[holderId]).flatMap((business) => {
   const { holderId: supplierId, companyName, status, adminNotes } = business;
@@ -62,6 +95,7 @@ const APPLIED_WITH = BUSINESSES.filter(({ holderId }) => !APPROVED[holderId]).fl
       status: status === 'PENDING' ? 'PENDING_REVIEW' : 'APPROVED',
       ...(status === 'REJECTED' &&
         entry.qualificationType === 'FOOD_PRODUCTION_SCOPE' && { status: 'CHANGES_REQUIRED', reviewNote: adminNotes }),
+      ...DECIDED[supplierId]?.[entry.qualificationType],
       createdAt: handedIn,
       submittedAt: handedIn,
       updatedAt: handedIn,
@@ -69,4 +103,4 @@ const APPLIED_WITH = BUSINESSES.filter(({ holderId }) => !APPROVED[holderId]).fl
   );
 });
 
-export const QUALIFICATIONS = [...APPROVED_LONG_AGO, ...APPLIED_WITH];
+export const QUALIFICATIONS = [MIXED, ...APPROVED_LONG_AGO, ...APPLIED_WITH];

@@ -1,0 +1,96 @@
+import { conflict } from '../../replies.ts';
+import type { World } from '../../world.ts';
+import {
+  effectiveBindingOf,
+  invitationSummaryOf,
+  invitationsWith,
+  signatureSummaryOf,
+} from '../agreements/bindingInvitations.ts';
+import { merchantProfilesFor } from '../merchants/merchantProfiles.ts';
+import { personOf } from '../people/people.ts';
+import { grantRole, hasRole } from '../people/roles.ts';
+import { approveSupplierApplication, merchantPreparationOf } from '../suppliers/applications.ts';
+import {
+  approveApplication,
+  isCollaborationBatch,
+  isRetirement,
+  type RoleApplication,
+  rejectApplication,
+} from './applications.ts';
+import { entityGovernanceOf } from './queue.ts';
+
+/** What headquarters' two buttons do to an application of any kind. */
+
+interface Advance {
+  phase: string;
+  message: string;
+  merchantPreparation?: ReturnType<typeof merchantPreparationOf>;
+}
+
+/** One step further: for all but a principal with collaborators, the last. */
+export function advanceApplication(world: World, application: RoleApplication): Advance {
+  const { id, targetRole, materials } = application;
+  if (isRetirement(application)) {
+    approveApplication(world, id);
+    return { phase: 'ROLE_RETIRED', message: '身份已停用，历史记录全部保留' };
+  }
+  const isWorkOrder = targetRole === 'SUPPLIER' && Array.isArray(materials.onboardingQualifications);
+  if (!isWorkOrder && !entityGovernanceOf(world, application)?.readyForRoleApproval) {
+    throw conflict('ENTITY_NOT_VERIFIED', '经营主体尚未完成核验');
+  }
+  if (targetRole === 'SUPPLIER') return admitSupplier(world, application);
+  if (application.status === 'PENDING_FORMAL_SIGNATURES') return executeBindings(world, application);
+
+  const { acceptedCount = 0, pendingCount = 0 } = invitationSummaryOf(world, id) ?? {};
+  if (isCollaborationBatch(application) && (pendingCount > 0 || acceptedCount === 0)) {
+    throw conflict('INVITATIONS_OPEN', '本批尚无可进入签约的协作对象');
+  }
+  if (acceptedCount > 0) return beginSigning(world, application);
+  approveApplication(world, id);
+  const isBinding = materials.workflowType === 'OPERATING_ENTITY_BINDING';
+  return { phase: 'APPROVED', message: isBinding ? '收款主体已绑定' : '申请已通过，身份已开通' };
+}
+
+function admitSupplier(world: World, application: RoleApplication): Advance {
+  const isSupplement = hasRole(personOf(world, application.applicantId), 'SUPPLIER');
+  approveSupplierApplication(world, application);
+  return {
+    phase: isSupplement ? 'SUPPLIER_ONBOARDING_SUPPLEMENT_APPROVED' : 'SUPPLIER_PLATFORM_APPROVED',
+    message: isSupplement ? '供应商补件已通过平台审核。' : '供应商身份已开通。',
+    merchantPreparation: merchantPreparationOf(application),
+  };
+}
+
+function beginSigning(world: World, application: RoleApplication): Advance {
+  for (const invitation of invitationsWith(world, application.id, 'HOST_ACCEPTED_PENDING_HQ')) {
+    invitation.status = 'PENDING_FORMAL_SIGN';
+  }
+  if (!isCollaborationBatch(application)) grantRole(personOf(world, application.applicantId), 'PRINCIPAL');
+  Object.assign(application, { status: 'PENDING_FORMAL_SIGNATURES', updatedAt: new Date().toISOString() });
+  return { phase: 'PENDING_FORMAL_SIGNATURES', message: '已批准，已确认的协作对象进入三方协议签约' };
+}
+
+function executeBindings(world: World, { id }: RoleApplication): Advance {
+  if (!signatureSummaryOf(world, id)?.readyForExecution) throw conflict('SIGNATURES_MISSING', '三方协议尚未签齐');
+  const signed = invitationsWith(world, id, 'PENDING_FORMAL_SIGN');
+  if (signed.some(({ hostId }) => effectiveBindingOf(world, hostId))) {
+    throw conflict('HOST_ALREADY_BOUND', '协作对象已与其他主理人绑定');
+  }
+  for (const invitation of signed) invitation.status = 'EFFECTIVE';
+  approveApplication(world, id);
+  return { phase: 'EFFECTIVE', message: '合作与分润已生效' };
+}
+
+/** What waited with it ends too, so that the applicant can begin again. */
+export function turnDownApplication(world: World, application: RoleApplication, adminNotes: string): void {
+  const { id, status, applicantId, materials } = application;
+  if (status !== 'PENDING') throw conflict('SIGNING_BEGUN', '已进入三方协议签约，不能驳回');
+  rejectApplication(world, id, adminNotes);
+  for (const invitation of invitationsWith(world, id, 'PENDING_HOST_CONFIRMATION', 'HOST_ACCEPTED_PENDING_HQ')) {
+    invitation.status = 'EXPIRED_BY_HQ_REJECTED';
+  }
+  if (!materials.yeepaySupplementReference) return;
+  for (const { supplement } of merchantProfilesFor(world, personOf(world, applicantId))) {
+    if (supplement) supplement.isHandedIn = false;
+  }
+}

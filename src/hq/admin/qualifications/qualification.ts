@@ -1,0 +1,53 @@
+import { textsOf } from '#applications/frame/storedValues.ts';
+import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { codeOf, firstText, listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { parseJsonValue } from '#core/suppliers/businessScopes.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
+
+/** A licence, filing or declaration as headquarters reviews it. */
+export type SupplierQualification = ReturnType<typeof readQualification>;
+
+export function readQualification(sent: ServerRecord) {
+  const supplierProfile = textsOf(recordOf(sent.supplierProfile), ['id', 'companyName', 'displayName', 'contactPhone']);
+  const names = listOf(recordOf(parseJsonValue(sent.sensitivePayload, null)).documentNames);
+  return {
+    ...textsOf(sent, ['id', 'qualificationType', 'holderName', 'licenseNo', 'expiresAt', 'reviewNote']),
+    supplierProfileId: (textOf(sent.supplierProfileId) || supplierProfile.id).trim(),
+    supplierProfile,
+    categoryCode: codeOf(sent.categoryCode),
+    status: codeOf(sent.status),
+    documentUrls: textListOf(parseJsonValue(sent.documentUrls, [])),
+    /** By the documents' positions; any may be missing. */
+    documentNames: names.map(textOf),
+    time: firstText(sent.updatedAt, sent.submittedAt, sent.createdAt),
+  };
+}
+
+export const loadQualificationQueue = (signal: AbortSignal) =>
+  readAdmin('/admin/v2/qualifications/review-queue', asList(readQualification), { signal, params: { status: 'ALL' } });
+
+export type Decision = 'APPROVED' | 'CHANGES_REQUIRED' | 'REJECTED';
+
+export const reviewQualification = (id: string, decision: Decision, note: string) =>
+  apiClient.post(address`/admin/v2/qualifications/${id}/review`, { decision, note });
+
+/** Some documents of a record, filed anew under another type. */
+export interface MaterialClassificationForm {
+  item: SupplierQualification;
+  qualificationType: string;
+  documentUrls: string[];
+  holderName: string;
+  licenseNo: string;
+  issuedAt: string;
+  expiresAt: string;
+  reason: string;
+}
+
+export const submitMaterialClassification = ({ item, ...form }: MaterialClassificationForm) =>
+  apiClient.post(address`/admin/v2/qualifications/${item.id}/material-classification`, {
+    ...form,
+    licenseNo: form.licenseNo || null,
+    issuedAt: form.issuedAt || null,
+    expiresAt: form.expiresAt || null,
+  });

@@ -1,0 +1,65 @@
+import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { type Decision, reviewQualification, type SupplierQualification } from './qualification.ts';
+import { pendingRecordsOf, type QualificationReport } from './reports.ts';
+
+/** What waits in the review dialog. */
+export interface PendingReviewDecision {
+  report: QualificationReport;
+  decision: Decision;
+  /** The one record; without it the decision is on all that the report has pending. */
+  item?: SupplierQualification;
+  /** Those that are not saved yet. */
+  items: SupplierQualification[];
+  total: number;
+  note: string;
+  /** Why the last attempt left records unsaved. */
+  failure?: string;
+}
+
+export const DECISION_VERBS: Record<'item' | 'batch', Record<Decision, string>> = {
+  item: { APPROVED: '通过', CHANGES_REQUIRED: '补充材料', REJECTED: '驳回' },
+  batch: { APPROVED: '全部通过', CHANGES_REQUIRED: '全部要求补充', REJECTED: '全部驳回' },
+};
+
+const PRESET_NOTES: Record<Decision, (subject: string) => string> = {
+  APPROVED: (subject) => `${subject}的证照主体、原件、经营范围和有效期核验一致。`,
+  CHANGES_REQUIRED: (subject) => `请写明${subject}需要补充或重新提交的具体材料。`,
+  REJECTED: (subject) => `请写明驳回${subject}的具体事实和依据。`,
+};
+
+export const labelOf = ({ categoryCode, qualificationType }: SupplierQualification) =>
+  qualificationLabel(categoryCode, qualificationType);
+
+export function beginReview(report: QualificationReport, decision: Decision, item?: SupplierQualification) {
+  const items = item ? [item] : pendingRecordsOf(report);
+  if (items.length === 0) return undefined;
+  const note = PRESET_NOTES[decision](item ? '该证照' : '本次待审证照');
+  return { report, decision, item, items, total: items.length, note } satisfies PendingReviewDecision;
+}
+
+export function reviewMessage({ report, decision, item, items }: PendingReviewDecision): string {
+  const company = report.supplierProfile.companyName || '该供应商';
+  return item
+    ? `${DECISION_VERBS.item[decision]}：${company} · ${labelOf(item)}`
+    : `${DECISION_VERBS.batch[decision]}：${company}的本次待审证照（${items.length} 项）`;
+}
+
+export const savedText = ({ item, total }: PendingReviewDecision) =>
+  item ? `${labelOf(item)}审核结论已保存` : `批量审核结论已保存，共处理 ${total} 项待审证照`;
+
+/** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
+export async function reviewPendingQualifications(pending: PendingReviewDecision) {
+  const { items, decision, note } = pending;
+  const outcomes = await Promise.allSettled(
+    items.map(async ({ id }) => unlessRefused(await reviewQualification(id, decision, note))),
+  );
+  const failed = outcomes.find((outcome) => outcome.status === 'rejected');
+  return (
+    failed && {
+      ...pending,
+      items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
+      failure: failureMessage(failed.reason, '保存资质审核结论失败'),
+    }
+  );
+}

@@ -1,0 +1,82 @@
+import { useEffect, useMemo, useState } from 'react';
+import { useServerData } from '#core/data/useServerData.ts';
+import { useWrite } from '#core/data/useWrite.ts';
+import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import {
+  loadQualificationQueue,
+  type MaterialClassificationForm,
+  submitMaterialClassification,
+} from './qualification.ts';
+import { buildQualificationReports, locateReport, type ReportFilters } from './reports.ts';
+import { type PendingReviewDecision, reviewPendingQualifications, savedText } from './reviewDecision.ts';
+
+export function useQualificationReview(initialQuery: string) {
+  const { loadOverview } = useAdminConsole();
+  const queue = useServerData([], loadQualificationQueue, { failure: '读取供应商资质报告失败' });
+  const reports = useMemo(() => queue.data && buildQualificationReports(queue.data), [queue.data]);
+  const [filters, setFilters] = useState<ReportFilters>({
+    tab: 'PENDING_REVIEW',
+    category: 'ALL',
+    search: initialQuery,
+  });
+  const [expandedId, setExpandedId] = useState(initialQuery);
+  const [success, setSuccess] = useState('');
+  const [pendingReview, setPendingReview] = useState<PendingReviewDecision>();
+  const [classification, setClassification] = useState<MaterialClassificationForm>();
+
+  // After each decision the supplier that was asked for is followed into its new tab.
+  useEffect(() => {
+    const located = locateReport(reports ?? [], initialQuery);
+    if (!located) return;
+    setFilters((before) => ({ ...before, tab: located.status }));
+    setExpandedId(located.id);
+  }, [reports, initialQuery]);
+
+  function reload() {
+    // The review queue counts these decisions, and reads nothing when it is entered.
+    void loadOverview();
+    return queue.reload();
+  }
+
+  const reviewing = useWrite(reviewPendingQualifications, {
+    onSuccess(unsaved, sent) {
+      setPendingReview(unsaved);
+      if (!unsaved) setSuccess(savedText(sent));
+      return reload();
+    },
+  });
+  const classifying = useWrite(submitMaterialClassification, {
+    failure: '纠正历史材料归类失败',
+    onSuccess({ message }) {
+      setSuccess(message || '已生成新的待审核资质');
+      setClassification(undefined);
+      setFilters((before) => ({ ...before, tab: 'PENDING_REVIEW' }));
+      return reload();
+    },
+  });
+
+  return {
+    queue,
+    reports,
+    filters,
+    filter: (change: Partial<ReportFilters>) => setFilters({ ...filters, ...change }),
+    expandedId,
+    toggle: (id: string) => setExpandedId(id === expandedId ? '' : id),
+    busy: reviewing.isPending || classifying.isPending,
+    success,
+    error: classifying.failure?.message,
+    refresh() {
+      classifying.reset();
+      return queue.reload();
+    },
+    pendingReview,
+    setPendingReview,
+    saveReview(pending: PendingReviewDecision) {
+      classifying.reset();
+      return reviewing.submit(pending);
+    },
+    classification,
+    setClassification,
+    saveClassification: classifying.submit,
+  };
+}
