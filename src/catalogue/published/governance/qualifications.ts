@@ -101,7 +101,9 @@ export function qualificationLabel(categoryCode: string, type = ''): string {
   return row?.[1] ?? (type || '资质材料');
 }
 
-export function qualificationKind(categoryCode: string, type: string) {
+export type QualificationKind = 'REQUIRED' | 'ALTERNATIVE' | 'OPTIONAL' | 'CONDITIONAL';
+
+export function qualificationKind(categoryCode: string, type: string): QualificationKind {
   const sets = QUALIFICATION_SETS_BY_CATEGORY[categoryCode];
   if (sets?.required.includes(type)) return 'REQUIRED';
   if (sets?.alternatives.includes(type)) return 'ALTERNATIVE';

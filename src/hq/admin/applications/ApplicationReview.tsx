@@ -1,9 +1,13 @@
 import { useState } from 'react';
+import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText } from '#core/serverValues.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
+import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
+import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
+import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
 import { approvalNotice, approveRoleApplication, rejectRoleApplication } from './decisions.ts';
@@ -20,7 +24,7 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 
 /** The queue's applications with what can be decided on them. */
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
-  const { loadOverview, openSection, showConsoleNotice } = useAdminConsole();
+  const { loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
   const isShown = useIsSectionShown();
   const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string }>();
 
@@ -42,10 +46,23 @@ export function ApplicationReview({ applications }: { applications: readonly Que
       return loadOverview();
     },
   });
+  // An invited performer is approved in the onboarding dialog, with a typed confirmation.
+  const [invited, setInvited] = useState<QueuedApplication>();
+  const onboarding = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
+  const opening = useWrite((_: QueuedApplication) => loadTerritoriesOnce(), {
+    key: ({ id }) => id,
+    failure: '地域库读取失败，请稍后再试。',
+    onSuccess: (_, application) => setInvited((open) => open ?? application),
+  });
+
+  const isBusy = (id: string, ...writes: { busyKeys: ReadonlySet<string> }[]) =>
+    writes.some(({ busyKeys }) => busyKeys.has(id));
   const tellFailure = ({ failure }: WriteOutcome<unknown>) => failure && showConsoleNotice(failure.message);
 
   function approve(application: QueuedApplication) {
-    void approval.submit(application.id).then(tellFailure);
+    const { id, targetRole, materials } = application;
+    const isInvited = targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource);
+    void (isInvited ? opening.submit(application) : approval.submit(id)).then(tellFailure);
   }
 
   return (
@@ -54,14 +71,23 @@ export function ApplicationReview({ applications }: { applications: readonly Que
       {isShown && (
         <IdentityApplicationTable
           applications={applications}
-          isLocked={({ id }) => !id || approval.busyKeys.has(id) || rejection.busyKeys.has(id)}
-          isApproving={({ id }) => approval.busyKeys.has(id)}
+          isLocked={({ id }) => !id || isBusy(id, approval, rejection, opening, onboarding)}
+          isApproving={({ id }) => isBusy(id, approval, opening)}
           onApprove={approve}
           onReject={(application) => setRejectDraft({ application, reason: '' })}
           onOpenSupplierQualifications={(application) =>
             openSection('supplier-qualifications', qualificationQueryOf(application))
           }
         />
+      )}
+      {invited && (
+        <ActionsContext value={onboarding}>
+          <ArtistOnboardingDialog
+            opening={artistApprovalOf(invited.user, invited)}
+            lockId={invited.id}
+            onClose={() => setInvited(undefined)}
+          />
+        </ActionsContext>
       )}
       {rejectDraft && (
         <NoticeDialog

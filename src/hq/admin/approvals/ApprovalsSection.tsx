@@ -1,4 +1,5 @@
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { ApplicationReview } from '#hq/admin/applications/ApplicationReview.tsx';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -16,7 +17,9 @@ export function ApprovalsSection() {
       <ReadBlock source={reviewQueue} label="审核队列">
         {(queue) => (
           <>
-            <ConsoleSection title="身份申请审核" />
+            <ConsoleSection title="身份申请审核">
+              <ApplicationReview applications={queue.applications} />
+            </ConsoleSection>
             <ContentReviews queue={queue} />
           </>
         )}

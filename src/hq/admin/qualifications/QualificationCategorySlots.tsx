@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { qualificationRows } from '#catalogue/published/governance/qualifications.ts';
+import { type QualificationKind, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { QualificationRecordCard, RecordFrame, type RecordHandlers } from './QualificationRecordCard.tsx';
@@ -41,7 +41,7 @@ export function QualificationCategorySlots({
   category: { categoryCode, records, currentRecords },
   ...handlers
 }: RecordHandlers & { category: QualificationCategoryReport }) {
-  const slotsOf = (...kinds: (keyof typeof SLOT_KINDS)[]) =>
+  const slotsOf = (...kinds: QualificationKind[]) =>
     qualificationRows(categoryCode)
       .filter(({ kind }) => kinds.includes(kind))
       .map(({ qualificationType: type, label, kind }) => {

@@ -65,9 +65,10 @@ export function useQualificationReview(initialQuery: string) {
     busy: reviewing.isPending || classifying.isPending,
     success,
     error: classifying.failure?.message,
-    refresh() {
+    /** Doesn't wait, so that a load that hangs can be overtaken. */
+    async refresh() {
       classifying.reset();
-      return queue.reload();
+      void queue.reload();
     },
     pendingReview,
     setPendingReview,
