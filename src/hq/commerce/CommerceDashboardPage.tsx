@@ -1,67 +1,92 @@
-import {
-  FileSignature,
-  Handshake,
-  House,
-  Landmark,
-  ListChecks,
-  Package,
-  PackageCheck,
-  Route,
-  Scale,
-} from 'lucide-react';
-import { useState } from 'react';
-import { useSearchParams } from 'react-router';
-import { useSources } from '#core/data/useSources.ts';
+import { useEffect, useRef, useState } from 'react';
+import { Link, useSearchParams } from 'react-router';
 import { SectionBodies } from '#hq/kit/SectionBodies.tsx';
-import { type MenuEntry, SideMenu } from '#hq/kit/SideMenu.tsx';
+import { SideMenu } from '#hq/kit/SideMenu.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { ConsoleLoading } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
 import { SURFACE_NAMES } from '#ui/labels.ts';
-import { DashboardContext, dashboardLoaders } from './dashboard.ts';
+import './commerce.css';
+import { type Count, deriveTaskCounts } from './counts.ts';
+import { DashboardContext, useCommerceDashboardData } from './dashboard.ts';
+import { OpenSectionContext, PRODUCT_REVIEW_PATH } from './destinations.ts';
+import { commerceConsoleMenu } from './menu.ts';
 import { SECTION_BODIES, type SectionId } from './sections.ts';
 
-const MENU: MenuEntry<SectionId>[] = [
-  { id: 'tasks', label: '待办', icon: ListChecks },
-  { id: 'relations', label: '协作关系审核', icon: Handshake },
-  { id: 'aftersales', label: '订单、售后与工单', icon: ListChecks },
-  { id: 'reconciliation', label: '对账与分账', icon: Scale },
-  { id: 'overview', label: '支付与交易设置', icon: Landmark },
-  { id: 'agreements', label: '主体与协议', icon: FileSignature },
-  { id: 'legacyReviews', label: '历史商品审核', icon: PackageCheck },
-  { id: 'goodsCatalog', label: '物产资料', icon: Package },
-  { id: 'travelCatalog', label: '旅行资料', icon: Route },
-  { id: 'habitatCatalog', label: '民宿资料', icon: House },
-];
-
 const ADDRESSABLE: SectionId[] = ['overview', 'reconciliation', 'aftersales', 'agreements', 'relations'];
+
+const MENU_HEADER = (
+  <>
+    <strong className="commerce-menu-title">商务中台</strong>
+    <p className="hq-muted">先处理有明确动作的待办，再查看资金、经营和历史资料。</p>
+  </>
+);
 
 export function CommerceDashboardPage() {
   const [query] = useSearchParams();
   const [section, setSection] = useState(() => ADDRESSABLE.find((id) => id === query.get('section')) ?? 'tasks');
   const isCompact = useCompactLayout(900);
-  const dashboard = useSources(dashboardLoaders);
+  const dashboard = useCommerceDashboardData();
   const actions = useActionRunner({ reload: dashboard.reload, tellsBy: 'alert' });
+  const content = useTopInView(section);
+  const loading = !dashboard.lastRefreshedAt;
 
   return (
     <ConsoleFrame
       title={SURFACE_NAMES.hqTradeConsole}
       subtitle="先处理待办，再进入产品、订单、资金或协议。没有明确动作的资料统一排在后面。"
     >
-      <DashboardContext value={dashboard}>
-        <ActionsContext value={actions}>
+      <div className="commerce-console">
+        <HeaderStrip productReviewCount={loading ? 0 : deriveTaskCounts(dashboard).productReviewCount} />
+        {loading ? (
+          <ConsoleLoading text="正在回收电商中枢数据..." />
+        ) : (
           <SideMenu
             label="商务中台"
-            header="商务中台"
-            menus={MENU}
+            header={MENU_HEADER}
+            menus={commerceConsoleMenu(dashboard)}
             activeMenu={section}
-            onSelect={setSection}
+            onSelect={(id) => id !== 'products' && setSection(id)}
             isCompact={isCompact}
           >
-            <SectionBodies table={SECTION_BODIES} active={section} />
+            <div ref={content} className="commerce-content">
+              <DashboardContext value={dashboard}>
+                <ActionsContext value={actions}>
+                  <OpenSectionContext value={setSection}>
+                    <SectionBodies table={SECTION_BODIES} active={section} />
+                  </OpenSectionContext>
+                </ActionsContext>
+              </DashboardContext>
+            </div>
           </SideMenu>
-        </ActionsContext>
-      </DashboardContext>
+        )}
+      </div>
     </ConsoleFrame>
   );
+}
+
+function HeaderStrip({ productReviewCount: count }: { productReviewCount: Count }) {
+  return (
+    <nav className="commerce-strip" aria-label="总部商务中台分区">
+      <span className="hq-muted">当前</span>
+      <strong aria-current="page">商务中台</strong>
+      <Link to={PRODUCT_REVIEW_PATH} className={count ? 'is-urgent' : undefined}>
+        产品审核{count === null ? ' · 数量未能读取' : count > 0 && ` · ${count} 项待处理`}
+      </Link>
+    </nav>
+  );
+}
+
+/** A newly chosen section is seen from its top. Where that is well in view already, the page holds still. */
+function useTopInView(section: SectionId) {
+  const content = useRef<HTMLDivElement>(null);
+  const shown = useRef(section);
+  useEffect(() => {
+    if (shown.current === section || !content.current) return;
+    shown.current = section;
+    const { top } = content.current.getBoundingClientRect();
+    if (top < 0 || top > window.innerHeight / 2) content.current.scrollIntoView({ behavior: 'smooth', block: 'start' });
+  }, [section]);
+  return content;
 }

@@ -1,7 +1,7 @@
-import { createContext, useContext } from 'react';
-import type { Sources } from '#core/data/useSources.ts';
+import { createContext, useContext, useState } from 'react';
+import { useSources } from '#core/data/useSources.ts';
 import { loadProductVersions } from '#hq/admission/productVersion.ts';
-import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { loadArbitrationCases, loadCommerceTickets } from './afterSales/arbitrationCase.ts';
 import { agreementsLoader } from './agreements/agreement.ts';
 import { loadAgreementTemplates } from './agreements/template.ts';
 import { loadHabitatCatalog, loadHabitatQueue } from './listings/habitatReview.ts';
@@ -21,13 +21,6 @@ import {
   loadPayoutProfiles,
 } from './trade/payouts/naturalPayout.ts';
 import { loadLaunchReadiness } from './trade/readiness/launchReadiness.ts';
-
-const plainList = (path: string) => (signal: AbortSignal) =>
-  readAdmin(
-    path,
-    asList((entry) => entry),
-    { signal },
-  );
 
 /** Everything that the commerce console shows, in the order of its warnings. */
 export const dashboardLoaders = {
@@ -78,11 +71,20 @@ export const dashboardLoaders = {
     load: agreementsLoader('binding'),
   },
 
-  afterSales: { label: '售后队列', load: plainList('/admin/after-sales') },
-  tickets: { label: '服务工单', load: plainList('/admin/commerce/tickets') },
+  afterSales: { label: '售后队列', load: loadArbitrationCases },
+  tickets: { label: '服务工单', load: loadCommerceTickets },
 };
 
-export type CommerceDashboardData = Sources<typeof dashboardLoaders>;
+/** All reads of the console, and when they last came to rest: null until the first pass has ended. */
+export function useCommerceDashboardData() {
+  const sources = useSources(dashboardLoaders);
+  const isReading = sources.isLoading || sources.isReloading;
+  const [pass, setPass] = useState({ isReading: true, endedAt: null as Date | null });
+  if (pass.isReading !== isReading) setPass({ isReading, endedAt: isReading ? pass.endedAt : new Date() });
+  return { ...sources, isReading, lastRefreshedAt: pass.endedAt };
+}
+
+export type CommerceDashboardData = ReturnType<typeof useCommerceDashboardData>;
 
 export const DashboardContext = createContext<CommerceDashboardData | null>(null);
 

@@ -18,6 +18,7 @@ export function readTicket(sent: ServerRecord) {
     priorityLabel: textOf(sent.priorityLabel),
     assignedRole: codeOf(sent.assignedRole),
     buyerName,
+    supplierName: textOf(recordOf(sent.supplier).companyName),
     productName: textOf(recordOf(sent.product).name) || orderTitle,
     updatedAt: textOf(sent.updatedAt),
     summary: firstText(sent.aiSummary, sent.summary),

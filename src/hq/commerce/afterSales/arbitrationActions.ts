@@ -1,0 +1,55 @@
+import { address } from '#core/address.ts';
+import { formatPlainYuan } from '#core/money.ts';
+import { decision } from '#hq/commerce/decision.ts';
+import { confirmation, note, trimmedReason } from '#ui/console/actions.tsx';
+import type { ArbitrationCase } from './arbitrationCase.ts';
+import { hasRefundToPay } from './nextStep.ts';
+import { askRuling, stopWith } from './ruling.ts';
+
+const onCase = (verb: string) => ({
+  key: ({ id }: ArbitrationCase) => `afterSales:${id}`,
+  path: ({ id }: ArbitrationCase) => address`/admin/after-sales/${id}/${verb}`,
+});
+
+export const approveAfterSales = decision({
+  ...onCase('approve'),
+  ask: askRuling,
+  body: (ruling) => ruling,
+  failure: '通过售后失败',
+});
+
+export const rejectAfterSales = decision({
+  ...onCase('reject'),
+  ask: ({ adminNotes }) =>
+    trimmedReason('请输入平台驳回原因', adminNotes || '平台核对后当前证据不足，请补充凭证后重新发起。')(),
+  body: (adminNotes) => ({ adminNotes }),
+  failure: '驳回售后失败',
+});
+
+export const executeApprovedAfterSalesRefund = decision({
+  ...onCase('execute-refund'),
+  ask(request) {
+    if (!hasRefundToPay(request)) return stopWith('当前售后没有可执行的退款金额');
+    const amount = formatPlainYuan(request.refundAmount);
+    return confirmation(`确认将退款 ${amount} 送至支付机构执行？系统会阻止重复退款，通道未就绪时资金保持冻结。`)();
+  },
+  body: () => ({}),
+  failure: '执行售后退款失败',
+});
+
+/** Cancelling one of these only leaves it out. */
+const askReplacementParcel = ({ logisticsCarrier, logisticsNo }: ArbitrationCase) => ({
+  logisticsCarrier: note('如为换货，请填写补发物流公司', logisticsCarrier || '顺丰速运')() || undefined,
+  logisticsNo: note('如为换货，请填写补发物流单号', logisticsNo)() || undefined,
+});
+
+export const completeAfterSales = decision({
+  ...onCase('complete'),
+  ask(request) {
+    const resolutionNotes = note('请输入完结备注', request.resolutionNotes || '总部已完成最终裁决并结案。')();
+    if (resolutionNotes === null) return null;
+    return { resolutionNotes, ...(request.requestType === 'EXCHANGE' && askReplacementParcel(request)) };
+  },
+  body: (completion) => completion,
+  failure: '完结售后失败',
+});

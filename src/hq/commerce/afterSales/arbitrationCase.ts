@@ -1,0 +1,44 @@
+import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { readOrder } from '#records/order/order.ts';
+import { type AfterSalesCase, readAfterSalesCase } from '#supplier/console/afterSales/afterSalesCase.ts';
+import { readTicket } from '#supplier/console/tickets/ticket.ts';
+
+const readSession = (sent: ServerRecord) => ({
+  id: textOf(sent.id),
+  name: textOf(sent.name),
+  startsAt: textOf(sent.startsAt),
+  remainingCapacity: textOf(sent.remainingCapacity),
+  status: (firstText(sent.status) ?? 'ACTIVE').toUpperCase(),
+});
+
+const readRefundInstruction = ({ provider, providerMode, status, failureReason }: ServerRecord) => ({
+  provider: textOf(provider),
+  providerMode: textOf(providerMode),
+  status: textOf(status),
+  failureReason: textOf(failureReason),
+});
+
+export function readArbitrationCase(sent: ServerRecord) {
+  const metadata = recordOf(recordOf(sent.order).metadata);
+  return {
+    ...(readAfterSalesCase(sent) as AfterSalesCase),
+    /** What is offered to be done with a case depends on this, not on its tidied `status`. */
+    statusAsSent: textOf(sent.status),
+    details: textOf(sent.details),
+    createdAt: textOf(sent.createdAt),
+    refunds: recordsOf(sent.refunds).map(readRefundInstruction),
+    order: readOrder(sent.order),
+    bookedSessionId: textOf(metadata.sessionId),
+    sessions: recordsOf(recordOf(metadata.snapshot).sessions).map(readSession),
+  };
+}
+
+/** An after-sales request with all that headquarters needs to rule on it. */
+export type ArbitrationCase = ReturnType<typeof readArbitrationCase>;
+
+export const loadArbitrationCases = (signal: AbortSignal) =>
+  readAdmin('/admin/after-sales', asList(readArbitrationCase), { signal });
+
+export const loadCommerceTickets = (signal: AbortSignal) =>
+  readAdmin('/admin/commerce/tickets', asList(readTicket), { signal });

@@ -1,0 +1,83 @@
+import { askInTurn } from '#supplier/console/askInTurn.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { note, trimmedReason } from '#ui/console/actions.tsx';
+import type { ArbitrationCase } from './arbitrationCase.ts';
+
+export interface AfterSalesDecision {
+  adminNotes: string;
+  resolutionNotes?: string;
+  /** Yuan. */
+  approvedRefundAmount?: number;
+  rescheduledSessionId?: string;
+  rescheduledStartAt?: string;
+  rescheduledEndAt?: string;
+}
+
+/** The questions of one part of a ruling. Null ends it, and nothing is sent. */
+type Asked = Partial<AfterSalesDecision> | null;
+
+const AMOUNT_TYPES = ['CANCEL', 'PARTIAL_REFUND', 'PRICE_ADJUSTMENT', 'FULFILLMENT_DISPUTE'];
+
+export function stopWith(message: string): null {
+  browserFeedback.alert(message);
+  return null;
+}
+
+function askAmount({ requestType, requestedAmount, order }: ArbitrationCase): Asked {
+  if (!AMOUNT_TYPES.includes(requestType)) return {};
+  const answer = note('请输入裁定退款金额（履约争议可填 0）', String(requestedAmount ?? order.totalAmount ?? 0))();
+  if (answer === null) return null;
+  const amount = Number(answer);
+  return Number.isFinite(amount) && amount >= 0 ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
+}
+
+function resolutionQuestionOf(requestType: string): [question: string, usual: string] {
+  if (requestType === 'REFUND_ONLY') return ['请输入裁定与执行说明', '平台已裁定通过未发货取消订单，退款已完成。'];
+  return AMOUNT_TYPES.includes(requestType)
+    ? ['请输入裁定与执行说明', '平台已完成责任金额裁定，等待支付机构执行与对账。']
+    : ['请输入履约方案说明', '平台已核对证据，准许进入后续履约。'];
+}
+
+function askResolution({ requestType, resolutionNotes }: ArbitrationCase) {
+  const [question, usual] = resolutionQuestionOf(requestType);
+  return note(question, resolutionNotes || usual)();
+}
+
+function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
+  const candidates = sessions.filter(({ id, status }) => id && id !== bookedSessionId && status === 'ACTIVE');
+  if (candidates.length === 0) return stopWith('当前订单没有可选择的其它已发布班期，请先由供应商维护可用班期。');
+  const lines = candidates.map(
+    ({ id, name, startsAt, remainingCapacity }, index) =>
+      `${index + 1}. ${name || '班期'} · ${startsAt || '--'} · 剩余 ${remainingCapacity || '--'} · ${id}`,
+  );
+  const answer = trimmedReason(['请输入新班期序号：', ...lines].join('\n'), '1')();
+  if (answer === null) return null;
+  const chosen = candidates[Number(answer) - 1] ?? candidates.find(({ id }) => id === answer);
+  return chosen ? { rescheduledSessionId: chosen.id } : stopWith('未找到所选班期，请重新选择。');
+}
+
+function askNewTime(request: ArbitrationCase): Asked {
+  if (request.requestType !== 'RESCHEDULE') return {};
+  const { orderType } = request.order;
+  if (orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE') return askSession(request);
+  if (orderType !== 'PHASE1_HABITAT_STAY') return {};
+  return askInTurn({
+    rescheduledStartAt: trimmedReason('请输入新入住日期（YYYY-MM-DD）'),
+    rescheduledEndAt: trimmedReason('请输入新离店日期（YYYY-MM-DD）'),
+  });
+}
+
+export function askRuling(request: ArbitrationCase): AfterSalesDecision | null {
+  const answers = askInTurn({
+    adminNotes: note(
+      '请输入平台裁定备注',
+      request.adminNotes || '平台已介入核对订单、证据与规则，准许进入下一步售后流程。',
+    ),
+    amount: () => askAmount(request),
+    resolution: () => askResolution(request),
+    newTime: () => askNewTime(request),
+  });
+  if (!answers) return null;
+  const { adminNotes, amount, resolution, newTime } = answers;
+  return { adminNotes, ...(resolution && { resolutionNotes: resolution }), ...amount, ...newTime };
+}
