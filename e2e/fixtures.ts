@@ -75,6 +75,16 @@ export const test = base.extend<Fixtures>({
   },
 });
 
+/** People take turns at one browser, and so in one world. */
+export async function continueAs(page: Page, account: keyof typeof DEMO_ACCOUNTS, path: string) {
+  const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
+  const { user, token } = (await (await page.request.post('/api/auth/login', { data })).json()).data;
+  const session = JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 });
+  await page.waitForLoadState('networkidle');
+  await page.evaluate((session) => localStorage.setItem('brisel_auth', session), session);
+  await page.goto(path);
+}
+
 export async function expectAccessible(page: Page): Promise<void> {
   // Colours are judged as they stand, so whatever fades in has to arrive first.
   await page.waitForFunction(() =>

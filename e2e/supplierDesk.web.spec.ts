@@ -1,20 +1,9 @@
 import { readFile } from 'node:fs/promises';
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { payAtCashier } from './buyingSteps.ts';
-import { expect, expectAccessible, test } from './fixtures.ts';
+import { continueAs, expect, expectAccessible, test } from './fixtures.ts';
 
 const DESK = '/web/supplier/legacy';
-
-/** Buyer and supplier take turns at one browser, and so in one world. */
-async function continueAs(page: Page, account: keyof typeof DEMO_ACCOUNTS, path: string) {
-  const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
-  const { user, token } = (await (await page.request.post('/api/auth/login', { data })).json()).data;
-  const session = JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 });
-  await page.waitForLoadState('networkidle');
-  await page.evaluate((session) => localStorage.setItem('brisel_auth', session), session);
-  await page.goto(path);
-}
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const cardIn = (page: Page, section: string, hasText: string) =>

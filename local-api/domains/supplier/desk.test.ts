@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { toCents } from '#core/money.ts';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { DEMO_ACCOUNTS } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { grantCapability } from '../../records/governance/suppliers.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
@@ -13,13 +14,7 @@ beforeEach(() => {
   api = createLocalApi();
 });
 
-/** With a body it posts. */
-async function askingAs(account: keyof typeof DEMO_ACCOUNTS) {
-  const ask = async (path: string, body?: object, headers = {}) =>
-    (await api.request(`/api${path}`, { method: body ? 'POST' : 'GET', body: JSON.stringify(body), headers })).json();
-  const { data } = await ask('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD });
-  return (path: string, body?: object) => ask(path, body, { Authorization: `Bearer ${data.token}` });
-}
+const askingAs = (account: keyof typeof DEMO_ACCOUNTS) => signedInTo(api, account);
 
 test.each([
   ['traveller', '/supplier/orders/order-zharan/accept', 'FORBIDDEN'],
