@@ -1,0 +1,119 @@
+import { screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { cardOf, sectionOf } from '#testing/supplierDesk.tsx';
+
+const [QUEUE, RISKS, TICKETS] = ['平台介入售后队列', '售后风险面', '服务工单与仲裁'];
+
+const buttonIn = (place: HTMLElement, label: string) => within(place).getByText(label, { selector: 'button' });
+const cardsIn = (title: string) => [...sectionOf(title).querySelectorAll('article')];
+const buttonsOf = (card: HTMLElement) => [...card.querySelectorAll('button')].map(({ textContent }) => textContent);
+
+async function openUnfolded(hq: Awaited<ReturnType<typeof atHeadquarters>>) {
+  hq.openCommerce('?section=aftersales');
+  await screen.findByText(QUEUE);
+  for (const title of [RISKS, TICKETS]) await userEvent.click(buttonIn(sectionOf(title), '展开'));
+}
+
+test('the first eight cases show, and any later one that waits to be paid or completed', async () => {
+  const table = [
+    ['PENDING_PLATFORM', null, ['平台裁定通过', '平台裁定驳回']],
+    ['pending_platform', null, []],
+    [' PENDING_PLATFORM', null, []],
+    ['APPROVED', 0, ['完结']],
+    ['PENDING_REVIEW', null, []],
+    ['COMPLETED', 9, []],
+    ['REJECTED', null, []],
+    ['CLOSED', null, []],
+    ['PENDING_PLATFORM', null, 'cut off'],
+    ['APPROVED', 12.5, ['送支付机构执行退款']],
+    ['BUYER_SHIP_BACK', null, ['完结']],
+  ] as const;
+  const hq = await atHeadquarters();
+  hq.answerWith('/admin/after-sales', () => table.map(([status, refundAmount], id) => ({ id, status, refundAmount })));
+  hq.answerWith('/admin/commerce/overview', () => ({ pendingAfterSales: 5 }));
+  await openUnfolded(hq);
+
+  expect(cardsIn(RISKS).map(buttonsOf)).toEqual(table.map((row) => row[2]).filter(Array.isArray));
+  expect(sectionOf(RISKS)).toHaveTextContent('总量 11 条');
+  expect(sectionOf(RISKS)).toHaveTextContent('裁定退款：¥12.50 · 供应方责任 ¥0.00 · 平台责任 ¥0.00');
+  expect(sectionOf(QUEUE)).toHaveTextContent(/仍有 2 条待平台介入.*待审售后3商家处理中4已完结售后2/);
+});
+
+test('a case is locked in both its places until the reload has ended, while others stay usable', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  let answerReload = (_: unknown[]) => {};
+  hq.answerWith('/admin/after-sales', () => new Promise((resolve) => (answerReload = resolve)));
+
+  await userEvent.dblClick(buttonIn(cardOf(QUEUE, '三宝影青碗'), '平台裁定通过'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('售后已裁定通过，待执行退款 ¥96.00'));
+  expect(buttonIn(cardOf(RISKS, '申请金额：¥96.00'), '平台裁定驳回')).toBeDisabled();
+  expect(buttonIn(cardOf(QUEUE, '高铁停运'), '平台裁定驳回')).toBeEnabled();
+  expect(hq.requests.filter((request) => request.startsWith('POST'))).toHaveLength(1);
+
+  answerReload([]);
+  await screen.findByText('当前没有等待平台介入的售后单。');
+});
+
+test('a refund that is refused with status 200 is told as a failure, and nothing is read anew', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  hq.api.faults.add({ path: '/admin/after-sales/*/execute-refund', fail: { status: 200, body: { success: false } } });
+  await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
+  await waitFor(() => expect(hq.alert.mock.calls).toEqual([['执行售后退款失败']]));
+  expect(hq.requests.at(-1)).toBe('POST /api/admin/after-sales/after-sales-peeling/execute-refund');
+});
+
+test('a paid refund does not come back with its button when the reload fails or is tried again', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  hq.api.faults.add({ path: '/admin/after-sales', fail: { status: 500 } });
+  await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
+  await screen.findByText(/仍有 3 条待平台介入/);
+  expect(sectionOf(QUEUE)).toHaveTextContent('当前有部分控制台数据加载失败：售后队列。');
+  expect(sectionOf(QUEUE)).not.toHaveTextContent(/已完结售后|当前没有等待/);
+  expect(sectionOf(RISKS)).toHaveTextContent('数量未能读取');
+  expect([cardsIn(RISKS).length, cardsIn(TICKETS).length > 0]).toEqual([0, true]);
+
+  hq.api.faults.clear();
+  hq.answerWith('/admin/after-sales', () => new Promise(() => {}));
+  await userEvent.click(buttonIn(sectionOf(QUEUE), '立即刷新'));
+  expect(cardsIn(RISKS)).toEqual([]);
+});
+
+test('a slow earlier pass does not bring a decided case back', async () => {
+  const hq = await atHeadquarters();
+  const waiting = [{ id: 'after-sales-chipped', status: 'PENDING_PLATFORM' }];
+  hq.answerWith('/admin/after-sales', () => waiting);
+  await openUnfolded(hq);
+  const slow = Promise.withResolvers();
+  hq.answerWith('/admin/after-sales', () => slow.promise);
+  await userEvent.click(buttonIn(sectionOf(QUEUE), '立即刷新'));
+
+  hq.answerWith('/admin/after-sales', () => []);
+  await userEvent.click(buttonIn(sectionOf(QUEUE), '平台裁定驳回'));
+  await screen.findByText('当前没有等待平台介入的售后单。');
+  slow.resolve(waiting);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(cardsIn(QUEUE)).toEqual([]);
+});
+
+test('a ticket is handed to the supplier with the usual note, and a closed one keeps all its buttons', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  await userEvent.click(buttonIn(cardOf(TICKETS, '专用发票'), '转供应商'));
+  await waitFor(() => expect(cardOf(TICKETS, '专用发票')).toHaveTextContent('当前责任：供应商'));
+  expect(hq.prompt).toHaveBeenCalledWith('请输入处理备注', '已转交供应商继续履约，请在 SLA 内处理。');
+  expect(buttonsOf(cardOf(TICKETS, '已关闭'))).toHaveLength(6);
+});
+
+test('of thirty bare tickets twenty-four show', async () => {
+  const hq = await atHeadquarters();
+  hq.answerWith('/admin/commerce/tickets', () => Array.from({ length: 30 }, (_, id) => ({ id })));
+  await openUnfolded(hq);
+  expect(sectionOf(TICKETS)).toHaveTextContent('工单 30 条');
+  expect(cardsIn(TICKETS)).toHaveLength(24);
+  expect(cardsIn(TICKETS)[0]).toHaveTextContent(/^服务工单.*当前责任：平台买家：--供应商：--商品\/订单：--/);
+});
