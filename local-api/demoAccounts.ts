@@ -50,8 +50,6 @@ export const DEMO_ACCOUNTS = {
   signingMerchant: accountOf('user-merchant-signing'),
   /** Both payment channels wait for the merchant's authentication. */
   channelMerchant: accountOf('user-merchant-channels'),
-  /** Approved; headquarters has yet to submit it to the payment provider. */
-  approvedMerchant: accountOf('user-merchant-approved'),
   /** Verified, without a role or an application: headquarters may invite her. */
   invitee: accountOf('user-invitee'),
   headquarters: accountOf('user-headquarters'),

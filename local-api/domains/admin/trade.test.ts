@@ -1,0 +1,124 @@
+import { beforeEach, expect, test } from 'vitest';
+import { addDays, todayInChina } from '#core/calendarDay.ts';
+import { type Ask, signedInTo } from '#testing/signedInTo.ts';
+import { createLocalApi, type LocalApi } from '../../app.ts';
+import { previewOf } from '../../records/agreements/templates.ts';
+import { auditOf } from '../../records/governance/audit.ts';
+import { amendConfiguration, type Capabilities, capabilitiesOf } from '../../records/trade/configuration.ts';
+
+const CONFIGS = '/admin/commerce/capability-configs';
+const SWITCH = '/admin/commerce/transaction-switch';
+const MERCHANTS = '/admin/payment-merchant-profiles';
+
+const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
+const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
+const orderAgreement = { accepted: true, agreementCode, agreementVersion, documentHash };
+const CONTACT = { contactName: '远山', contactPhone: '13800000001' };
+
+const SACK = { productId: 'goods-xianghe-nuo', spec: { skuId: '5kg' }, quantity: 1, orderAgreement };
+
+let api: LocalApi;
+let hq: Ask;
+let buyer: Ask;
+beforeEach(async () => {
+  api = createLocalApi();
+  hq = await signedInTo(api, 'headquarters');
+  buyer = await signedInTo(api, 'traveller');
+});
+
+/** Whether the show's page offers it, and what an order for it leads to. */
+async function orderShow(ask = buyer) {
+  const { productId, offers, commerce } = (await ask('/v2/catalog/products/zhoucheng-ballad-night')).data;
+  const { code } = await ask('/v2/orders', { productId, skuId: offers[0].id, quantity: 1, orderAgreement, ...CONTACT });
+  return [commerce.orderCreationEnabled, code];
+}
+
+test('the switch closes every way to a new order, and leaves those that were placed', async () => {
+  const placed = (await buyer('/orders', SACK)).data.order;
+  const inBag = (await buyer('/orders', { ...SACK, mode: 'CART' })).data.order;
+  await hq(SWITCH, { enabled: false });
+  expect(auditOf(api.world)[0]?.summary).toContain('关闭新交易');
+  expect(await hq(SWITCH, { enabled: false })).toMatchObject({ code: 'SWITCH_UNCHANGED' });
+
+  expect((await buyer('/v2/platform-commerce-capabilities')).data.webMode).toBe('CONSULTATION');
+  expect(await orderShow()).toEqual([false, 'TRADE_CLOSED']);
+  const [checkInDate, checkOutDate] = [40, 41].map((days) => addDays(todayInChina(), days));
+  const stay = { propertyId: 'stay-duan-ruoxi', selectedHabitatId: 'stay-duan-ruoxi-1', checkInDate, checkOutDate };
+  const refusals = [
+    await buyer('/orders', SACK),
+    await buyer(`/orders/${inBag.id}/pay`, { orderAgreement }),
+    await buyer('/travel-bookings', { ...stay, ...CONTACT, guestCount: 1, policyConsentAccepted: true }),
+  ];
+  expect(refusals.map(({ code }) => code)).toEqual(Array(3).fill('TRADE_CLOSED'));
+  expect(await buyer(`/orders/${placed.id}/pay`, {})).toMatchObject({ success: true });
+
+  await hq(SWITCH, { enabled: true });
+  expect(await orderShow()).toEqual([true, undefined]);
+});
+
+const WIDE = { maxOrderAmount: 9999, dailyOrderCount: 99, dailyGrossAmount: 999_999 };
+const ONLY_BUYER = { runtimeMode: 'WHITELIST', whitelist: { userIds: ['user-traveller'] }, limits: WIDE } as const;
+
+test.each([
+  [{ enabledSurfaces: ['IOS'] }, false, 'TRADE_CLOSED'],
+  [{ transactionCategoryCodes: ['HABITAT_STAY'] }, false, 'SALES_PAUSED'],
+  [ONLY_BUYER, true, undefined],
+  [{ ...ONLY_BUYER, whitelist: { userIds: ['somebody'] } }, false, 'TRADE_CLOSED'],
+  [{ ...ONLY_BUYER, whitelist: { ...ONLY_BUYER.whitelist, supplierIds: ['lan-caiyue'] } }, false, 'SALES_PAUSED'],
+  [{ ...ONLY_BUYER, limits: { ...WIDE, maxOrderAmount: 1 } }, true, 'TRADE_LIMIT_EXCEEDED'],
+])('an order under %j', async (changes, isOffered, code) => {
+  amendConfiguration(api.world, changes as Partial<Capabilities>, '验收');
+  expect(await orderShow()).toEqual([isOffered, code]);
+});
+
+test('wording reaches the public only once it is approved and published, and never with the whitelist', async () => {
+  const supplierOnboarding = { applicationIntro: '欢迎入驻', productInfoJson: '[]' };
+  const payload = { ...capabilitiesOf(api.world), supplierOnboarding };
+  const { id } = (await hq(CONFIGS, { payload, changeReason: '更新供应商申请页的说明' })).data;
+  expect(await hq(`${CONFIGS}/${id}/publish`, {})).toMatchObject({ code: 'CONFIG_STATE_CONFLICT' });
+  await hq(`${CONFIGS}/${id}/approve`, {});
+  expect((await buyer('/commerce/capabilities')).data.supplierOnboarding).toEqual({});
+
+  await hq(`${CONFIGS}/${id}/publish`, {});
+  const { data } = await buyer('/commerce/capabilities');
+  expect(data.supplierOnboarding).toEqual({ applicationIntro: '欢迎入驻' });
+  expect(data).not.toHaveProperty('whitelist');
+});
+
+test('an approved supplier becomes a merchant step by step, follows it, and is counted', async () => {
+  const supplier = await signedInTo(api, 'earlierSupplier');
+  const own = async () => (await supplier('/me/payment-merchant-profiles')).data[0].profiles[0];
+  const counted = async () =>
+    (await hq('/admin/commerce/launch-readiness')).data.commerce.summary.supplierAccountReadyCount;
+  const before = await counted();
+  const operatingEntityId = 'business-user-supplier-earlier';
+  const { id } = (await hq(`${MERCHANTS}/prepare-approved-supplier`, { operatingEntityId })).data;
+  const take = (step: string) => hq(`${MERCHANTS}/${id}/${step}`, {});
+
+  for (const step of ['submit', 'sync', 'sync']) await take(step);
+  expect((await own()).requiredAction).toMatchObject({ kind: 'SIGNATURE' });
+  for (const step of ['submit', 'web-products/submit']) {
+    expect(await take(step)).toMatchObject({ code: 'MERCHANT_STATE_CONFLICT' });
+  }
+  for (const step of ['sync', 'sync', 'web-products/submit', 'web-products/sync']) await take(step);
+  await take('channel-authorizations/WECHAT/submit');
+  expect(await own()).toMatchObject({ applicationStatus: 'ACTIVE', ready: false });
+  await take('channel-authorizations/WECHAT/sync');
+  expect(await own()).toMatchObject({ ready: true, authorizedPaymentChannels: ['WECHAT'] });
+  expect(await counted()).toBe(before + 1);
+});
+
+test('a suspended merchant sells nothing more', async () => {
+  await hq(`${MERCHANTS}/merchant-user-supplier/status`, { status: 'SUSPENDED', failureReason: '执照过期' });
+  expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
+});
+
+test("a card goes to the provider once, and only after headquarters' review", async () => {
+  const submit = (ownerId: string) => hq(`/admin/natural-payout-profiles/payout-${ownerId}/submit`, {});
+  expect(await submit('ma-shihua')).toMatchObject({ code: 'REVIEW_PENDING' });
+  await submit('tian-xilan');
+  expect(await submit('tian-xilan')).toMatchObject({ code: 'PAYOUT_PROFILE_SUBMITTED' });
+  const payee = await signedInTo(api, 'unsentPayee');
+  const { profile } = (await payee('/identity/natural-payout-profile')).data;
+  expect(profile).toMatchObject({ applicationStatus: 'SUCCESS', externalRecipientId: expect.any(String) });
+});
