@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, useContext, useEffect, useRef, useState } from 'react';
+import { type ComponentProps, createContext, type MouseEvent, useContext, useEffect, useRef, useState } from 'react';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
@@ -189,7 +189,9 @@ export function ActionButton<On, Answer, Reply>({
   const { run, busyKeys } = useActions();
   const [presses, setPresses] = useState(0);
 
-  async function press() {
+  async function press({ detail: clickCount }: MouseEvent) {
+    // After a quick answer the second half of a double click would land on the record that has moved up.
+    if (clickCount > 1) return;
     setPresses((count) => count + 1);
     const outcome = await run(entry, on);
     setPresses((count) => count - 1);
