@@ -9,6 +9,7 @@ import { renderScreen } from './renderScreen.tsx';
 export async function atHeadquarters() {
   const local = startLocalApi();
   await local.signIn(DEMO_ACCOUNTS.headquarters.phone, DEMO_PASSWORD);
+  vi.spyOn(window, 'scrollTo').mockImplementation(() => {});
   return {
     ...local,
     alert: vi.spyOn(window, 'alert').mockImplementation(() => {}),

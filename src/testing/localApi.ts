@@ -34,5 +34,12 @@ export function startLocalApi() {
   /** Answers a path in the platform's place. */
   const answerWith = (path: string, dataOf: () => unknown) => void ownAnswers.set(`/api${path}`, dataOf);
 
-  return { api, requests, signIn, answerWith };
+  /** What was sent to change something, each as its path and body. */
+  const writes = () =>
+    vi
+      .mocked(transport.send)
+      .mock.calls.filter(([{ method }]) => method !== 'GET')
+      .map(([{ url, body }]) => [new URL(url).pathname.slice('/api'.length), body && JSON.parse(String(body))]);
+
+  return { api, requests, writes, signIn, answerWith };
 }

@@ -1,7 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, vi } from 'vitest';
-import { transport } from '#core/api/transport.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { LegacySupplierConsole } from '#supplier/console/LegacySupplierConsole.tsx';
 import { startLocalApi } from './localApi.ts';
@@ -27,12 +26,6 @@ export async function atSupplierDesk(account: keyof typeof DEMO_ACCOUNTS = 'supp
     ...platform,
     alerts,
     settled,
-    /** What was sent to change something, each as its path and body. */
-    writes: () =>
-      vi
-        .mocked(transport.send)
-        .mock.calls.filter(([{ method }]) => method !== 'GET')
-        .map(([{ url, body }]) => [new URL(url).pathname.slice('/api'.length), body && JSON.parse(String(body))]),
     async open(search = '') {
       const view = renderScreen(<LegacySupplierConsole />, { at: `/web/supplier/legacy${search}` });
       await settled();

@@ -54,8 +54,9 @@ export const hostMatchPool = (world: World): Fields[] =>
           id: host.id,
           status: 'WAITING_MATCH',
           hostingCapability: facts?.summary,
+          diningCapability: facts && [...facts.roomFacts, facts.hostingBoundary].find((fact) => /[餐饭]/.test(fact)),
           activityCapability: facts?.folkArtLabel,
-          storyCapability: facts?.folkSongLabel,
+          storyCapability: host.profile.bio,
         },
       };
     });

@@ -54,7 +54,7 @@ function packagingView({ content, processing }: Work, options: Fields): Fields {
     renderTask: taskView(job, '正在套用影像风格'),
     packagingSummary: {
       aestheticProfileLabel: STYLES[style],
-      lutFileName: `${style.toLowerCase()}.cube`,
+      lutFileName: `${style.toLowerCase().split('_')[0]}.cube`,
       lutStrength: 0.65,
       lutApplied: isDone,
       hdMasteringEngine: '标准高清化',

@@ -14,6 +14,10 @@ export const UNPUBLISHED_WORKS: Work[] = [
   {
     ...handedIn(1),
     id: 'film-jingjiu-ge',
+    submission: {
+      ...handedIn(1).submission,
+      source: { totalSizeBytes: 142_000_000, durationSec: 96, width: 1440, height: 1080 },
+    },
     status: 'FROZEN',
     locationLabel: '从江 · 小黄侗寨',
     content: {

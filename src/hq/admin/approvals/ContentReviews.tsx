@@ -28,6 +28,7 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
       action={approveAllPendingVideos}
       on={{ dropVideos }}
       tone="gold"
+      title={pendingVideoCount === 0 ? '当前没有待审视频可批量通过' : undefined}
       disabled={pendingVideoCount === 0 || runner.isPending}
     >
       一键通过待审视频（{pendingVideoCount}）

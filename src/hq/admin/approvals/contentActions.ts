@@ -14,18 +14,13 @@ import {
 /** Videos and picture stories are numbered apart. */
 export const contentKey = ({ id, isImageStory }: QueuedContent) => `${isImageStory ? 'story' : 'video'}:${id}`;
 
-const decisionsOn = (noun: string) => ({
-  approveContent: action({ send: sendApproval, key: contentKey, failure: `${noun}审核失败` }),
-  rejectContent: action({
-    ask: note(`请输入${noun}驳回原因（可选）`),
-    send: sendRejection,
-    key: contentKey,
-    failure: `${noun}驳回失败`,
-  }),
+const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
+  approveContent: action({ send: sendApproval, key: contentKey, failure: approvalFailure }),
+  rejectContent: action({ ask: note(question), send: sendRejection, key: contentKey, failure: rejectionFailure }),
 });
 
-const STORY_DECISIONS = decisionsOn('图文');
-const VIDEO_DECISIONS = decisionsOn('视频');
+const STORY_DECISIONS = decisions('图文审核失败', '请输入图文驳回原因（可选）', '图文驳回失败');
+const VIDEO_DECISIONS = decisions('视频审核失败', '请输入视频驳回原因（可选）', '视频驳回失败');
 
 export const decisionsFor = ({ isImageStory }: QueuedContent) => (isImageStory ? STORY_DECISIONS : VIDEO_DECISIONS);
 

@@ -29,7 +29,7 @@ export function approvalOf(item: QueuedContent) {
   return { label: withPercent('处理中', current?.percent), hint: current?.progressLabel || '当前仍在处理中' };
 }
 
-export interface Tag {
+interface Tag {
   label: string;
   tone: string;
 }

@@ -1,0 +1,59 @@
+import { beforeEach, expect, test } from 'vitest';
+import { type Ask, signedInTo } from '#testing/signedInTo.ts';
+import { createLocalApi, type LocalApi } from '../../app.ts';
+
+const reason = { reason: '已核实' };
+
+let api: LocalApi;
+let headquarters: Ask;
+beforeEach(async () => {
+  api = createLocalApi();
+  headquarters = await signedInTo(api, 'headquarters');
+});
+
+test('a first work waits unseen; approved, it stands in the feed and on the map', async () => {
+  const host = await signedInTo(api, 'newHost');
+  async function inLijiang() {
+    const { stories } = (await host('/feed/home?cityCode=530700')).data;
+    const { cities } = (await host('/discovery/lit-cities')).data;
+    return [stories.length, cities.find(({ cityCode }: { cityCode: string }) => cityCode === '530700').hasPublicWorks];
+  }
+  const story = { title: '雪山下的院子', body: '石头墙。', imageUrls: ['data:image/png;base64,AAAA'] };
+  const { id } = (await host('/image-stories', { ...story, narrativeTerritoryCode: '530700' })).data;
+  expect((await headquarters('/admin/review-queue')).data.videos.at(-1)).toMatchObject({ id, hqReady: true });
+  expect(await inLijiang()).toEqual([0, false]);
+
+  await headquarters(`/admin/image-stories/${id}/approve`, {});
+  expect(await inLijiang()).toEqual([1, true]);
+  expect(await headquarters(`/admin/image-stories/${id}/reject`, {})).toMatchObject({ code: 'WORK_DECIDED' });
+});
+
+test('the author of a rejected work reads why', async () => {
+  await headquarters('/admin/videos/film-jingjiu-ge/reject', { adminNotes: '收音不清' });
+  const { data } = await (await signedInTo(api, 'performer'))('/content/user/yang-wanqiu');
+  expect(data[0]).toMatchObject({ id: 'film-jingjiu-ge', status: 'REJECTED', reviewNote: '收音不清' });
+});
+
+test.each([
+  ['/admin/videos/film-kaiyao/approve', 'WORK_NOT_READY'],
+  ['/admin/videos/image-story-lasi/approve', 'NOT_FOUND'],
+  ['/admin/videos/film-muge/render-retry', 'NOTHING_TO_RETRY'],
+  ['/admin/role-territories/role-territory-yang-wanqiu/approve', 'TERRITORY_CONFLICT'],
+  ['/admin/suppliers/user-supplier/territories/supplier-territory-qiandongnan/approve', 'NOT_FOUND'],
+  ['/admin/suppliers/user-gulou-troupe/operating-status', 'NOT_READY'],
+])('%s is refused', async (path, code) => {
+  expect(await headquarters(path, { ...reason, operatingStatus: 'ACTIVE' })).toMatchObject({ code });
+});
+
+test('with a capability and a territory confirmed, a supplier leaves its migration', async () => {
+  const supplier = await signedInTo(api, 'migratingSupplier');
+  const troupe = '/admin/suppliers/user-gulou-troupe';
+  await headquarters(`${troupe}/capabilities/SUPPLIER_TRAVEL_PERFORMANCE/grant`, reason);
+  await headquarters(`${troupe}/territories/supplier-territory-qiandongnan/approve`, reason);
+  await headquarters(`${troupe}/operating-status`, { ...reason, operatingStatus: 'ACTIVE' });
+  expect((await supplier('/me/operating-system-v2')).data.supplierIdentity).toMatchObject({
+    migrationState: 'CURRENT',
+    territories: [{ territoryCode: '522600' }],
+    capabilities: [{ capabilityCode: 'SUPPLIER_TRAVEL_PERFORMANCE', status: 'ACTIVE' }, { status: 'SUSPENDED' }],
+  });
+});

@@ -1,0 +1,89 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+
+const cardOf = (title: string) => screen.getByText(title, { selector: 'h3' }).closest('article') as HTMLElement;
+const button = (title: string, label: string) => within(cardOf(title)).getByText(label, { selector: 'button' });
+const titles = () => [...document.querySelectorAll('.content-review h3')].map(({ textContent }) => textContent);
+
+async function atQueue(videos?: object[]) {
+  const hq = await atHeadquarters();
+  if (videos) hq.answerWith('/admin/review-queue', () => ({ videos }));
+  hq.openAdmin('?section=approvals');
+  await screen.findByText('内容审核');
+  return hq;
+}
+
+test('a work is approved once, and stays locked until the queue has been read anew', async () => {
+  const { answerWith, writes, requests } = await atQueue();
+  const reloaded = Promise.withResolvers<object>();
+  answerWith('/admin/review-queue', () => reloaded.promise);
+  await userEvent.dblClick(button('等马群回来', '通过'));
+  await waitFor(() => expect(requests.at(-1)).toBe('GET /api/admin/review-queue'));
+  expect(button('等马群回来', '驳回')).toBeDisabled();
+  expect(button('开窑', '驳回')).toBeEnabled();
+  expect(button('开窑', '处理中 43%')).toBeDisabled();
+
+  fireEvent.click(button('火塘边的月琴', '通过'), { detail: 2 });
+  reloaded.resolve({});
+  await screen.findByText('当前没有待审内容');
+  expect(writes()).toEqual([['/admin/videos/film-muge/approve', undefined]]);
+});
+
+test('what is drawn as a picture story is decided as one; cancelling rejects nothing', async () => {
+  const { prompt, alert, writes, api } = await atQueue([{ id: 'a/b', title: '图', feedContentType: 'image_story' }]);
+  api.faults.add({ method: 'POST', path: '/admin/**', fail: { status: 200, body: { success: false } } });
+  prompt.mockReturnValueOnce(null);
+  await userEvent.click(button('图', '驳回'));
+  expect(writes()).toEqual([]);
+  await userEvent.click(button('图', '驳回'));
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('图文驳回失败'));
+  expect(writes()).toEqual([['/admin/image-stories/a%2Fb/reject', { adminNotes: null }]]);
+});
+
+test('approving all videos leaves the stories in the list, also when the reload fails', async () => {
+  const { api, alert } = await atQueue();
+  api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
+  await userEvent.click(screen.getByText('一键通过待审视频（5）'));
+  await screen.findByText(/审核队列未能刷新/);
+  expect(alert).toHaveBeenCalledWith('已通过 3 条视频，另有 2 条尚未处理完成，仍在队列中');
+  expect(titles()).toEqual(['银丝要拉四十遍']);
+  expect(screen.getByText('一键通过待审视频（0）')).toBeDisabled();
+});
+
+test.each([
+  [
+    [' mv_program ', 'music_art', 'auto_style', null],
+    ['MV_PROGRAM', 'MUSIC_ART', 'AUTO_STYLE', '原词'],
+  ],
+  [
+    ['vlog', 'x', 'y', ' 新词 '],
+    ['VLOG', 'X', 'Y', ' 新词 '],
+  ],
+  [['vlog', null], null],
+  [['vlog', 'x', ' '], null],
+])('reclassifying with the answers %j', async (answers, sent) => {
+  const { prompt, alert, writes } = await atQueue([
+    { id: 'gone', title: '片', complianceStatus: 'FLAGGED', lyricSummary: '原词' },
+  ]);
+  for (const answer of answers) prompt.mockReturnValueOnce(answer);
+  await userEvent.click(button('片', '修正分类'));
+  expect(prompt).toHaveBeenCalledTimes(answers.length);
+  if (!sent) return expect(writes()).toEqual([]);
+  const [contentFormat, contentCategory, packagingMode, lyricSummary] = sent;
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('内容不存在或已被删除'));
+  expect(writes()).toEqual([
+    ['/admin/videos/gone/classification', { contentFormat, contentCategory, packagingMode, lyricSummary }],
+  ]);
+});
+
+test('a failed packaging is tried again, and a failed try is told', async () => {
+  const { api, alert } = await atQueue();
+  api.faults.add({ method: 'POST', path: '/admin/**', once: true, fail: { status: 503, body: { error: '队列已满' } } });
+  await userEvent.click(button('黑走马', '重试包装'));
+  await waitFor(() => expect(button('黑走马', '重试包装')).toBeEnabled());
+  await userEvent.click(button('黑走马', '重试包装'));
+  await waitFor(() => expect(button('黑走马', '通过')).toBeEnabled());
+  expect(alert.mock.calls).toEqual([['队列已满'], ['风格化包装任务已重试']]);
+});
