@@ -9,6 +9,7 @@ import {
 import { avatarOf, backgroundOf, pictureOf } from '../../pictures/addresses.ts';
 import type { GoodsListing, Listing, Policies, ShowListing, Sku } from '../../records/listings/listings.ts';
 import type { Fields } from '../../replies.ts';
+import { daysAgo } from '../daysAgo.ts';
 import { CREATORS } from '../people/creators.ts';
 import { CRAFTS } from './crafts.ts';
 import type { GoodsEntry, Picture, ShowEntry, SkuEntry } from './entries.ts';
@@ -91,6 +92,7 @@ function goods(entry: GoodsEntry): GoodsListing {
     id,
     supplierId,
     status: 'ACTIVE',
+    updatedAt: daysAgo(name.length * 3),
     productKind: 'FENGWU',
     productCategory: category,
     name,
@@ -132,6 +134,7 @@ function show(entry: ShowEntry): ShowListing {
     supplierId,
     publishedProductId,
     status: 'ACTIVE',
+    updatedAt: daysAgo(title.length * 3),
     productKind: 'PERFORMANCE',
     name: title,
     description: intro[0] ?? '',

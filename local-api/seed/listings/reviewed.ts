@@ -82,6 +82,8 @@ export const reviewedRoutes = (): TravelRoute[] =>
       ...blank,
       name,
       description,
+      days: String(days.length),
+      nights: String(days.length - 1),
       themeMeta: { ...blank.themeMeta, regionLabel: '浙江 丽水' },
       mediaUrls: pictures.map((picture) => pictureOf(...picture)),
       packages: blank.packages.map((offer, index) => ({ ...offer, retailPrice: prices[index] ?? '' })),

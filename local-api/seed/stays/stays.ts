@@ -69,6 +69,7 @@ function stayOf(lodging: Lodging, position: number): Stay {
     hostId,
     supplierName: hotel?.supplierName,
     commerceStatus: 'PUBLISHED',
+    publishedAt: daysAgo(position * 7 + 60),
     updatedAt: daysAgo(position + 2),
     status: 'AVAILABLE',
     basePriceCents: toCents(lodging.price ?? 0),

@@ -12,8 +12,8 @@ import { isPerformanceReviewItem } from './legacyProduct.ts';
 import { approveHabitatReview, rejectHabitatReview } from './listingDecisions.ts';
 import { LegacyRouteReviewRow } from './routeRows.tsx';
 
-function HabitatVerdict({ property, onHandled }: { property: HabitatReviewRecord; onHandled: () => void }) {
-  // A button's own `onDone` would wait for the reload.
+/** The buttons that approve and reject a stay. `onHandled` comes before the reload, for which `onDone` would wait. */
+function habitatVerdict(property: HabitatReviewRecord, onHandled: () => void) {
   const thenHandled = (entry: typeof approveHabitatReview): typeof entry => ({
     ...entry,
     async send(on, answer) {
@@ -22,16 +22,14 @@ function HabitatVerdict({ property, onHandled }: { property: HabitatReviewRecord
       return reply;
     },
   });
-  return (
-    <>
-      <ActionButton action={thenHandled(approveHabitatReview)} on={property} tone="gold" solid>
-        通过并公开
-      </ActionButton>
-      <ActionButton action={thenHandled(rejectHabitatReview)} on={property} tone="red">
-        驳回修正
-      </ActionButton>
-    </>
-  );
+  return [
+    <ActionButton key="approve" action={thenHandled(approveHabitatReview)} on={property} tone="gold" solid>
+      通过并公开
+    </ActionButton>,
+    <ActionButton key="reject" action={thenHandled(rejectHabitatReview)} on={property} tone="red">
+      驳回修正
+    </ActionButton>,
+  ];
 }
 
 export function LegacyReviewsSection() {
@@ -41,9 +39,8 @@ export function LegacyReviewsSection() {
   const routes = lastRead(dashboard.travelRouteReviewQueue) ?? [];
 
   const [opened, setOpened] = useState<HabitatReviewRecord | null>(null);
-  const verdictOn = (property: HabitatReviewRecord) => (
-    <HabitatVerdict property={property} onHandled={() => setOpened((now) => (now?.id === property.id ? null : now))} />
-  );
+  const verdictOn = (property: HabitatReviewRecord) =>
+    habitatVerdict(property, () => setOpened((now) => (now?.id === property.id ? null : now)));
 
   return (
     <>
@@ -95,7 +92,9 @@ export function LegacyReviewsSection() {
           <LegacyRouteReviewRow key={route.id} route={route} />
         ))}
       </ReviewBlock>
-      {opened && <HabitatReviewModal property={opened} verdict={verdictOn(opened)} onClose={() => setOpened(null)} />}
+      {opened && (
+        <HabitatReviewModal property={opened} verdict={verdictOn(opened).reverse()} onClose={() => setOpened(null)} />
+      )}
     </>
   );
 }

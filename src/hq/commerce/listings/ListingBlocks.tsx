@@ -40,7 +40,7 @@ interface CardsProps {
   children: ReactNode;
 }
 
-function Cards({ reads, minWidth = 380, emptyText, children }: CardsProps) {
+function Cards({ reads, minWidth = 320, emptyText, children }: CardsProps) {
   const dashboard = useDashboard();
   const unread = useUnread(reads);
   return (
@@ -76,7 +76,7 @@ export function ReviewBlock({ title, subtitle, ...cards }: BlockProps) {
       collapsible
       defaultOpen={count > 0 || !isRead}
     >
-      <Cards {...cards} />
+      <Cards minWidth={380} {...cards} />
     </ConsoleSection>
   );
 }
