@@ -12,23 +12,22 @@ const WITHHOLDING_RATE = 0.01;
 /** Who is paid a seller's part, by which way, and what is left of it after tax. */
 export function payoutRecordView(world: World, sellerId: string, cents: number) {
   const seller = personOf(world, sellerId);
-  const business = operatorsOf(world).get(sellerId);
-  const withheld = business ? 0 : Math.round(cents * WITHHOLDING_RATE);
-  const payee = business
+  const operator = operatorsOf(world).get(sellerId);
+  const entities = entitiesFor(world, seller);
+  const business = entities.find(({ entityType }) => entityType !== 'PERSONAL');
+  const isMerchant = Boolean(operator ?? business);
+  const withheld = isMerchant ? 0 : Math.round(cents * WITHHOLDING_RATE);
+  const payee = isMerchant
     ? {
-        recipientLabel: business.displayName ?? business.companyName,
-        operatingEntityName: business.companyName,
-        operatingEntityType: 'ENTERPRISE',
-        recipientRoles: ['供应商'],
+        operatingEntityName: operator?.companyName ?? business?.legalName,
+        operatingEntityType: business?.entityType ?? 'ENTERPRISE',
         recipientTypeLabel: '入网商户',
         settlementRouteLabel: '子商户分账',
         actualRecipientAccountType: 'SUB_MERCHANT',
       }
     : {
-        recipientLabel: seller.profile.nickname,
-        operatingEntityName: entitiesFor(world, seller)[0]?.legalName ?? seller.identity?.realName,
+        operatingEntityName: entities[0]?.legalName ?? seller.identity?.realName,
         operatingEntityType: 'PERSONAL',
-        recipientRoles: creatorRolesOf(seller).map((role) => CREATOR_ROLES[role].label),
         recipientTypeLabel: '自然人',
         settlementRouteLabel: '银行卡付款',
         actualRecipientAccountType: 'DEBIT_CARD',
@@ -37,6 +36,8 @@ export function payoutRecordView(world: World, sellerId: string, cents: number) 
   return {
     ...payee,
     recordKey: sellerId,
+    recipientLabel: operator?.displayName ?? seller.profile.nickname,
+    recipientRoles: operator ? ['供应商'] : creatorRolesOf(seller).map((role) => CREATOR_ROLES[role].label),
     aliasMode: false,
     grossAmount: yuanOf(cents),
     withholdingAmount: yuanOf(withheld),

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test } from 'vitest';
+import { addDays, todayInChina } from '#core/calendarDay.ts';
+import { sumMoney, toCents } from '#core/money.ts';
+import { type Ask, signedInTo } from '#testing/signedInTo.ts';
+import { createLocalApi, type LocalApi } from '../../app.ts';
+import { PACKS } from '../../records/money/packs.ts';
+import { ledgerOf, ledgerSummary } from '../../records/orders/ledger.ts';
+import { peopleOf } from '../../records/people/people.ts';
+
+let api: LocalApi;
+let hq: Ask;
+beforeEach(async () => {
+  api = createLocalApi();
+  hq = await signedInTo(api, 'headquarters');
+});
+
+const board = async () => (await hq('/admin/commerce/reconciliation')).data;
+const entryOf = async (orderId: string) =>
+  (await board()).settlements.find(({ id }: { id: string }) => id === `settlement-${orderId}`);
+const release = (orderId: string) => hq(`/admin/commerce/settlements/settlement-${orderId}/release`, {});
+
+async function expectBooksToAgree() {
+  const { summary, settlements } = await board();
+  const sellers = ledgerSummary([...peopleOf(api.world).keys()].flatMap((id) => ledgerOf(api.world, id)));
+  expect([summary.frozenPool, summary.availablePool, summary.reversedPool].map(Number)).toEqual([
+    sumMoney([sellers.frozenAmount, summary.frozenPlatformFee]),
+    sumMoney([sellers.availableAmount, summary.settledPlatformFee]),
+    sumMoney([sellers.reversedAmount, summary.reversedPlatformFee]),
+  ]);
+  const paid = sumMoney(settlements.map(({ totalAmount }: { totalAmount: string }) => totalAmount));
+  expect(sumMoney([summary.frozenPool, summary.availablePool, summary.reversedPool])).toBe(paid);
+}
+
+test('a partial refund and a release keep pools, sellers and packs in agreement to the cent', async () => {
+  const [buyer, supplier] = [await signedInTo(api, 'traveller'), await signedInTo(api, 'supplier')];
+  await expectBooksToAgree();
+
+  // ¥476 were paid for a base price of ¥340.
+  const request = { requestType: 'PARTIAL_REFUND', requestedAmount: 33.33, reason: '破损' };
+  const { afterSales } = (await buyer('/orders/order-tea/after-sales', request)).data;
+  expect(await release('order-tea')).toMatchObject({ success: false, message: '售后结案后才能释放' });
+  await supplier(`/supplier/after-sales/${afterSales.id}/approve`, {});
+  expect(await entryOf('order-tea')).toMatchObject({
+    totalAmount: '476.00',
+    actualPayout: '316.19',
+    platformFee: '126.48',
+  });
+
+  const available = async () => toCents((await supplier('/supplier/reconciliation')).data.summary.availableAmount);
+  const before = await available();
+  await release('order-tea');
+  expect((await available()) - before).toBe(31_619);
+  await expectBooksToAgree();
+  expect(PACKS['tax-pack'].rowsOf(api.world)[1]?.slice(-3)).toEqual(['316.19', '0.00', '316.19']);
+
+  expect(await release('order-tea')).toMatchObject({ code: 'SETTLEMENT_NOT_RELEASABLE' });
+  const { audits } = (await hq('/admin/commerce/operations')).data;
+  expect(audits.filter(({ summary }: { summary: string }) => summary === '提前释放结算')).toHaveLength(1);
+});
+
+test("money released before the buyer's confirmation is not observed again after it", async () => {
+  await release('order-indigo');
+  const buyer = await signedInTo(api, 'traveller');
+  expect((await buyer('/orders/order-indigo/confirm-receipt', {})).data.order).toMatchObject({
+    settlement: { status: 'SETTLED' },
+    travelWorkflowSummary: { stage: 'SETTLED' },
+  });
+});
+
+test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(
+  '%s is not released',
+  async (orderId) => {
+    const { summary } = await board();
+    expect(await release(orderId)).toMatchObject({ code: 'SETTLEMENT_NOT_RELEASABLE' });
+    expect((await board()).summary).toEqual(summary);
+  },
+);
+
+test('closing its last difference, once, matches a batch and clears the finding of its order', async () => {
+  const resolve = () =>
+    hq('/admin/commerce/reconciliation-differences/difference-amount/resolve', { resolutionNotes: '已补差' });
+  expect((await entryOf('order-songs')).integrityIssues).toHaveLength(1);
+  await resolve();
+  expect((await entryOf('order-songs')).integrityIssues).toEqual([]);
+  expect((await hq('/admin/commerce/reconciliation-batches')).data[0].status).toBe('MATCHED');
+  expect(await resolve()).toMatchObject({ code: 'DIFFERENCE_RESOLVED' });
+});
+
+test('a batch is made once, and only for a day that has begun', async () => {
+  const codes = [];
+  for (const businessDate of ['昨天', addDays(todayInChina(), 1), todayInChina(), todayInChina()]) {
+    const body = { businessDate, provider: 'YEEPAY', providerMode: 'MOCK' };
+    codes.push((await hq('/admin/commerce/reconciliation-batches', body)).code);
+  }
+  expect(codes).toEqual(['VALIDATION_FAILED', 'VALIDATION_FAILED', undefined, 'BATCH_EXISTS']);
+});

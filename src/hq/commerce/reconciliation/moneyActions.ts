@@ -1,0 +1,54 @@
+import { decision } from '#hq/commerce/decision.ts';
+import { action, confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { BATCHES_PATH, type ReconciliationDifference, resolvePath } from './batches.ts';
+import { exportReconciliation, exportSettlementPack, exportTaxPack } from './packs.ts';
+import { releasePath, type SettlementEntry } from './settlements.ts';
+
+const RELEASE_QUESTIONS = new Map([
+  ['TRAVEL_HABITAT', '确认对这笔民宿订单执行提前分润？这会立即释放当前冻结分润。'],
+  ['TRAVEL_ROUTE', '确认对这笔旅行订单执行提前分润？这会立即释放当前冻结分润。'],
+]);
+const GOODS_QUESTION = '确认对这笔物产订单执行提前结算？这会立即释放当前冻结分润。';
+
+export const releaseLabel = ({ orderTypeAsSent }: SettlementEntry) =>
+  RELEASE_QUESTIONS.has(orderTypeAsSent.toUpperCase()) ? '提前分润' : '提前结算';
+
+export const releaseSettlementEarly = decision({
+  ask: (entry: SettlementEntry) => confirmation(RELEASE_QUESTIONS.get(entry.orderTypeAsSent) ?? GOODS_QUESTION)(),
+  path: releasePath,
+  body: () => ({}),
+  key: ({ id }) => `settlement:${id}`,
+  success: () => '结算已提前释放',
+  failure: '提前结算失败',
+});
+
+const yesterdayInUtc = () => new Date(Date.now() - 86_400_000).toISOString().slice(0, 10);
+
+/** The console only ever asks for the platform's own check, never for the provider's statement. */
+export const generateReconciliationBatch = decision<null, string>({
+  ask: () => trimmedReason('请输入对账业务日（YYYY-MM-DD）', yesterdayInUtc())(),
+  path: () => BATCHES_PATH,
+  body: (businessDate) => ({ businessDate, provider: 'YEEPAY', providerMode: 'MOCK' }),
+  key: () => 'reconciliation-batch',
+  failure: '生成支付机构对账批次失败',
+});
+
+export const resolveReconciliationDifference = decision({
+  ask: ({ resolutionNotes }: ReconciliationDifference) =>
+    trimmedReason('请输入差异复核结论', resolutionNotes || '已核对平台订单、机构账单和回调流水，确认差异处理结论。')(),
+  path: resolvePath,
+  body: (resolutionNotes) => ({ resolutionNotes }),
+  key: ({ id }) => `difference:${id}`,
+  failure: '关闭对账差异失败',
+});
+
+const download = (label: string, send: () => Promise<void>, failure: string) => ({
+  label,
+  action: action<null>({ send, key: () => label, failure, reloads: 'never' }),
+});
+
+export const EXPORTS = [
+  download('导出平台对账单', exportReconciliation, '导出平台对账单失败'),
+  download('导出结算包', exportSettlementPack, '导出结算包失败'),
+  download('导出税务包', exportTaxPack, '导出税务包失败'),
+];
