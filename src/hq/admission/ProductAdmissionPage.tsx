@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
@@ -69,12 +69,11 @@ function ProductVersionList({ list, category, admission, onOpen }: ProductVersio
       defaultOpen={defaultOpen}
     >
       {isLoading ? (
-        <p className="console-loading" role="status">
-          <span className="console-spinner" />
-          {loadingText}
-        </p>
+        <ConsoleLoading text={loadingText} />
       ) : (
         <>
+          {unread && <p className="admission-unread is-red">{`${unread}未能读取，请刷新。`}</p>}
+          {!unread && items.length === 0 && <ConsoleNote dashed>{emptyText}</ConsoleNote>}
           {items.map((item) => (
             <ProductVersionCard
               key={item.id}
@@ -85,9 +84,6 @@ function ProductVersionList({ list, category, admission, onOpen }: ProductVersio
               onDecide={admission.openDecision}
             />
           ))}
-          {(unread || items.length === 0) && (
-            <ConsoleNote dashed>{unread ? `${unread}未能读取，请刷新。` : emptyText}</ConsoleNote>
-          )}
         </>
       )}
     </ConsoleSection>

@@ -3,7 +3,7 @@ import { governedCards } from './GovernedProductCard.tsx';
 import { ActiveGoodsRow, ArchivedGoodsRow, InactiveGoodsRow } from './goodsRows.tsx';
 import { CatalogPanel, useCatalogues } from './ListingBlocks.tsx';
 
-const LEGACY = { reads: ['catalogProducts'], unit: '件' } as const;
+const LEGACY = { reads: ['catalogProducts'], unit: '件', minWidth: 320 } as const;
 
 export function GoodsCatalogSection() {
   const {
@@ -34,6 +34,7 @@ export function GoodsCatalogSection() {
         <CatalogPanel
           reads={['governedPublishedProducts']}
           unit="件"
+          minWidth={320}
           title="已发布物产"
           subtitle="这里显示已经发布的物产；下架和归档统一到“产品”中处理。"
         >

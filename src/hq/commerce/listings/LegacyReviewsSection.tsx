@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { unlessRefused } from '#core/api/types.ts';
+import { freshData } from '#hq/commerce/counts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
@@ -7,7 +8,7 @@ import { HabitatReviewModal } from './HabitatReviewModal.tsx';
 import type { HabitatReviewRecord } from './habitatReview.ts';
 import { LegacyHabitatReviewRow } from './habitatRows.tsx';
 import { LegacyPerformanceReviewCard } from './LegacyPerformanceReviewCard.tsx';
-import { lastRead, ReviewBlock } from './ListingBlocks.tsx';
+import { ReviewBlock } from './ListingBlocks.tsx';
 import { isPerformanceReviewItem } from './legacyProduct.ts';
 import { approveHabitatReview, rejectHabitatReview } from './listingDecisions.ts';
 import { LegacyRouteReviewRow } from './routeRows.tsx';
@@ -34,9 +35,9 @@ function habitatVerdict(property: HabitatReviewRecord, onHandled: () => void) {
 
 export function LegacyReviewsSection() {
   const dashboard = useDashboard();
-  const products = lastRead(dashboard.reviewQueue) ?? [];
-  const habitats = lastRead(dashboard.habitatReviewQueue) ?? [];
-  const routes = lastRead(dashboard.travelRouteReviewQueue) ?? [];
+  const products = freshData(dashboard.reviewQueue) ?? [];
+  const habitats = freshData(dashboard.habitatReviewQueue) ?? [];
+  const routes = freshData(dashboard.travelRouteReviewQueue) ?? [];
 
   const [opened, setOpened] = useState<HabitatReviewRecord | null>(null);
   const verdictOn = (property: HabitatReviewRecord) =>

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
-import type { ServerData } from '#core/data/useServerData.ts';
 import { CollapsiblePanel } from '#hq/commerce/CollapsiblePanel.tsx';
+import { freshData } from '#hq/commerce/counts.ts';
 import { dashboardLoaders, useDashboard } from '#hq/commerce/dashboard.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -9,23 +9,19 @@ import { splitCatalogues } from './splitCatalogues.ts';
 
 type Read = keyof typeof dashboardLoaders;
 
-/** What the last read brought. After one that failed there is nothing: no decision is offered on an old list. */
-export const lastRead = <T,>(source: ServerData<T>) =>
-  source.status === 'ready' && !source.isStale ? source.data : undefined;
-
 function useUnread(reads: readonly Read[]): Read[] {
   const dashboard = useDashboard();
-  return reads.filter((read) => lastRead<unknown>(dashboard[read]) === undefined);
+  return reads.filter((read) => freshData<unknown>(dashboard[read]) === undefined);
 }
 
 /** The catalogues, and `count`, which tells no sum of a list that was not read. */
 export function useCatalogues() {
   const dashboard = useDashboard();
   const catalogues = {
-    catalogProducts: lastRead(dashboard.catalogProducts),
-    travelRouteCatalog: lastRead(dashboard.travelRouteCatalog),
-    habitatCatalog: lastRead(dashboard.habitatCatalog),
-    governedPublishedProducts: lastRead(dashboard.governedPublishedProducts),
+    catalogProducts: freshData(dashboard.catalogProducts),
+    travelRouteCatalog: freshData(dashboard.travelRouteCatalog),
+    habitatCatalog: freshData(dashboard.habitatCatalog),
+    governedPublishedProducts: freshData(dashboard.governedPublishedProducts),
   };
   const count = (sum: number, ...reads: (keyof typeof catalogues)[]) =>
     reads.every((read) => catalogues[read]) ? sum : '--';
@@ -40,7 +36,7 @@ interface CardsProps {
   children: ReactNode;
 }
 
-function Cards({ reads, minWidth = 320, emptyText, children }: CardsProps) {
+function Cards({ reads, minWidth = 380, emptyText, children }: CardsProps) {
   const dashboard = useDashboard();
   const unread = useUnread(reads);
   return (
@@ -76,7 +72,7 @@ export function ReviewBlock({ title, subtitle, ...cards }: BlockProps) {
       collapsible
       defaultOpen={count > 0 || !isRead}
     >
-      <Cards minWidth={380} {...cards} />
+      <Cards {...cards} />
     </ConsoleSection>
   );
 }
