@@ -3,9 +3,9 @@ import { recordOf, recordsOf } from '#core/serverValues.ts';
 import {
   approveBatch,
   type Batch,
-  batchesOf,
   batchView,
   executeBatch,
+  governanceBatchesOf,
   type Proposal,
   previewBatch,
   requireBatch,
@@ -42,7 +42,9 @@ function answer(c: Context, batch: Batch, step: string) {
 }
 
 export function addBatchRoutes(api: Hono, world: World) {
-  api.get('/admin/governance-batches', (c) => reply(c, [...batchesOf(world).values()].reverse().map(batchView)));
+  api.get('/admin/governance-batches', (c) =>
+    reply(c, [...governanceBatchesOf(world).values()].reverse().map(batchView)),
+  );
 
   api.get('/admin/governance-batches/candidates', (c) => reply(c, candidatesView(world)));
 

@@ -45,7 +45,7 @@ export interface Batch {
   approval?: Approval;
 }
 
-export const batchesOf = part(() => byId(seedBatches()));
+export const governanceBatchesOf = part(() => byId(seedBatches()));
 
 /** What a proposal would do as things stand; nothing when it can't be done. */
 function changeOf(world: World, { targetType, targetId, actionType, reason, proposedChanges }: Proposal) {
@@ -87,12 +87,12 @@ export function previewBatch(world: World, summary: string, proposals: Proposal[
   });
   const id = `batch-${randomUUID()}`;
   const batch: Batch = { id, status: 'DRAFT', summary, createdAt: new Date().toISOString(), items };
-  batchesOf(world).set(id, batch);
+  governanceBatchesOf(world).set(id, batch);
   return batch;
 }
 
 export function requireBatch(world: World, id: string, status: Batch['status']): Batch {
-  const batch = batchesOf(world).get(id);
+  const batch = governanceBatchesOf(world).get(id);
   if (!batch) throw notFound('治理批次不存在');
   if (batch.status !== status) throw conflict('BATCH_STATE_CONFLICT', `批次当前为 ${batch.status}，请刷新核对`);
   return batch;

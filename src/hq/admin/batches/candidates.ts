@@ -1,5 +1,5 @@
 import { recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
-import { asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export interface ArtistCandidate {
   id: string;
@@ -66,8 +66,8 @@ export function readCandidates(sent: ServerRecord): GovernanceCandidates {
   };
 }
 
-export const loadCandidates = async (signal: AbortSignal) =>
-  (await readAdmin('/admin/governance-batches/candidates', asRecord(readCandidates), { signal })) ?? readCandidates({});
+export const loadCandidates = (signal: AbortSignal) =>
+  readAdmin('/admin/governance-batches/candidates', asRecordOrEmpty(readCandidates), { signal });
 
 export const userIdentityLine = ({ phone, name }: ArtistCandidate) =>
   [phone, name || '未命名'].filter(Boolean).join(' · ');

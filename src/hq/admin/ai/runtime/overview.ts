@@ -3,7 +3,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { readAssetPack } from '#hq/admin/ai/projects/project.ts';
 import { textsOf } from '#hq/admin/ai/textsOf.ts';
-import { asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 /** Kept as it was sent, for it goes back whole. Of a key it holds only the masked text. */
 export type AiRuntimeConfig = ServerRecord;
@@ -57,8 +57,8 @@ function readOverview(sent: ServerRecord) {
   };
 }
 
-export const loadAiOverview = async (signal: AbortSignal) =>
-  (await readAdmin('/admin/ai/overview', asRecord(readOverview), { signal })) ?? readOverview({});
+export const loadAiOverview = (signal: AbortSignal) =>
+  readAdmin('/admin/ai/overview', asRecordOrEmpty(readOverview), { signal });
 
 /** Resolves with what has changed in the overview. */
 export const saveRuntimeConfig = (draft: AiRuntimeConfig): Promise<Partial<AiOverview>> =>
