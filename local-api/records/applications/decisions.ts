@@ -1,3 +1,4 @@
+import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -33,6 +34,9 @@ export function advanceApplication(world: World, application: RoleApplication): 
   if (isRetirement(application)) {
     approveApplication(world, id);
     return { phase: 'ROLE_RETIRED', message: '身份已停用，历史记录全部保留' };
+  }
+  if (targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource)) {
+    throw conflict('CONFIRMATION_REQUIRED', '种子入驻须核对并二次确认后开通');
   }
   const isWorkOrder = targetRole === 'SUPPLIER' && Array.isArray(materials.onboardingQualifications);
   if (!isWorkOrder && !entityGovernanceOf(world, application)?.readyForRoleApproval) {

@@ -22,10 +22,17 @@ export const DECISION_VERBS: Record<'item' | 'batch', Record<Decision, string>> 
   batch: { APPROVED: '全部通过', CHANGES_REQUIRED: '全部要求补充', REJECTED: '全部驳回' },
 };
 
-const PRESET_NOTES: Record<Decision, (subject: string) => string> = {
-  APPROVED: (subject) => `${subject}的证照主体、原件、经营范围和有效期核验一致。`,
-  CHANGES_REQUIRED: (subject) => `请写明${subject}需要补充或重新提交的具体材料。`,
-  REJECTED: (subject) => `请写明驳回${subject}的具体事实和依据。`,
+const PRESET_NOTES: typeof DECISION_VERBS = {
+  item: {
+    APPROVED: '该证照的证照主体、原件、经营范围和有效期核验一致。',
+    CHANGES_REQUIRED: '请写明该证照需要补充或重新提交的具体材料。',
+    REJECTED: '请写明驳回该证照的具体事实和依据。',
+  },
+  batch: {
+    APPROVED: '本次待审证照的证照主体、原件、经营范围和有效期核验一致。',
+    CHANGES_REQUIRED: '请写明本次待审证照需要补充或重新提交的具体材料。',
+    REJECTED: '请写明驳回本次待审证照的具体事实和依据。',
+  },
 };
 
 export const labelOf = ({ categoryCode, qualificationType }: SupplierQualification) =>
@@ -34,7 +41,7 @@ export const labelOf = ({ categoryCode, qualificationType }: SupplierQualificati
 export function beginReview(report: QualificationReport, decision: Decision, item?: SupplierQualification) {
   const items = item ? [item] : pendingRecordsOf(report);
   if (items.length === 0) return undefined;
-  const note = PRESET_NOTES[decision](item ? '该证照' : '本次待审证照');
+  const note = PRESET_NOTES[item ? 'item' : 'batch'][decision];
   return { report, decision, item, items, total: items.length, note } satisfies PendingReviewDecision;
 }
 

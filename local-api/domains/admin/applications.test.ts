@@ -1,0 +1,91 @@
+import { beforeEach, expect, test } from 'vitest';
+import { signedInTo } from '#testing/signedInTo.ts';
+import { createLocalApi, type LocalApi } from '../../app.ts';
+import { personOf } from '../../records/people/people.ts';
+import {
+  addQualification,
+  decideQualification,
+  qualificationsFor,
+  submitQualification,
+} from '../../records/suppliers/qualifications.ts';
+
+let api: LocalApi;
+let hq: Awaited<ReturnType<typeof signedInTo>>;
+beforeEach(async () => {
+  api = createLocalApi();
+  hq = await signedInTo(api, 'headquarters');
+});
+
+const decide = (id: string, verb: string) =>
+  hq(`/admin/role-applications/application-${id}/${verb}`, { adminNotes: '请补充材料' });
+
+test.each([
+  ['user-applicant-studio-principal', 'approve', 'ENTITY_NOT_VERIFIED'],
+  ['user-supplier-waiting-supplier', 'approve', 'QUALIFICATIONS_PENDING'],
+  ['batch-signing', 'approve', 'SIGNATURES_MISSING'],
+  ['batch-signing', 'reject', 'SIGNING_BEGUN'],
+  ['yang-wanqiu-artist_basic', 'reject', 'APPLICATION_DECIDED'],
+])('%s: %s is refused as %s', async (id, verb, code) => {
+  expect(await decide(id, verb)).toMatchObject({ code });
+});
+
+test('an applicant gets the role that was approved, and the reason for the one that was not', async () => {
+  const applicant = await signedInTo(api, 'waitingApplicant');
+  await decide('user-applicant-waiting-artist_basic', 'approve');
+  await decide('user-applicant-waiting-principal', 'reject');
+  expect((await applicant('/role-applications/mine')).data).toMatchObject([
+    { status: 'REJECTED', adminNotes: '请补充材料' },
+    { status: 'APPROVED' },
+  ]);
+  expect(JSON.stringify((await applicant('/profiles/user-applicant-waiting')).data)).toMatch(
+    /黔东南.*ARTIST_BASIC.*侗族/,
+  );
+});
+
+test('a retirement ends the role', async () => {
+  await decide('user-free-puppeteer-artist_basic', 'approve');
+  expect(personOf(api.world, 'user-free-puppeteer').roles).toEqual({ ARTIST_BASIC: 'TERMINATED' });
+});
+
+test("a principal's batch takes effect once the host has signed, and a host is bound only once", async () => {
+  const host = await signedInTo(api, 'invitedHost');
+  await decide('batch-answered', 'approve');
+  for (const id of ['ouyuan', 'gucun']) await host(`/host/binding-invitations/binding-${id}/formal-sign`, {});
+  expect(await decide('batch-answered', 'approve')).toMatchObject({ data: { phase: 'EFFECTIVE' } });
+  expect(await decide('batch-signing', 'approve')).toMatchObject({ code: 'HOST_ALREADY_BOUND' });
+});
+
+test('a supplier is admitted after the last qualification, and finds the decisions and a merchant profile', async () => {
+  const supplier = await signedInTo(api, 'waitingSupplier');
+  for (const { id } of qualificationsFor(api.world, 'user-supplier-waiting')) {
+    await hq(`/admin/v2/qualifications/${id}/review`, { decision: 'APPROVED', note: '一致' });
+  }
+  expect((await decide('user-supplier-waiting-supplier', 'approve')).data).toMatchObject({
+    phase: 'SUPPLIER_PLATFORM_APPROVED',
+    merchantPreparation: { prepared: true },
+  });
+  expect((await supplier('/supplier/v2/qualifications')).data[0]).toMatchObject({
+    status: 'APPROVED',
+    reviewNote: '一致',
+  });
+  expect(JSON.stringify((await supplier('/me/payment-merchant-profiles')).data)).toContain('READY_TO_SUBMIT');
+});
+
+test('a draft is not in the queue, and a decision does not make a superseded record the newest', async () => {
+  const [older] = qualificationsFor(api.world, 'user-supplier-waiting');
+  if (!older) throw new Error('The seed has changed.');
+  const { updatedAt } = older;
+  const newer = addQualification(api.world, older);
+  const { data } = await hq('/admin/v2/qualifications/review-queue?status=ALL');
+  expect(JSON.stringify(data)).not.toContain(newer.id);
+  submitQualification(newer);
+  decideQualification(api.world, older.id, 'REJECTED');
+  expect(older.updatedAt).toBe(updatedAt);
+});
+
+test('only an operator gets a stored document', async () => {
+  const body = { url: 'https://api.test/api/uploads/papers/BUSINESS_LICENSE.svg' };
+  const supplier = await signedInTo(api, 'supplier');
+  expect(await supplier('/protected-artifacts/access', body)).toMatchObject({ code: 'FORBIDDEN' });
+  expect(await hq('/protected-artifacts/access', body)).toMatchObject({ success: true });
+});

@@ -1,0 +1,109 @@
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { expect, test } from 'vitest';
+import { applicationsOf } from '#local-api/records/applications/applications.ts';
+import { button, press } from '#testing/applicants.tsx';
+import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+
+async function openQueue() {
+  const headquarters = await atHeadquarters();
+  const view = headquarters.openAdmin('?section=approvals');
+  await screen.findByText('13800006001', undefined, { timeout: 10_000 });
+  const posts = () => headquarters.requests.filter((request) => request.startsWith('POST'));
+  return { ...headquarters, ...view, posts };
+}
+
+function inRowOf(applicant: string, label: string) {
+  const row = within(screen.getByRole('table')).getByText(applicant).closest('tr');
+  return within(row as HTMLElement).getByText(label);
+}
+
+test('each kind of application opens in its own layout, one at a time', async () => {
+  await openQueue();
+  const layouts = [
+    ['吴松年', '申请资料', '手抖得提不稳线了', '门禁'],
+    ['龙脊秀珍', '申请资料', '可核查证明（1/3）', '表演样片'],
+    ['牧原', '申请资料', '总部审核只能查看状态', '路线设计能力'],
+    ['敖日', '申请资料', '第 2 位 · 叶尔兰 · 待对方确认', '三方正式签约进度'],
+    ['沈知远', '申请资料', '已全签 0/1 / 待协作对象签 1 / 待主理人签 0', '尚未生成邀请摘要'],
+    ['高家窑院', '申请资料', '请申请人补充经营主体与经办关系资料。', '易宝子商户'],
+    ['云和梯田人家', '准入总览', '结算银行账号****6208', 'sealed'],
+    ['马拾花', '申请资料', '协议授权未同意', '注册、基础协议'],
+  ] as const;
+  for (const [applicant, toggle, shown, absent] of layouts) {
+    fireEvent.click(inRowOf(applicant, toggle));
+    const details = document.querySelectorAll('[data-identity-application-detail]');
+    expect([...details].map(({ textContent }) => textContent)).toEqual([expect.stringContaining(shown)]);
+    expect(details[0]).not.toHaveTextContent(absent);
+  }
+});
+
+test('a double press moves a principal one step, and the row is locked until the queue shows it', async () => {
+  const { api, posts } = await openQueue();
+  api.faults.add({ path: '/admin/review-queue', delay: 600 });
+  const approve = inRowOf('敖日', '批准进入签约');
+  await userEvent.dblClick(approve);
+  await screen.findByText('已批准，已确认的协作对象进入三方协议签约');
+  expect(approve).toBeDisabled();
+  await waitFor(() => expect(approve).toHaveTextContent('待三方协议签齐'));
+  expect(posts()).toHaveLength(1);
+});
+
+test('a rejection needs a reason, keeps it through a refusal, and sends it trimmed', async () => {
+  const { api } = await openQueue();
+  await userEvent.click(inRowOf('牧原', '驳回'));
+  const reason = screen.getByLabelText('驳回原因（必填）');
+  await userEvent.type(reason, '  ');
+  expect(button('确认驳回')).toBeDisabled();
+  await userEvent.type(reason, '请先完成执照核验 ');
+
+  api.faults.add({
+    path: '/admin/role-applications/*/reject',
+    once: true,
+    fail: { status: 200, body: { success: false } },
+  });
+  await press('确认驳回');
+  await screen.findByText('驳回申请失败，请稍后重试。');
+  await press('确定');
+  await press('确认驳回');
+  await waitFor(() => expect(screen.queryByText('牧原')).toBeNull());
+  expect(applicationsOf(api.world).get('application-user-applicant-studio-principal')).toMatchObject({
+    status: 'REJECTED',
+    adminNotes: '请先完成执照核验',
+  });
+});
+
+test('an id stays one segment, and a package that is not locked is told with its reasons', async () => {
+  const { answerWith, openAdmin } = await atHeadquarters();
+  const operatingEntityGovernance = { readyForRoleApproval: true };
+  answerWith('/admin/review-queue', () => ({
+    applications: [{ id: '../7', targetRole: 'SUPPLIER', operatingEntityGovernance }],
+    videos: [],
+  }));
+  answerWith('/admin/role-applications/..%2F7/approve', () => ({
+    phase: 'SUPPLIER_PLATFORM_APPROVED',
+    merchantPreparation: { prepared: false, issues: ['缺少联行号', '', '证件过期'] },
+  }));
+  const { path } = openAdmin('?section=approvals');
+  await userEvent.click(await screen.findByText('批准', undefined, { timeout: 10_000 }));
+  expect(await screen.findByRole('dialog')).toHaveTextContent(
+    /供应商平台审核已完成。.*尚未锁定.*当前问题：缺少联行号；证件过期/,
+  );
+  await press('稍后');
+  expect(path()).toBe('/admin/dashboard?section=approvals');
+});
+
+test('an invited performer is approved only through the onboarding dialog', async () => {
+  const { api, posts } = await openQueue();
+  await userEvent.selectOptions(screen.getByLabelText('按来源筛选'), '平台种子入驻');
+  api.faults.add({ path: '/admin/territories', once: true, fail: { status: 200, body: { success: false } } });
+  await press('批准');
+  await screen.findByText('地域库读取失败，请稍后再试。');
+  await press('确定');
+
+  await press('批准');
+  await userEvent.type(await screen.findByLabelText(/^二次确认/), '确认开通Quenlo身份');
+  expect(posts()).toEqual([]);
+  await press('确认开通Quenlo身份');
+  await screen.findByText('当前筛选条件下没有待审申请');
+});
