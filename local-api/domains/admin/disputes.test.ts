@@ -52,7 +52,7 @@ test('money moves when a ruling is executed, once, and the parts of a full refun
   // ¥476 were paid for a base price of ¥340.
   const moved = await watchLedger();
   const first = await escalated('order-tea', { requestType: 'PARTIAL_REFUND', requestedAmount: 200 });
-  const { afterSales } = (await first('approve', { adminNotes: '各担一半', approvedRefundAmount: 100.01 })).data;
+  const { afterSales } = (await first('approve', { adminNotes: '酌情退还', approvedRefundAmount: 100.01 })).data;
   expect(afterSales).toMatchObject({ supplierResponsibilityAmount: 71.44, platformResponsibilityAmount: 28.57 });
   expect(await moved()).toEqual([0, 0, 0]);
 
@@ -60,7 +60,7 @@ test('money moves when a ruling is executed, once, and the parts of a full refun
   expect(await first('execute-refund')).toMatchObject({ message: '这笔退款已经执行，不能重复退款' });
   expect(await moved()).toEqual([-7144, 0, 7144]);
   expect(auditOf(api.world)[0]?.summary).toContain('退款已执行，已退款 ¥100.01');
-  expect(await among(supplier, '/supplier/after-sales', afterSales.id)).toMatchObject({ adminNotes: '各担一半' });
+  expect(await among(supplier, '/supplier/after-sales', afterSales.id)).toMatchObject({ adminNotes: '酌情退还' });
   expect(await bought('order-tea')).toMatchObject({
     status: 'SHIPPING',
     settlement: { status: 'FROZEN' },

@@ -52,7 +52,7 @@ export const seedDisputed = (): Order[] => [
       refundCents: 8400,
       refundFailure: '支付机构响应超时，资金保持冻结',
       supplierNotes: '漆器不能用洗碗机，说明卡上写了。',
-      adminNotes: '商品页未写明保养禁忌，双方各担一半。',
+      adminNotes: '商品页未写明保养禁忌，退还一半货款。',
     }),
   }),
   sold('glaze', 'kanhai', 'bowls', 29.8, {

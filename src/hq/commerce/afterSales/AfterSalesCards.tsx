@@ -4,7 +4,7 @@ import { StatusAxisPills } from '#hq/commerce/StatusAxisPills.tsx';
 import { projectOrderStatus } from '#records/order/orderStatusProjection.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleCard, ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
+import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import {
   approveAfterSales,
@@ -13,29 +13,26 @@ import {
   rejectAfterSales,
 } from './arbitrationActions.ts';
 import type { ArbitrationCase } from './arbitrationCase.ts';
-import { nextStepOf } from './nextStep.ts';
+import { type NextStep, nextStepOf } from './nextStep.ts';
 
 interface CaseProps {
   request: ArbitrationCase;
 }
 
 export function PlatformAfterSalesCard({ request }: CaseProps) {
-  const { supplierDeadlineAt, platformDeadlineAt } = request;
-  const statements: Fact[] = [
-    ['原因：', request.reason || '未填写'],
-    ['补充说明：', request.details || '无'],
-    ['供应商意见：', request.supplierNotes],
-  ];
+  const { supplierDeadlineAt, platformDeadlineAt, createdAt } = request;
   return (
     <CaseCard
       request={request}
+      filedAt={formatDateTime(createdAt)}
+      amount={figure('申请金额：', request.requestedAmount) ?? '不涉及金额'}
       facts={[
-        ['申请时间：', formatDateTime(request.createdAt)],
-        request.requestedAmount === null ? ['金额：', '不涉及金额'] : requestedFact(request),
+        ['原因：', request.reason || '未填写'],
+        ['补充说明：', request.details || '无'],
+        ['供应商意见：', request.supplierNotes],
       ]}
-      actions={buttonsFor('rule', request)}
+      step="rule"
     >
-      <ConsoleFacts facts={statements.filter(([, words]) => words)} />
       {(supplierDeadlineAt || platformDeadlineAt) && (
         <p className="hq-muted">
           供应商时限：{formatDateTime(supplierDeadlineAt)} / 平台时限：{formatDateTime(platformDeadlineAt)}
@@ -46,54 +43,74 @@ export function PlatformAfterSalesCard({ request }: CaseProps) {
 }
 
 export function AfterSalesRiskCard({ request }: CaseProps) {
+  const { requestedAmount, refundAmount } = request;
   return (
     <CaseCard
       request={request}
+      amount={figure('裁定退款：', refundAmount) ?? figure('申请金额：', requestedAmount)}
       facts={[
-        requestedFact(request),
+        ['申请金额：', refundAmount !== null && requestedAmount !== null && formatPlainYuan(requestedAmount)],
         ['裁定退款：', ruledRefundOf(request)],
         ['退款指令：', refundInstructionOf(request)],
         ['平台备注：', request.adminNotes || '暂无'],
       ]}
-      actions={buttonsFor(nextStepOf(request), request)}
+      step={nextStepOf(request)}
     />
   );
 }
 
 interface CaseCardProps extends CaseProps {
+  filedAt?: string;
+  /** The one that its buttons are about. */
+  amount: ReactNode;
+  /** Those without a value are left out. */
   facts: Fact[];
-  actions: ReactNode;
+  step: NextStep;
   children?: ReactNode;
 }
 
-function CaseCard({ request, facts, actions, children }: CaseCardProps) {
+/** A row: what the case is about at the left, its state, its amount and the decision at the right. */
+function CaseCard({ request, filedAt, amount, facts, step, children }: CaseCardProps) {
   const { afterSales, axes } = projectOrderStatus({ order: request.order, afterSales: request, audience: 'hq' });
   return (
-    <ConsoleCard
-      title={request.orderTitle || '售后单'}
-      badge={<TonePill label={afterSales.valueLabel} tone={afterSales.tone} />}
-      facts={[['类型：', request.requestTypeLabel || request.requestType], ['买家：', request.buyerName], ...facts]}
-      actions={actions}
-    >
-      <StatusAxisPills axes={axes} />
-      {children}
-    </ConsoleCard>
+    <article className="case-card">
+      <div>
+        <header>
+          <h3>{request.orderTitle || '售后单'}</h3>
+          <span>类型：{request.requestTypeLabel || request.requestType}</span>
+          <span>买家：{request.buyerName}</span>
+          {filedAt && <span>申请时间：{filedAt}</span>}
+        </header>
+        <StatusAxisPills axes={axes} />
+        <ConsoleFacts facts={facts.filter(([, value]) => value)} />
+        {children}
+      </div>
+      <div>
+        <TonePill label={afterSales.valueLabel} tone={afterSales.tone} />
+        {amount && <p>{amount}</p>}
+        {step && <div className="console-card-actions">{buttonsFor(step, request)}</div>}
+      </div>
+    </article>
   );
 }
 
-const requestedFact = ({ requestedAmount }: ArbitrationCase): Fact => [
-  '申请金额：',
-  requestedAmount !== null && <b key="amount">{formatPlainYuan(requestedAmount)}</b>,
-];
+function figure(label: string, yuan: number | null) {
+  if (yuan === null) return null;
+  return (
+    <>
+      {label}
+      <b>{formatPlainYuan(yuan)}</b>
+    </>
+  );
+}
 
 function ruledRefundOf({ refundAmount, supplierResponsibilityAmount, platformResponsibilityAmount }: ArbitrationCase) {
   if (refundAmount === null) return null;
-  return (
-    <>
-      <b>{formatPlainYuan(refundAmount)}</b> · 供应方责任 {formatPlainYuan(supplierResponsibilityAmount)} · 平台责任{' '}
-      {formatPlainYuan(platformResponsibilityAmount)}
-    </>
-  );
+  return [
+    formatPlainYuan(refundAmount),
+    `供应方责任 ${formatPlainYuan(supplierResponsibilityAmount)}`,
+    `平台责任 ${formatPlainYuan(platformResponsibilityAmount)}`,
+  ].join(' · ');
 }
 
 function refundInstructionOf({ refunds: [latest] }: ArbitrationCase) {
@@ -102,7 +119,7 @@ function refundInstructionOf({ refunds: [latest] }: ArbitrationCase) {
   return [`${provider}/${providerMode}`, status, failureReason].filter(Boolean).join(' · ');
 }
 
-function buttonsFor(step: ReturnType<typeof nextStepOf>, request: ArbitrationCase): ReactNode {
+function buttonsFor(step: NextStep, request: ArbitrationCase): ReactNode {
   const main = { on: request, tone: 'gold', solid: true } as const;
   switch (step) {
     case 'rule':

@@ -9,21 +9,22 @@ import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { AfterSalesRiskCard, PlatformAfterSalesCard } from './AfterSalesCards.tsx';
+import './afterSales.css';
 import { deriveAfterSalesQueues } from './afterSalesQueues.ts';
 import { casesAtRisk } from './nextStep.ts';
 import { ServiceTicketCard } from './ServiceTicketCard.tsx';
 
-const CARD_WIDTH = 380;
+const ROW_WIDTH = 720;
 const TICKETS_SHOWN = 24;
 const UNREAD = '数量未能读取';
 
 export function AfterSalesSection() {
   return (
-    <>
+    <div className="hq-after-sales">
       <InterventionQueue />
       <RiskSurface />
       <ServiceTickets />
-    </>
+    </div>
   );
 }
 
@@ -66,7 +67,7 @@ function InterventionQueue() {
           {() => (
             <>
               <StatTileGrid items={tiles} />
-              <ConsoleGrid minWidth={CARD_WIDTH} emptyText="当前没有等待平台介入的售后单。">
+              <ConsoleGrid minWidth={ROW_WIDTH} emptyText="当前没有等待平台介入的售后单。">
                 {queues.pendingAfterSales.map((request) => (
                   <PlatformAfterSalesCard key={request.id} request={request} />
                 ))}
@@ -92,7 +93,7 @@ function RiskSurface() {
     >
       <ReadBlock source={afterSales} label="售后队列" onlyFresh>
         {(requests) => (
-          <ConsoleGrid minWidth={CARD_WIDTH} emptyText="当前没有售后单。">
+          <ConsoleGrid minWidth={ROW_WIDTH} emptyText="当前没有售后单。">
             {casesAtRisk(requests).map((request) => (
               <AfterSalesRiskCard key={request.id} request={request} />
             ))}
@@ -116,7 +117,7 @@ function ServiceTickets() {
     >
       <ReadBlock source={tickets} label="服务工单" onlyFresh>
         {(all) => (
-          <ConsoleGrid minWidth={CARD_WIDTH} emptyText="当前没有需要总部处理的服务工单。">
+          <ConsoleGrid minWidth={400} emptyText="当前没有需要总部处理的服务工单。">
             {all.slice(0, TICKETS_SHOWN).map((ticket) => (
               <ServiceTicketCard key={ticket.id} ticket={ticket} />
             ))}

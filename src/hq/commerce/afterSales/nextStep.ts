@@ -2,8 +2,10 @@ import type { ArbitrationCase } from './arbitrationCase.ts';
 
 export const hasRefundToPay = ({ refundAmount }: ArbitrationCase) => (refundAmount ?? 0) > 0;
 
+export type NextStep = 'rule' | 'refund' | 'complete' | null;
+
 /** What headquarters can do with a case now. */
-export function nextStepOf(request: ArbitrationCase): 'rule' | 'refund' | 'complete' | null {
+export function nextStepOf(request: ArbitrationCase): NextStep {
   if (request.statusAsSent === 'PENDING_PLATFORM') return 'rule';
   if (request.statusAsSent === 'APPROVED') return hasRefundToPay(request) ? 'refund' : 'complete';
   return request.statusAsSent === 'BUYER_SHIP_BACK' ? 'complete' : null;
