@@ -66,7 +66,7 @@ function InterventionQueue() {
         <ReadBlock source={afterSales} label="售后队列" onlyFresh>
           {() => (
             <>
-              <StatTileGrid items={tiles} />
+              <StatTileGrid items={tiles} minWidth={130} />
               <ConsoleGrid minWidth={ROW_WIDTH} emptyText="当前没有等待平台介入的售后单。">
                 {queues.pendingAfterSales.map((request) => (
                   <PlatformAfterSalesCard key={request.id} request={request} />
