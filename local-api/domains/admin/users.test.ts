@@ -1,0 +1,113 @@
+import { expect, it } from 'vitest';
+import { createLocalApi } from '../../app.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import type { Fields } from '../../replies.ts';
+
+const reason = '核实属实';
+const ARCHIVE = { territoryCode: '451200', ethnicityLabel: '壮族', agency: '山歌队', reason };
+const PRINCIPAL = { reason, applicationKind: 'PRINCIPAL_CONTENT', seedOnboardingConfirmed: true };
+
+async function openWorld() {
+  const api = createLocalApi();
+  /** Asks with a body by POST. Resolves with the answer's data, or the code of its refusal. */
+  const askerOf =
+    (token = '') =>
+    async (path: string, body?: Fields, method = body ? 'POST' : 'GET') => {
+      const headers = { Authorization: token && `Bearer ${token}` };
+      const answer = await (await api.request(`/api${path}`, { method, headers, body: JSON.stringify(body) })).json();
+      return answer.success ? answer.data : answer.code;
+    };
+  const visitor = askerOf();
+  const as = async (account: keyof typeof DEMO_ACCOUNTS) =>
+    askerOf((await visitor('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD })).token);
+  return { visitor, as, operator: await as('headquarters') };
+}
+
+it('shuts a banned performer out and hides her, until the ban is lifted', async () => {
+  const { visitor, as, operator } = await openWorld();
+  const performer = await as('performer');
+  await operator('/admin/users/yang-wanqiu/ban', { reason });
+  expect([await performer('/auth/me'), await visitor('/profiles/yang-wanqiu')]).toEqual([
+    'ACCOUNT_BANNED',
+    'NOT_FOUND',
+  ]);
+
+  await operator('/admin/users/yang-wanqiu/unban', { reason });
+  expect((await performer('/auth/me')).user.accountStatus).toBe('ACTIVE');
+  const log = await operator('/admin/users/yang-wanqiu/governance-log');
+  expect(log.slice(0, 2)).toMatchObject([{ actionType: 'UNBAN', operator: { nickname: '总部运营' } }, { reason }]);
+});
+
+it("takes a supplier's console with the role, and gives it back", async () => {
+  const { as, operator } = await openWorld();
+  const supplier = await as('supplier');
+  await operator('/admin/users/user-supplier/terminate-all-pro-roles', { reason });
+  expect((await supplier('/auth/me')).user).toMatchObject({ roles: ['TOURIST'], rawRoles: ['TOURIST', 'SUPPLIER'] });
+  expect(await supplier('/supplier/orders')).toBe('FORBIDDEN');
+  await operator('/admin/users/user-supplier/roles/SUPPLIER/restore', { reason });
+  expect(await supplier('/supplier/orders')).not.toBe('FORBIDDEN');
+});
+
+it('makes a performer only of the latest simulation, and only at its approval', async () => {
+  const { visitor, as, operator } = await openWorld();
+  const invitee = await as('invitee');
+  const simulate = async (changes: Fields) =>
+    (await operator('/admin/users/user-invitee/artist-onboarding/simulate', { ...ARCHIVE, ...changes })).application.id;
+  const approve = (id: string, confirmation = '确认开通Quenlo身份') =>
+    operator(`/admin/artist-onboarding/${id}/approve`, { confirmation, reason });
+
+  const first = await simulate({ ethnicityLabel: '瑶族' });
+  const second = await simulate({});
+  expect([await approve(first), await approve(second, '确认')]).toEqual(['NOT_FOUND', 'VALIDATION_FAILED']);
+  expect((await invitee('/auth/me')).user.roles).toEqual(['TOURIST']);
+
+  await approve(second);
+  expect(await approve(second)).toBe('ROLE_HELD');
+  expect(await invitee('/role-applications/mine')).toMatchObject([{ status: 'APPROVED' }]);
+  const { profile } = await visitor('/profiles/user-invitee');
+  expect(profile).toMatchObject({ roles: ['ARTIST_BASIC'], ethnicityLabel: '壮族', geoFenceCityName: '河池市' });
+});
+
+it('keeps the archive of a performer who never applied', async () => {
+  const { operator } = await openWorld();
+  await operator('/admin/users/user-free-performer/artist-profile/update', ARCHIVE);
+  expect(await operator('/admin/users/user-free-performer')).toMatchObject({
+    user: { territoryCode: '451200' },
+    recentApplications: [{ status: 'APPROVED', materials: { agency: '山歌队' } }],
+  });
+});
+
+it('lets an operator delete any video, and nobody else', async () => {
+  const { visitor, as, operator } = await openWorld();
+  const film = '/videos/film-gulou-wange';
+  expect(await (await as('traveller'))(film, undefined, 'DELETE')).toBe('NOT_FOUND');
+  await operator(film, undefined, 'DELETE');
+  expect(await visitor(film)).toBe('NOT_FOUND');
+});
+
+it('completes a deletion once its roles have been ended', async () => {
+  const { operator } = await openWorld();
+  const user = '/admin/users/user-leaving-principal';
+  expect(await operator(`${user}/account-deletion/finalize`, {})).toBe('ROLES_ACTIVE');
+  await operator(`${user}/roles/PRINCIPAL/terminate`, { reason });
+  await operator(`${user}/account-deletion/finalize`, {});
+  expect((await operator(user)).user).toMatchObject({ accountStatus: 'DELETED', nickname: '已注销用户' });
+});
+
+it.each([
+  ['user-banned/ban', { reason }, 'ACCOUNT_NOT_ACTIVE'],
+  ['user-leaving/unban', { reason }, 'ACCOUNT_NOT_BANNED'],
+  ['user-traveller/ban', { reason: ' ' }, 'VALIDATION_FAILED'],
+  ['user-headquarters/ban', { reason }, 'OPERATOR_ACCOUNT'],
+  ['user-headquarters/roles/ADMIN/terminate', { reason }, 'ROLE_NOT_ACTIVE'],
+  ['user-traveller/roles/PRINCIPAL/restore', { reason }, 'ROLE_NOT_TERMINATED'],
+  ['user-traveller/roles/ADMIN/grant', PRINCIPAL, 'VALIDATION_FAILED'],
+  ['user-newcomer/roles/PRINCIPAL/grant', PRINCIPAL, 'REAL_NAME_REQUIRED'],
+  ['user-applicant-returned/roles/PRINCIPAL/grant', PRINCIPAL, 'OWN_APPLICATION'],
+  ['user-supplier/identity-stars/TAVRIN', { reason, starred: true }, 'ROLE_NOT_ACTIVE'],
+  ['user-terminated/artist-profile/update', ARCHIVE, 'ROLE_NOT_ACTIVE'],
+  ['user-traveller/account-deletion/finalize', {}, 'NO_DELETION_PENDING'],
+])('refuses %s', async (path, body, code) => {
+  const { operator } = await openWorld();
+  expect(await operator(`/admin/users/${path}`, body)).toBe(code);
+});
