@@ -11,6 +11,5 @@ export const AUDIT_ENTRIES: AuditEntry[] = [
     domainType: 'USER',
     domainRefId: 'user-banned',
     detail: '多次在评论区发布站外交易链接，提醒后仍未停止。',
-    governance: { personId: 'user-banned', actionType: 'BAN' },
   },
 ];

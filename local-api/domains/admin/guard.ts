@@ -4,8 +4,7 @@ import { requireRole } from '../../records/people/sessions.ts';
 import { isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
-type Told = Pick<AuditEntry, 'summary'> &
-  Partial<Pick<AuditEntry, 'domainType' | 'domainRefId' | 'detail' | 'governance'>>;
+type Told = Pick<AuditEntry, 'summary'> & Partial<Pick<AuditEntry, 'domainType' | 'domainRefId' | 'detail'>>;
 
 const told = new WeakMap<Request, Told>();
 

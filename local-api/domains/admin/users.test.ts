@@ -1,25 +1,21 @@
 import { expect, it } from 'vitest';
 import { createLocalApi } from '../../app.ts';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import type { Fields } from '../../replies.ts';
 
 const reason = '核实属实';
 const ARCHIVE = { territoryCode: '451200', ethnicityLabel: '壮族', agency: '山歌队', reason };
 const PRINCIPAL = { reason, applicationKind: 'PRINCIPAL_CONTENT', seedOnboardingConfirmed: true };
 
+/** Everybody's requests resolve with the answer's data, or with the code of its refusal. */
 async function openWorld() {
   const api = createLocalApi();
-  /** Asks with a body by POST. Resolves with the answer's data, or the code of its refusal. */
-  const askerOf =
-    (token = '') =>
-    async (path: string, body?: Fields, method = body ? 'POST' : 'GET') => {
-      const headers = { Authorization: token && `Bearer ${token}` };
-      const answer = await (await api.request(`/api${path}`, { method, headers, body: JSON.stringify(body) })).json();
-      return answer.success ? answer.data : answer.code;
-    };
-  const visitor = askerOf();
-  const as = async (account: keyof typeof DEMO_ACCOUNTS) =>
-    askerOf((await visitor('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD })).token);
+  const gist = (answer: Awaited<ReturnType<Ask>>) => (answer.success ? answer.data : answer.code);
+  async function as(account: Parameters<typeof signedInTo>[1]): Promise<Ask> {
+    const ask = await signedInTo(api, account);
+    return async (...request) => gist(await ask(...request));
+  }
+  const visitor = async (path: string) => gist(await (await api.request(`/api${path}`)).json());
   return { visitor, as, operator: await as('headquarters') };
 }
 

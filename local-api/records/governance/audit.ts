@@ -14,8 +14,6 @@ export interface AuditEntry {
   domainRefId: string;
   /** The operator's reason or note. */
   detail: string;
-  /** With it, the entry also stands in the governance log of that person. */
-  governance?: { personId: string; actionType: string; targetRole?: string; metadata?: Record<string, unknown> };
 }
 
 /** The newest first. */

@@ -2,7 +2,6 @@ import { randomUUID } from 'node:crypto';
 import type { Fields } from '../../replies.ts';
 import { GOVERNANCE_LOG } from '../../seed/people/governanceLog.ts';
 import { part, type World } from '../../world.ts';
-import { auditOf } from '../governance/audit.ts';
 import type { Person } from './people.ts';
 import type { Role } from './roles.ts';
 
@@ -39,11 +38,7 @@ export function logGovernance(world: World, entry: Omit<GovernanceEntry, 'id' | 
 }
 
 /** The newest first. */
-export function governanceLogFor(world: World, person: Person): GovernanceEntry[] {
-  const audited = auditOf(world).flatMap(({ id, createdAt, operatorId, detail, summary, governance }) =>
-    governance ? ({ ...governance, id, createdAt, operatorId, reason: detail || summary } as GovernanceEntry) : [],
-  );
-  return [...governanceLogOf(world).slice().reverse(), ...audited]
-    .filter(({ personId }) => personId === person.id)
-    .sort((one, other) => other.createdAt.localeCompare(one.createdAt));
-}
+export const governanceLogFor = (world: World, { id }: Person) =>
+  governanceLogOf(world)
+    .filter(({ personId }) => personId === id)
+    .reverse();

@@ -31,6 +31,7 @@ export const GOVERNANCE_LOG: GovernanceEntry[] = [
   entry(21, 'user-terminated', 'TERMINATE_ROLE', '两次把别人的演出录像当作本人作品提交，经核实属实。', {
     targetRole: 'ARTIST_BASIC',
   }),
+  entry(12, 'user-banned', 'BAN', '多次在评论区发布站外交易链接，提醒后仍未停止。'),
   entry(
     8,
     'user-applicant-returned',

@@ -1,4 +1,5 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
@@ -189,12 +190,14 @@ export function ActionButton<On, Answer, Reply>({
   const { run, busyKeys } = useActions();
   const [presses, setPresses] = useState(0);
 
-  async function press({ detail: clickCount }: MouseEvent) {
+  async function press({ detail: clickCount, currentTarget }: MouseEvent<HTMLElement>) {
     // After a quick answer the second half of a double click would land on the record that has moved up.
     if (clickCount > 1) return;
     setPresses((count) => count + 1);
     const outcome = await run(entry, on);
-    setPresses((count) => count - 1);
+    // Disabled, it has lost the focus, which a dialog that follows could not give back to it.
+    flushSync(() => setPresses((count) => count - 1));
+    if (document.activeElement === document.body) currentTarget.focus({ preventScroll: true });
     if (outcome.status === 'done') onDone?.(outcome.answer);
   }
 

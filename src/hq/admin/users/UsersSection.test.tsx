@@ -23,12 +23,6 @@ async function fill(label: string | RegExp, text: string) {
   await userEvent.paste(text);
 }
 
-const writes = () =>
-  vi
-    .mocked(transport.send)
-    .mock.calls.filter(([{ method }]) => method !== 'GET')
-    .map(([{ url, body }]) => [new URL(url).pathname.slice('/api'.length), body && JSON.parse(String(body))]);
-
 async function governing(name?: string) {
   const headquarters = await atHeadquarters();
   // The section's code is fetched on first use, which under load takes longer than a query waits.
@@ -104,7 +98,7 @@ describe('a decision only hits the user on screen', () => {
   });
 
   it("locks that user's buttons alone, and its late answer doesn't bring them back", async () => {
-    const { api } = await governing('杨晚秋');
+    const { api, writes } = await governing('杨晚秋');
     const release = holdBack('/admin/users/yang-wanqiu/ban');
     await userEvent.dblClick(button('封号'));
     const others = ['全部解除合作', '解除 Quenlo', '取消 S 级', '编辑Quenlo档案'];
@@ -132,7 +126,7 @@ describe('a decision only hits the user on screen', () => {
   });
 
   it('puts an id into the address as one segment', async () => {
-    const { answerWith } = await governing();
+    const { answerWith, writes } = await governing();
     const user = { id: 'a/../b?', nickname: '斜杠', rawRoles: ['x/y'] };
     answerWith('/admin/users', () => ({ list: [user] }));
     answerWith('/admin/users/a%2F..%2Fb%3F', () => ({ user }));
@@ -168,7 +162,7 @@ describe('decisions by prompt', () => {
   });
 
   it('completes a deletion only on the whole word', async () => {
-    const { prompt } = await governing('何处秋风');
+    const { prompt, writes } = await governing('何处秋风');
     expect(pane().queryByText('封号')).toBeNull();
     prompt.mockReturnValueOnce('完成').mockReturnValueOnce(null).mockReturnValueOnce(' 完成注销 ');
     for (let presses = 0; presses < 3; presses += 1) await press('核验并完成注销');
@@ -180,7 +174,7 @@ describe('decisions by prompt', () => {
 
 describe('decisions in a dialog', () => {
   it('keeps the reason of a failed invitation, and sends it again', async () => {
-    const { api } = await governing('月娥');
+    const { api, writes } = await governing('月娥');
     api.faults.add({ path: '/admin/users/*/roles/*/grant', once: true, fail: { status: 502, body: {} } });
     await userEvent.click(within(screen.getByLabelText('供应商')).getByText('以种子邀请方式开通'));
     expect(button('确认以种子邀请开通').disabled).toBe(true);
@@ -198,7 +192,7 @@ describe('decisions in a dialog', () => {
   });
 
   it("clears a companion's star, and saves an archive that the next edit finds", async () => {
-    await governing('卓玛家');
+    const { writes } = await governing('卓玛家');
     await press('取消 S 级');
     await fill('取消 S 级原因（必填）', '复核');
     await press('确认取消 S 级');
@@ -223,7 +217,7 @@ describe('decisions in a dialog', () => {
   });
 
   it("keeps a performer's edit through a refusal", async () => {
-    const { api } = await governing('杨晚秋');
+    const { api, writes } = await governing('杨晚秋');
     const fail = { status: 200, body: { success: false } };
     api.faults.add({ path: '/admin/users/*/artist-profile/update', once: true, fail });
     await press('编辑Quenlo档案');
