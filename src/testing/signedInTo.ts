@@ -3,10 +3,11 @@ import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 
 /** Asks the local API as one of the demo accounts, without the client; with a body it posts. */
 export async function signedInTo(api: LocalApi, account: keyof typeof DEMO_ACCOUNTS) {
-  const ask = async (path: string, body?: object, headers = {}) =>
-    (await api.request(`/api${path}`, { method: body ? 'POST' : 'GET', body: JSON.stringify(body), headers })).json();
+  const ask = async (path: string, body?: object, method = body ? 'POST' : 'GET', headers = {}) =>
+    (await api.request(`/api${path}`, { method, body: JSON.stringify(body), headers })).json();
   const { data } = await ask('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD });
-  return (path: string, body?: object) => ask(path, body, { Authorization: `Bearer ${data.token}` });
+  return (path: string, body?: object, method?: string) =>
+    ask(path, body, method, { Authorization: `Bearer ${data.token}` });
 }
 
 export type Ask = Awaited<ReturnType<typeof signedInTo>>;

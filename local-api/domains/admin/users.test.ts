@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { createLocalApi } from '../../app.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
+import { createLocalApi } from '../../app.ts';
 import type { Fields } from '../../replies.ts';
 
 const reason = '核实属实';
