@@ -3,6 +3,8 @@ import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { signedInTo } from '#testing/signedInTo.ts';
+// Loaded ahead, so that no test waits for it to be compiled.
+import './AgreementsSection.tsx';
 
 const HOST_TEMPLATE = 'Tavrin履约与民宿合作协议';
 const TRAVEL_TEMPLATE = '主理人旅行协议';

@@ -114,7 +114,7 @@ export function ChannelRecords({ operations }: { operations: CommerceOperations 
   return (
     <div className="hq-stack">
       <StatTileGrid
-        minWidth={150}
+        minWidth={140}
         items={[
           { icon: CreditCard, label: '支付成功单', value: summary.successfulPayments },
           { icon: Undo2, label: '退款成功单', value: summary.successfulRefunds },

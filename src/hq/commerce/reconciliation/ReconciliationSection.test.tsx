@@ -2,6 +2,8 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+// Loaded ahead, so that no test waits for it to be compiled.
+import './ReconciliationSection.tsx';
 
 const BOARD = '/admin/commerce/reconciliation';
 const BATCHES = '/admin/commerce/reconciliation-batches';

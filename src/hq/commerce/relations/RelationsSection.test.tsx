@@ -4,6 +4,8 @@ import { expect, test } from 'vitest';
 import { requirementsFor } from '#local-api/records/agreements/requirements.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { signedInTo } from '#testing/signedInTo.ts';
+// Loaded ahead, so that no test waits for it to be compiled.
+import './RelationsSection.tsx';
 
 const QUEUE = '/admin/agreement-requirements';
 
