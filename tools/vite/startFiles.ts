@@ -16,7 +16,7 @@ const GROUPS = [
   { name: 'application', test: below('shell/application') },
 
   // Left alone, every icon and small module that two screens share is a file. Rare icons stay with their screens.
-  { name: 'icons', test: /lucide-react/, minShareCount: 3 },
+  { name: 'icons', test: /lucide-react/, minShareCount: 5 },
   {
     name: 'paper',
     test: below(
@@ -33,6 +33,7 @@ const GROUPS = [
     test: below(...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`)),
   },
   { name: 'detailKit', test: below('catalogue/detailKit/') },
+  { name: 'applicationRecord', test: below('applications/record/', 'applications/frame/storedValues') },
 ];
 
 const preloadScript = (files: string[]) => `try {
