@@ -109,7 +109,9 @@ test('goods move between shelf, file and archive; a request to archive takes the
 
   expect(card('中秋火腿月饼礼盒')).not.toHaveTextContent('重新上架');
   await press('批准归档', card('中秋火腿月饼礼盒'));
-  await screen.findByText(/留档 1 件 · 归档 2 件/);
+  await gone('中秋火腿月饼礼盒');
+  await press('展开', block('已归档物产'));
+  expect(card('中秋火腿月饼礼盒')).toHaveTextContent('状态：已归档');
 });
 
 test('a route is archived by its product; a sum of which a part was not read is not told', async () => {
