@@ -1,12 +1,55 @@
 import { useContext } from 'react';
-import { deriveTaskCounts } from '#hq/commerce/counts.ts';
+import { deriveTaskCounts, type TaskCounts } from '#hq/commerce/counts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
-import { OpenSectionContext, PRODUCT_REVIEW_PATH } from '#hq/commerce/destinations.ts';
+import { OpenSectionContext, PRODUCT_REVIEW_PATH, type WorkSection } from '#hq/commerce/destinations.ts';
 import { ReloadButton } from '#hq/commerce/ReloadButton.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { TaskCard } from './TaskCard.tsx';
+
+interface Task {
+  title: string;
+  count: keyof TaskCounts;
+  description: string;
+  leadsTo: WorkSection | 'products';
+  /** Never urgent, and gone once it is done. */
+  isLeftover?: boolean;
+}
+
+const TASKS: Task[] = [
+  {
+    title: '订单、售后与工单',
+    count: 'orderAndServiceCount',
+    description: '先处理争议、退款、履约异常和需要总部接管的服务工单。',
+    leadsTo: 'aftersales',
+  },
+  {
+    title: '产品审核',
+    count: 'productReviewCount',
+    description: '审核供应商提交的旅行、演出、民宿和物产产品。',
+    leadsTo: 'products',
+  },
+  {
+    title: '协作关系审核',
+    count: 'relationCount',
+    description: '双方已确认建立或解除关系，等待平台核对身份、对象和协议记录。',
+    leadsTo: 'relations',
+  },
+  {
+    title: '主体与协议',
+    count: 'pendingAgreementCount',
+    description: '处理经营主体、协议签署和解除申请。',
+    leadsTo: 'agreements',
+  },
+  {
+    title: '历史商品审核',
+    count: 'legacyProductReviewCount',
+    description: '只处理旧入口遗留的待审核记录；新的产品统一进入“产品审核”。',
+    leadsTo: 'legacyReviews',
+    isLeftover: true,
+  },
+];
 
 export function TasksSection() {
   const dashboard = useDashboard();
@@ -26,41 +69,16 @@ export function TasksSection() {
           </ConsoleNotice>
         )}
         <ConsoleGrid minWidth={220} stretch>
-          <TaskCard
-            title="订单、售后与工单"
-            count={counts.orderAndServiceCount}
-            description="先处理争议、退款、履约异常和需要总部接管的服务工单。"
-            urgent
-            onClick={() => open('aftersales')}
-          />
-          <TaskCard
-            title="产品审核"
-            count={counts.productReviewCount}
-            description="审核供应商提交的旅行、演出、民宿和物产产品。"
-            urgent
-            href={PRODUCT_REVIEW_PATH}
-          />
-          <TaskCard
-            title="协作关系审核"
-            count={counts.relationCount}
-            description="双方已确认建立或解除关系，等待平台核对身份、对象和协议记录。"
-            urgent
-            onClick={() => open('relations')}
-          />
-          <TaskCard
-            title="主体与协议"
-            count={counts.pendingAgreementCount}
-            description="处理经营主体、协议签署和解除申请。"
-            urgent
-            onClick={() => open('agreements')}
-          />
-          {counts.legacyProductReviewCount !== 0 && (
-            <TaskCard
-              title="历史商品审核"
-              count={counts.legacyProductReviewCount}
-              description="只处理旧入口遗留的待审核记录；新的产品统一进入“产品审核”。"
-              onClick={() => open('legacyReviews')}
-            />
+          {TASKS.filter(({ count, isLeftover }) => !isLeftover || counts[count] !== 0).map(
+            ({ count, leadsTo, isLeftover, ...words }) => (
+              <TaskCard
+                key={leadsTo}
+                {...words}
+                count={counts[count]}
+                urgent={!isLeftover}
+                {...(leadsTo === 'products' ? { href: PRODUCT_REVIEW_PATH } : { onClick: () => open(leadsTo) })}
+              />
+            ),
           )}
         </ConsoleGrid>
       </div>
