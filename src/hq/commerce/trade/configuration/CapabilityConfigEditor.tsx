@@ -26,63 +26,63 @@ export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCap
 
   const edit = (path: string, typed: unknown) => setForm((latest) => latest && withEdit(latest, path, typed));
   const dropSentReason = () => setChangeReason((latest) => (latest === changeReason ? '' : latest));
+  const holdsInput = changeReason !== '' || Object.keys(form?.edits ?? {}).length > 0;
 
   return (
-    <ReadBlock source={source} label="服务器交易配置" onlyFresh>
-      {({ active, configs }) =>
-        form && (
-          <>
-            <ConsoleCard
-              title="服务器交易能力配置"
-              subtitle="Doruz31与Web读取同一版本；缺失或不兼容时关闭新交易，已付订单仍可履约和售后。"
-              tone="gold"
-              badge={
-                <TonePill
-                  label={active ? `生效 v${active.version} · ${active.runtimeMode || '--'}` : '尚无数据库配置'}
-                  tone={active?.runtimeMode === 'LIVE' ? 'green' : 'gold'}
-                />
-              }
-            >
-              <CapabilityFields values={valuesOf(form)} onEdit={edit} />
-              <footer
-                className="trade-group"
-                data-holds-input={Object.keys(form.edits).length > 0 || changeReason !== '' || undefined}
+    <div className="hq-stack" data-holds-input={holdsInput || undefined}>
+      <ReadBlock source={source} label="服务器交易配置" onlyFresh>
+        {({ active, configs }) =>
+          form && (
+            <>
+              <ConsoleCard
+                title="服务器交易能力配置"
+                subtitle="Doruz31与Web读取同一版本；缺失或不兼容时关闭新交易，已付订单仍可履约和售后。"
+                tone="gold"
+                badge={
+                  <TonePill
+                    label={active ? `生效 v${active.version} · ${active.runtimeMode || '--'}` : '尚无数据库配置'}
+                    tone={active?.runtimeMode === 'LIVE' ? 'green' : 'gold'}
+                  />
+                }
               >
-                <TextField
-                  label="变更原因（至少8个字）"
-                  placeholder="例如：创建关闭状态的易宝交易预就绪配置"
-                  value={changeReason}
-                  onChange={setChangeReason}
-                />
-                <div className="trade-line">
-                  <ActionButton
-                    action={createCapabilityConfigDraft}
-                    on={{ payload: payloadOf(form), changeReason }}
-                    onDone={dropSentReason}
-                    tone="gold"
-                    solid
+                <CapabilityFields values={valuesOf(form)} onEdit={edit} />
+                <footer className="trade-group">
+                  <TextField
+                    label="变更原因（至少8个字）"
+                    placeholder="例如：创建关闭状态的易宝交易预就绪配置"
+                    value={changeReason}
+                    onChange={setChangeReason}
+                  />
+                  <div className="trade-line">
+                    <ActionButton
+                      action={createCapabilityConfigDraft}
+                      on={{ payload: payloadOf(form), changeReason }}
+                      onDone={dropSentReason}
+                      tone="gold"
+                      solid
+                    >
+                      创建配置草稿
+                    </ActionButton>
+                    <p className="hq-muted">一名平台操作人即可创建、批准并发布，全部操作都会留痕。</p>
+                  </div>
+                </footer>
+              </ConsoleCard>
+              <TradeRows>
+                {configs.slice(0, VERSIONS_SHOWN).map((config) => (
+                  <TradeRow
+                    key={config.id || config.version}
+                    title={`v${config.version} · ${config.status} · ${config.runtimeMode || '--'}`}
+                    lines={[config.changeReason]}
                   >
-                    创建配置草稿
-                  </ActionButton>
-                  <p className="hq-muted">一名平台操作人即可创建、批准并发布，全部操作都会留痕。</p>
-                </div>
-              </footer>
-            </ConsoleCard>
-            <TradeRows>
-              {configs.slice(0, VERSIONS_SHOWN).map((config) => (
-                <TradeRow
-                  key={config.id || config.version}
-                  title={`v${config.version} · ${config.status} · ${config.runtimeMode || '--'}`}
-                  lines={[config.changeReason]}
-                >
-                  <VersionButton config={config} />
-                </TradeRow>
-              ))}
-            </TradeRows>
-          </>
-        )
-      }
-    </ReadBlock>
+                    <VersionButton config={config} />
+                  </TradeRow>
+                ))}
+              </TradeRows>
+            </>
+          )
+        }
+      </ReadBlock>
+    </div>
   );
 }
 
