@@ -91,14 +91,14 @@ test('a server without a configuration is closed, and offers the defaults', asyn
 });
 
 test('what could not be read is not shown as fact, and permits no payout', async () => {
-  const unread = ['commerce/launch-readiness', 'commerce/overview', 'payment-merchant-profiles', 'natural-payouts'];
+  const unread = ['commerce/launch-readiness', 'commerce/overview', 'payment-merchant-profiles'];
   await open(({ api }) => {
     for (const path of [...unread, 'natural-payout-capability'])
       api.faults.add({ path: `/admin/${path}`, fail: REFUSED });
   });
   await press('展开');
-  expect(screen.getAllByText(/未能读取：暂时无法处理/)).toHaveLength(5);
-  expect(screen.queryByText(/阻塞|BLOCKED|待审核商品|当前还没有|尚未发起|等待易宝确认/)).toBeNull();
+  expect(screen.getAllByText(/未能读取：暂时无法处理/)).toHaveLength(4);
+  expect(screen.queryByText(/阻塞|BLOCKED|待审核商品|当前还没有|等待易宝确认/)).toBeNull();
   expect(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/))).toBeDisabled();
 });
 
@@ -120,11 +120,16 @@ test('a test payout needs the exact phrase, leaves once, and is followed to its 
   expect(screen.queryByText(/¥864/)).toBeNull();
 });
 
-test('a payout whose answer was lost is listed all the same', async () => {
+test('after a lost answer no payout leaves until the records show what became of it', async () => {
   const { api, prompt } = await open();
   prompt.mockReturnValue('确认付款0.10元');
   api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost' });
+  api.faults.add({ path: '/admin/natural-payouts', method: 'GET', fail: { status: 503 }, once: true });
   await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
+  expect(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/))).toBeDisabled();
+  expect(screen.queryByText(/尚未发起真实付款测试|¥0.10/)).toBeNull();
+
+  await press('重新读取');
   expect(rowOf(/^杨晚秋 · ¥0.10 · PROCESSING/)).toBeInTheDocument();
 });
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { formatPlainYuan } from '#core/money.ts';
+import { freshData } from '#hq/commerce/counts.ts';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
@@ -30,9 +31,10 @@ interface NaturalPayoutPanelProps {
 }
 
 export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayoutPanelProps) {
-  // Money leaves only on a permission that the last read has shown.
-  const fresh = capability.status === 'ready' && !capability.isStale ? capability.data : undefined;
+  const fresh = freshData(capability);
   const isConfirmed = fresh?.productAuthorizationConfirmed;
+  // Only the records tell whether a payout whose answer was lost has left.
+  const showsPayouts = freshData(orders) !== undefined;
   return (
     <>
       <ConsoleSectionHeader
@@ -60,7 +62,11 @@ export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayo
         {(list) => (
           <TradeRows emptyText="当前还没有自然人完成资料登记。">
             {list.map((profile, index) => (
-              <ProfileRow key={profile.id || index} profile={profile} canTest={canTestPayout(profile, fresh)} />
+              <ProfileRow
+                key={profile.id || index}
+                profile={profile}
+                canTest={showsPayouts && canTestPayout(profile, fresh)}
+              />
             ))}
           </TradeRows>
         )}
