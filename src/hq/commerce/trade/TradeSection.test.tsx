@@ -143,6 +143,15 @@ test('a refused balance query takes the balance away', async () => {
   expect(screen.queryByText(/可用余额/)).toBeNull();
 });
 
+test.each([
+  [{ balance: 0 }, '¥0.00'],
+  [{}, '--'],
+])('the account %j has the balance %s', async (account, shown) => {
+  await open(({ answerWith }) => answerWith('/admin/natural-payout-capability/balance', () => account));
+  await press('查询易宝付款账户');
+  expect(screen.getByText(`状态：-- · 可用余额：${shown}`)).toBeInTheDocument();
+});
+
 test("a merchant's id is one path segment, and without one nothing is asked", async () => {
   const profiles = ['a/b', ''].map((id) => ({ id, applicationStatus: 'READY_TO_SUBMIT' }));
   const { confirm, posts } = await open(({ answerWith }) =>

@@ -118,6 +118,8 @@ function CapabilityFacts({ capability }: { capability: NaturalPayoutCapability }
   );
 }
 
+const amountText = (yuan: number | null) => (yuan === null ? '--' : formatPlainYuan(yuan));
+
 function PayoutAccount() {
   const { run, busyKeys } = useActions();
   const [account, setAccount] = useState<PayoutAccountState | null>(null);
@@ -137,7 +139,7 @@ function PayoutAccount() {
       <div role="status">
         {account && (
           <>
-            <strong>{`状态：${account.accountStatus || '--'} · 可用余额：${formatPlainYuan(account.balance)}`}</strong>
+            <strong>{`状态：${account.accountStatus || '--'} · 可用余额：${amountText(account.balance)}`}</strong>
             <p>账户：{account.accountNo || '易宝未返回账户掩码'}</p>
           </>
         )}
@@ -182,7 +184,7 @@ function ProfileRow({ profile, canTest }: { profile: NaturalPayoutProfileEntry; 
 function OrderRow({ order }: { order: NaturalPayoutOrder }) {
   return (
     <TradeRow
-      title={`${order.name || '--'} · ${formatPlainYuan(order.netAmount)} · ${order.status || '--'}`}
+      title={`${order.name || '--'} · ${amountText(order.netAmount)} · ${order.status || '--'}`}
       lines={[`请求号 ${order.requestNo || '--'} · 易宝单号 ${order.providerOrderNo || '待回执'}`]}
       fault={faultOf(order)}
     >
