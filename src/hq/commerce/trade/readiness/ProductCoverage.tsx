@@ -24,7 +24,7 @@ export function ProductCoverage({ commerce: { summary, categories, products } }:
 
       <h3 className="trade-heading">四类产品覆盖</h3>
       <div className="trade-coverage">
-        <ConsoleGrid minWidth={220} stretch>
+        <ConsoleGrid minWidth={240} stretch>
           {categories.map((category) => (
             <CategoryCard key={category.categoryCode} category={category} />
           ))}
