@@ -103,15 +103,19 @@ test('what could not be read is not shown as fact, and permits no payout', async
 });
 
 test('a test payout needs the exact phrase, leaves once, and is followed to its end', async () => {
-  const { api, prompt, posts } = await open();
+  const { api, prompt, posts, answerWith } = await open();
   const payee = rowOf(/^杨晚秋 · Quenlo/);
   prompt.mockReturnValue(' 确认付款0.10元 ').mockReturnValueOnce('确认付款0.1元');
   await press(TEST_PAYOUT, payee);
   expect(posts()).toEqual([]);
 
-  api.faults.add({ path: '/admin/natural-payouts/rail-test', delay: 300 });
-  await userEvent.dblClick(button(TEST_PAYOUT, payee));
+  const slowRead = Promise.withResolvers<[]>();
+  answerWith('/admin/natural-payout-candidates', () => slowRead.promise);
+  await userEvent.click(button(TEST_PAYOUT, payee));
+  await screen.findByText(/^杨晚秋 · ¥0.10 · PROCESSING/);
+  await userEvent.click(button(TEST_PAYOUT, payee));
   expect(button(TEST_PAYOUT, rowOf(/^沈知远 · 主理人/))).toBeEnabled();
+  slowRead.resolve([]);
   await settled();
   expect(posts()).toHaveLength(1);
 
