@@ -104,6 +104,8 @@ test('goods move between shelf, file and archive; a request to archive takes the
   await gone('控拜手打银饰');
   await press('展开', block('已下架留档'));
   expect(card('控拜手打银饰')).toHaveTextContent('下架备注：阶段性撤下标准品展示');
+  // The card has moved with its own list's answer; it is locked until all the other reads have ended, too.
+  await waitFor(() => expect(button('重新上架', card('控拜手打银饰'))).toBeEnabled());
   await press('重新上架', card('控拜手打银饰'));
   await within(block('当前上架物产')).findByLabelText('控拜手打银饰');
 
