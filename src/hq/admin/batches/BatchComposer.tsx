@@ -1,9 +1,11 @@
+import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
+import { PREVIEW } from './batchActions.ts';
 import { type GovernanceCandidates, rolesLine, type UnassignedAsset, userIdentityLine } from './candidates.ts';
 import {
   assetKey,
@@ -135,7 +137,7 @@ function AssetChoices({ candidates, values, set }: ChoosingProps) {
 
 type BatchComposerProps = GovernanceDesk['composing'] & { candidates: GovernanceCandidates };
 
-export function BatchComposer({ candidates, values, change, send, isBusy }: BatchComposerProps) {
+export function BatchComposer({ candidates, values, change, onDone }: BatchComposerProps) {
   const set: ChoosingProps['set'] = (changes) => change((latest) => ({ ...latest, ...changes }));
   return (
     <>
@@ -152,9 +154,16 @@ export function BatchComposer({ candidates, values, change, send, isBusy }: Batc
             onChange={(summary) => set({ summary })}
           />
           <ConsoleRow>
-            <ConsoleButton tone="gold" solid busy={isBusy} onClick={() => send(candidates)}>
-              {isBusy ? '生成中…' : '生成治理批次预览'}
-            </ConsoleButton>
+            <ActionButton
+              action={PREVIEW}
+              on={{ composition: values, candidates }}
+              tone="gold"
+              solid
+              busyText="生成中…"
+              onDone={onDone}
+            >
+              生成治理批次预览
+            </ActionButton>
           </ConsoleRow>
         </div>
       </ConsoleSection>

@@ -1,5 +1,5 @@
 import { TriangleAlert } from 'lucide-react';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
@@ -10,6 +10,7 @@ import {
   type ExecutionForm,
   type GovernanceBatch,
 } from './batch.ts';
+import { APPROVE, EXECUTE } from './batchActions.ts';
 import type { GovernanceDesk } from './useGovernanceBatches.ts';
 
 /** The browser must not offer the last batch's evidence, nor the phrases. */
@@ -29,24 +30,32 @@ const EXECUTION_FIELDS: Field<ExecutionForm>[] = [
 
 type BatchStepProps = Pick<GovernanceDesk, 'approving' | 'executing'> & { batch: GovernanceBatch };
 
+/** The keys keep the steps apart: the approval's button, with its focus, must not become the execution's. */
 export function BatchStep({ batch, approving, executing }: BatchStepProps) {
   if (batch.status === 'DRAFT') {
     return (
-      <div className="hq-stack batch-step">
+      <div key="approval" className="hq-stack batch-step">
         <ConsoleSectionHeader
           title="记录备份证据并批准"
           subtitle="本页只记录证据。必须先由运维实际完成备份、校验和隔离恢复，再填写下列内容。"
         />
         <FieldTable fields={APPROVAL_FIELDS} values={approving.values} onChange={approving.change} />
-        <ConsoleButton tone="gold" solid busy={approving.isBusy} onClick={() => approving.send(batch)}>
-          {approving.isBusy ? '批准中…' : '批准但暂不执行'}
-        </ConsoleButton>
+        <ActionButton
+          action={APPROVE}
+          on={{ id: batch.id, form: approving.values }}
+          tone="gold"
+          solid
+          busyText="批准中…"
+          onDone={approving.onDone}
+        >
+          批准但暂不执行
+        </ActionButton>
       </div>
     );
   }
   if (batch.status === 'APPROVED') {
     return (
-      <div className="hq-stack batch-step is-final">
+      <div key="execution" className="hq-stack batch-step is-final">
         <ConsoleSectionHeader
           title={
             <>
@@ -57,9 +66,16 @@ export function BatchStep({ batch, approving, executing }: BatchStepProps) {
           subtitle="执行会在单一数据库事务中改变身份或资产归属。SHA 必须与审批记录完全一致；任何一项过期，整批回滚。"
         />
         <FieldTable fields={EXECUTION_FIELDS} values={executing.values} onChange={executing.change} />
-        <ConsoleButton tone="red" solid busy={executing.isBusy} onClick={() => executing.send(batch)}>
-          {executing.isBusy ? '事务执行中…' : '执行已批准批次'}
-        </ConsoleButton>
+        <ActionButton
+          action={EXECUTE}
+          on={{ id: batch.id, form: executing.values }}
+          tone="red"
+          solid
+          busyText="事务执行中…"
+          onDone={executing.onDone}
+        >
+          执行已批准批次
+        </ActionButton>
       </div>
     );
   }

@@ -29,37 +29,37 @@ export function GovernanceBatchPanel() {
         当前生产迁移门仍关闭。只有 Ludrak 明确批准，并由运维完成新的全量备份、SHA-256
         与隔离恢复验证后，才可填写审批区；不得把旧 S0 备份当作本批新备份。
       </ConsoleNotice>
-      {hasAnswer ? (
-        <fieldset
-          className="dark-fields console-data batch-columns"
-          aria-busy={sources.isReloading}
-          disabled={sources.isReloading || runner.isPending}
-        >
-          <div>
-            <ReadBlock source={sources.candidates} label="治理候选" loadingText={LOADING}>
-              {(candidates) => <BatchComposer candidates={candidates} {...desk.composing} />}
-            </ReadBlock>
-          </div>
-          <div className="batch-side">
-            <ConsoleSection title="批次记录">
-              <ReadBlock source={sources.batches} label="批次记录" loadingText={LOADING}>
-                {(batches) => <BatchList batches={batches} selectedId={selected?.id} onSelect={desk.select} />}
-              </ReadBlock>
-            </ConsoleSection>
-            {selected && (
-              <BatchPreview batch={selected}>
-                <BatchStep batch={selected} approving={desk.approving} executing={desk.executing} />
-              </BatchPreview>
-            )}
-          </div>
-        </fieldset>
-      ) : (
-        <p className="console-loading" role="status">
-          <span className="console-spinner" />
-          {LOADING}
-        </p>
-      )}
       <ActionsContext value={runner}>
+        {hasAnswer ? (
+          <fieldset
+            className="dark-fields console-data batch-columns"
+            aria-busy={sources.isReloading}
+            disabled={sources.isReloading || runner.isPending}
+          >
+            <div>
+              <ReadBlock source={sources.candidates} label="治理候选" loadingText={LOADING}>
+                {(candidates) => <BatchComposer candidates={candidates} {...desk.composing} />}
+              </ReadBlock>
+            </div>
+            <div className="batch-side">
+              <ConsoleSection title="批次记录">
+                <ReadBlock source={sources.batches} label="批次记录" loadingText={LOADING}>
+                  {(batches) => <BatchList batches={batches} selectedId={selected?.id} onSelect={desk.select} />}
+                </ReadBlock>
+              </ConsoleSection>
+              {selected && (
+                <BatchPreview batch={selected}>
+                  <BatchStep batch={selected} approving={desk.approving} executing={desk.executing} />
+                </BatchPreview>
+              )}
+            </div>
+          </fieldset>
+        ) : (
+          <p className="console-loading" role="status">
+            <span className="console-spinner" />
+            {LOADING}
+          </p>
+        )}
         <ActionNotice />
       </ActionsContext>
     </DarkSection>

@@ -78,6 +78,8 @@ test('choices that a refresh has taken off the screen are neither counted nor se
   await press(/孙巧云/);
   await press(/莫阿保/);
   type('松阳端午茶的供应商', 'user-supplier');
+  await press('生成治理批次预览');
+  expect(screen.getByRole('alert')).toHaveTextContent('请填写批次摘要');
   type('批次摘要', ' 第二批 ');
   expect(screen.getByText('已指定 1')).toBeVisible();
 
@@ -113,6 +115,25 @@ test('an approval goes once and as typed, and its answer leads on even when the 
   expect(writes()).toMatchObject([[`${BATCHES}/batch-flute-makers/approve`, { preBackupSha256, reason: ' 已核对 ' }]]);
   expect(screen.getByText(/批次记录未能刷新/)).toBeVisible();
   expect(screen.getByLabelText('核对 SHA-256')).toHaveValue('ab'.repeat(32));
+});
+
+test('a double click on the approval does not execute the batch with a phrase typed for another', async () => {
+  const { writes } = await atHeadquarters();
+  await open();
+  await press('华阴皮影艺人补录');
+  type('执行短语', '执行已批准治理批次');
+  await press('雷山芦笙匠人名单');
+  type('备份目录', '/backup');
+  type('备份 SHA-256', 'ab'.repeat(32));
+  type('审批说明', '已核对');
+  type('批准短语', '我已核对并批准此批次');
+  const approval = screen.getByText('批准但暂不执行');
+  await press('批准但暂不执行');
+  await waitFor(() => expect(screen.getByText('执行已批准批次')).toBeEnabled());
+  expect(approval).not.toBeInTheDocument();
+  fireEvent.click(screen.getByText('执行已批准批次'), { detail: 2 });
+  await settled();
+  expect(writes().map(([path]) => path)).toEqual([`${BATCHES}/batch-flute-makers/approve`]);
 });
 
 test.each([

@@ -1,19 +1,10 @@
 import { useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { action, useActionRunner } from '#ui/console/actions.tsx';
-import {
-  approveGovernanceBatch,
-  EMPTY_APPROVAL,
-  EMPTY_EXECUTION,
-  executeGovernanceBatch,
-  type GovernanceBatch,
-  loadBatches,
-  previewGovernanceBatch,
-  readBatch,
-} from './batch.ts';
-import { type GovernanceCandidates, loadCandidates } from './candidates.ts';
-import { buildBatchItems, FIRST_COMPOSITION, NOTHING_CHOSEN, previewObstacle } from './composition.ts';
+import { useActionRunner } from '#ui/console/actions.tsx';
+import { EMPTY_APPROVAL, EMPTY_EXECUTION, type GovernanceBatch, loadBatches, readBatch } from './batch.ts';
+import { loadCandidates } from './candidates.ts';
+import { FIRST_COMPOSITION, NOTHING_CHOSEN } from './composition.ts';
 
 const failure = '治理批次数据读取失败。';
 
@@ -21,30 +12,6 @@ const SOURCES = {
   candidates: { label: '治理候选', load: loadCandidates, failure },
   batches: { label: '批次记录', load: loadBatches, failure },
 };
-
-/** The three steps share one lock. */
-const STEP = { key: () => 'step', tellsAtOnce: true };
-
-const PREVIEW = action({
-  ...STEP,
-  send: previewGovernanceBatch,
-  success: '批次预览已生成，没有改变正式业务数据。',
-  failure: '生成治理批次预览失败。',
-});
-
-const APPROVE = action({
-  ...STEP,
-  send: approveGovernanceBatch,
-  success: '批次已批准，尚未执行。',
-  failure: '批准治理批次失败。',
-});
-
-const EXECUTE = action({
-  ...STEP,
-  send: executeGovernanceBatch,
-  success: '治理批次已执行完成。',
-  failure: '执行治理批次失败；事务没有提交，请刷新核对。',
-});
 
 export type GovernanceDesk = ReturnType<typeof useGovernanceBatches>;
 
@@ -69,25 +36,11 @@ export function useGovernanceBatches() {
     },
   });
 
-  async function preview(candidates: GovernanceCandidates) {
-    const summary = composition.summary.trim();
-    const items = buildBatchItems(composition, candidates);
-    const obstacle = previewObstacle(summary, items);
-    if (obstacle) return runner.tell({ tone: 'red', text: obstacle });
-    const { status } = await runner.run(PREVIEW, { summary, items });
-    if (status === 'done') setComposition({ ...composition, ...NOTHING_CHOSEN });
-  }
+  const afterPreview = () => setComposition({ ...composition, ...NOTHING_CHOSEN });
 
-  async function approve({ id }: GovernanceBatch) {
-    const { status } = await runner.run(APPROVE, { id, form: approval });
-    if (status !== 'done') return;
+  function afterApproval() {
     setExecution({ ...execution, preBackupSha256: approval.preBackupSha256.trim().toLowerCase() });
     setApproval(EMPTY_APPROVAL);
-  }
-
-  async function execute({ id }: GovernanceBatch) {
-    const { status } = await runner.run(EXECUTE, { id, form: execution });
-    if (status === 'done') setExecution(EMPTY_EXECUTION);
   }
 
   return {
@@ -96,8 +49,8 @@ export function useGovernanceBatches() {
     selected,
     select,
     holdsInput: composition !== FIRST_COMPOSITION || approval !== EMPTY_APPROVAL || execution !== EMPTY_EXECUTION,
-    composing: { values: composition, change: setComposition, send: preview, isBusy: !!runner.runningOn(PREVIEW) },
-    approving: { values: approval, change: setApproval, send: approve, isBusy: !!runner.runningOn(APPROVE) },
-    executing: { values: execution, change: setExecution, send: execute, isBusy: !!runner.runningOn(EXECUTE) },
+    composing: { values: composition, change: setComposition, onDone: afterPreview },
+    approving: { values: approval, change: setApproval, onDone: afterApproval },
+    executing: { values: execution, change: setExecution, onDone: () => setExecution(EMPTY_EXECUTION) },
   };
 }
