@@ -53,3 +53,12 @@ test('a project is finalised and approved while a typed key waits, and no other 
   await expectAccessible(page);
   expect([...origins]).toEqual([baseURL]);
 });
+
+test('a project that is chosen far down the one before opens at its head', async ({ page }) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  await page.goto('/admin/dashboard?section=ai-agents');
+  await page.getByText('AI 项目总数').waitFor();
+  await page.getByText('发布槽位适配').scrollIntoViewIfNeeded();
+  await page.getByRole('button', { name: /雷山手打银饰/ }).click();
+  await expect(page.getByRole('heading', { name: '雷山手打银饰' })).toBeInViewport();
+});

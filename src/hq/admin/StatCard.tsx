@@ -3,7 +3,7 @@ import type { ReactNode } from 'react';
 import './admin.css';
 
 interface StatCardProps {
-  icon: LucideIcon;
+  icon?: LucideIcon;
   label: string;
   /** Null while it has not been read. */
   value: number | string | null;
@@ -18,7 +18,7 @@ export function StatCard({ icon: Icon, label, value, tone, emphasis = false }: S
   return (
     <div className={emphasis ? 'is-waiting' : undefined}>
       <dt>
-        <Icon size={16} aria-hidden />
+        {Icon && <Icon size={16} aria-hidden />}
         {label}
         {emphasis && <strong>待处理</strong>}
       </dt>

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
+import { bringIntoView } from '#hq/kit/bringIntoView.ts';
 import { SectionBodies } from '#hq/kit/SectionBodies.tsx';
 import { SideMenu } from '#hq/kit/SideMenu.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
@@ -85,8 +86,7 @@ function useTopInView(section: SectionId) {
   useEffect(() => {
     if (shown.current === section || !content.current) return;
     shown.current = section;
-    const { top } = content.current.getBoundingClientRect();
-    if (top < 0 || top > window.innerHeight / 2) content.current.scrollIntoView({ behavior: 'smooth', block: 'start' });
+    bringIntoView(content.current, { behavior: 'smooth', block: 'start' });
   }, [section]);
   return content;
 }

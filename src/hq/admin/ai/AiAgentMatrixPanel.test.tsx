@@ -13,7 +13,7 @@ const settled = () => waitFor(() => expect(document.querySelector('.console-load
 const field = (label: string | RegExp, place = document.body) => within(place).getByLabelText(label);
 const type = (input: HTMLElement, value: string) => fireEvent.change(input, { target: { value } });
 const card = (title: string) => screen.getByLabelText(title, { selector: 'fieldset, article' });
-const openProject = () => document.querySelector('.ai-projects > .console-data h2')?.textContent;
+const openProject = () => document.querySelector('.ai-project-pane h2')?.textContent;
 
 async function press(text: string, place = document.body) {
   fireEvent.click(within(place).getByText(text, { selector: 'button, button *' }));

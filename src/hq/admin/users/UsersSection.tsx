@@ -2,6 +2,7 @@ import { FileBadge } from 'lucide-react';
 import { useRef } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
+import { bringIntoView } from '#hq/kit/bringIntoView.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
@@ -22,9 +23,7 @@ export function UsersSection() {
 
   function select(id: string) {
     governance.loadUserDetail(id);
-    // In a narrow window the detail begins below the list, and after a long one it may have been scrolled away.
-    const top = pane.current?.getBoundingClientRect().top ?? 0;
-    if (top < 0 || top > window.innerHeight / 2) pane.current?.scrollIntoView();
+    bringIntoView(pane.current);
   }
 
   return (

@@ -45,7 +45,7 @@ interface ProjectDialogProps<Form> {
   onClose: () => void;
 }
 
-/** For long presets. The browser's prompt has one line and shortens them, and the stump would be saved. */
+/** For long presets. Chromium's prompt shortens them to 2000 characters, and the stump would be saved. */
 function ProjectDialog<Form>({ title, project, action, fields, preset, onClose }: ProjectDialogProps<Form>) {
   const [form, setForm] = useState(preset);
   const write = useAction(action);
@@ -64,9 +64,7 @@ function ProjectDialog<Form>({ title, project, action, fields, preset, onClose }
       onSubmit={submit}
       onClose={onClose}
     >
-      <div data-holds-input>
-        <FieldTable fields={fields} values={form} onChange={setForm} />
-      </div>
+      <FieldTable fields={fields} values={form} onChange={setForm} />
     </ConsoleFormDialog>
   );
 }

@@ -1,7 +1,8 @@
 import { Search } from 'lucide-react';
-import type { FormEvent } from 'react';
+import { type FormEvent, useRef } from 'react';
 import { AiRead, Pills } from '#hq/admin/ai/AiParts.tsx';
 import { aiReviewTone } from '#hq/admin/ai/tones.ts';
+import { bringIntoView } from '#hq/kit/bringIntoView.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -83,6 +84,13 @@ const NOTHING_SELECTED = <ConsoleNote dashed>请选择左侧 AI 项目查看详�
 
 export function ProjectMatrix({ projects }: { projects: AiProjects }) {
   const { list, detail, selectedId, select } = projects;
+  const pane = useRef<HTMLDivElement>(null);
+
+  function open(id: string) {
+    select(id);
+    bringIntoView(pane.current);
+  }
+
   return (
     <>
       <FilterBar {...projects} />
@@ -97,7 +105,7 @@ export function ProjectMatrix({ projects }: { projects: AiProjects }) {
                     key={project.id}
                     project={project}
                     isSelected={project.id === selectedId}
-                    onSelect={select}
+                    onSelect={open}
                   />
                 ))}
               </div>
@@ -105,9 +113,11 @@ export function ProjectMatrix({ projects }: { projects: AiProjects }) {
           </AiRead>
         </ConsoleSection>
         {selectedId ? (
-          <AiRead source={detail} label="AI 项目详情" loadingText="正在读取 AI 项目详情...">
-            {(project) => (project ? <ProjectDetail key={project.id} project={project} /> : NOTHING_SELECTED)}
-          </AiRead>
+          <div ref={pane} className="ai-project-pane">
+            <AiRead source={detail} label="AI 项目详情" loadingText="正在读取 AI 项目详情...">
+              {(project) => (project ? <ProjectDetail key={project.id} project={project} /> : NOTHING_SELECTED)}
+            </AiRead>
+          </div>
         ) : (
           NOTHING_SELECTED
         )}

@@ -1,5 +1,6 @@
 import { JsonBlock } from '#hq/admin/ai/AiParts.tsx';
 import { readinessTone } from '#hq/admin/ai/tones.ts';
+import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import type { AiOverview, AiRuntimeReadiness, ModuleReadiness } from './overview.ts';
@@ -46,14 +47,11 @@ function TravelGateCard({ ready, note, blockers }: AiRuntimeReadiness['travelPre
 export function RuntimeOverview({ overview: { figures, runtimeReadiness, adminProject } }: { overview: AiOverview }) {
   return (
     <>
-      <dl className="ai-figures">
-        {figures.map(({ label, value }) => (
-          <div key={label}>
-            <dt className="hq-muted">{label}</dt>
-            <dd>{value}</dd>
-          </div>
+      <StatCards>
+        {figures.map((figure) => (
+          <StatCard key={figure.label} {...figure} />
         ))}
-      </dl>
+      </StatCards>
       <ConsoleSection title="预发 Runtime Readiness">
         <ConsoleGrid>
           {runtimeReadiness.modules.map((module) => (
