@@ -2,12 +2,20 @@ import { apiClient, type RequestOptions } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordsOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 
-/** For an answer without data the client hands over the whole envelope. */
-const isEnvelope = (data: unknown) => isRecord(data) && ('data' in data ? data.data === null : data.success === true);
+const ENVELOPE = ['success', 'message', 'code', 'meta'];
+
+/** Without `data` the client hands over the whole answer. Where that has members of its own, those are the data. */
+function isEmptyEnvelope(sent: unknown): boolean {
+  if (!isRecord(sent)) return false;
+  if ('data' in sent) return sent.data === null;
+  return sent.success === true && Object.keys(sent).every((name) => ENVELOPE.includes(name));
+}
 
 /** What a read of headquarters answers. `read` gets null where the server has no data, and throws for nonsense. */
 export function readAdmin<T>(path: string, read: (data: unknown) => T, options: RequestOptions = {}): Promise<T> {
-  return dataOf(apiClient.get(path, { skipCache: true, ...options }), (data) => read(isEnvelope(data) ? null : data));
+  return dataOf(apiClient.get(path, { skipCache: true, ...options }), (data) =>
+    read(isEmptyEnvelope(data) ? null : data),
+  );
 }
 
 /** A reader for `readAdmin`: a list of records; no data is an empty one. */

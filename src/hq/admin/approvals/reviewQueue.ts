@@ -1,6 +1,6 @@
-import { recordOf } from '#core/serverValues.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
 import { type QueuedApplication, readQueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
-import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asList, asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 import { type QueuedContent, readQueuedContent } from './queuedContent.ts';
 
 export interface ReviewQueue {
@@ -9,14 +9,14 @@ export interface ReviewQueue {
   videos: QueuedContent[];
 }
 
-function readQueue(data: unknown): ReviewQueue {
-  const { applications, videos } = asRecord(recordOf)(data) ?? {};
+function readQueue({ applications, videos }: ServerRecord): ReviewQueue {
   return {
     applications: asList(readQueuedApplication)(applications ?? null),
     videos: asList(readQueuedContent)(videos ?? null),
   };
 }
 
-export const loadReviewQueue = (signal: AbortSignal) => readAdmin('/admin/review-queue', readQueue, { signal });
+export const loadReviewQueue = (signal: AbortSignal) =>
+  readAdmin('/admin/review-queue', asRecordOrEmpty(readQueue), { signal });
 
 export const pendingBadgeCount = ({ applications, videos }: ReviewQueue) => applications.length + videos.length;

@@ -3,7 +3,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
-import { asList, asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asList, asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export interface GovernanceDecision {
   /** Names the request that it decides, among all four lists. */
@@ -99,8 +99,7 @@ function readActivation(sent: ServerRecord): GovernanceRequest {
   };
 }
 
-export function readGovernanceQueue(data: unknown) {
-  const sent = asRecord(recordOf)(data) ?? {};
+export function readGovernanceQueue(sent: ServerRecord) {
   return {
     roleTerritories: asList(readRoleTerritory)(sent.roleTerritories ?? null),
     supplierCapabilities: asList(readSupplierCapability)(sent.supplierCapabilities ?? null),
@@ -114,7 +113,7 @@ export type OperatingGovernanceQueue = ReturnType<typeof readGovernanceQueue>;
 export const operatingGovernanceCount = (queue: OperatingGovernanceQueue) => Object.values(queue).flat().length;
 
 export const loadGovernanceQueue = (signal: AbortSignal) =>
-  readAdmin('/admin/operating-governance/review-queue', readGovernanceQueue, { signal });
+  readAdmin('/admin/operating-governance/review-queue', asRecordOrEmpty(readGovernanceQueue), { signal });
 
 export const sendGovernanceDecision = ({ path, payload }: GovernanceDecision, reason: string) =>
   apiClient.post(path(), { ...payload, reason });

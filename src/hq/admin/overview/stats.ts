@@ -1,5 +1,5 @@
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
-import { asRecord, readAdmin } from '#hq/kit/requests.ts';
+import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 const FIGURES = [
   'usersCount',
@@ -30,4 +30,4 @@ const figuresOf = (sent: ServerRecord) =>
 export const UNREAD_STATS = figuresOf({});
 
 export const loadDashboardStats = (signal: AbortSignal) =>
-  readAdmin('/admin/dashboard', (data) => asRecord(figuresOf)(data) ?? UNREAD_STATS, { signal });
+  readAdmin('/admin/dashboard', asRecordOrEmpty(figuresOf), { signal });
