@@ -64,6 +64,7 @@ test.each([
     { vid: 'javascript:alert(1)', poster: 'data:text/html,x' },
     { playable: '', poster: '', playableLink: null },
   ],
+  [{ vid: 'blob:https://app.test/1', streamUrl: FILM }, { playable: FILM }],
   [{ vid: 'data:video/mp4;base64,AA' }, { playable: 'data:video/mp4;base64,AA', playableLink: null, posterLink: null }],
   [
     { feedContentType: 'image_story', mediaUrl: FILM },

@@ -1,5 +1,4 @@
 import { outsideAddress } from '#core/address.ts';
-import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
 import type { ProcessingTask, QueuedContent } from './queuedContent.ts';
 
 export const isStylised = ({ packagingMode }: QueuedContent) => packagingMode === 'AUTO_STYLE';
@@ -70,9 +69,9 @@ export function tagsOf(item: QueuedContent): Tag[] {
 
 /** What may be played or drawn, and what may be linked to; empty or null where an address is missing or refused. */
 export function mediaOf(item: QueuedContent) {
-  const playable = item.isImageStory ? '' : resolveMediaUrl(item.playable);
-  const source = item.isImageStory ? '' : resolveMediaUrl(item.source);
-  const poster = resolveMediaUrl(item.poster) || playable || source;
+  const playable = item.isImageStory ? '' : item.playable;
+  const source = item.isImageStory ? '' : item.source;
+  const poster = item.poster || playable || source;
   return {
     playable,
     poster,

@@ -3,6 +3,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
+import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
 
 /** A whole number from 0 to 100; null where there is none. A JSON null counts as 0. */
 export function clampPercent(value: unknown): number | null {
@@ -49,6 +50,9 @@ const readIngest = (sent: ServerRecord) => ({
   playback: readFilmFacts(sent.playbackMeta),
 });
 
+/** One that may not be loaded counts as none. */
+const firstAddress = (...sent: unknown[]) => sent.map(resolveMediaUrl).find(Boolean) ?? '';
+
 const TEXTS = [
   'id',
   'title',
@@ -78,10 +82,9 @@ export function readQueuedContent(sent: ServerRecord) {
     isImageStory: firstText(sent.contentKind, sent.feedContentType)?.toUpperCase() === 'IMAGE_STORY',
     hqReady: sent.hqReady === true,
     reviewSignals: textListOf(sent.reviewSignals),
-    // The addresses as they were handed in: `mediaOf` checks them.
-    playable: firstText(sent.vid, sent.streamUrl, sent.mediaUrl, sent.sourceMediaUrl),
-    source: firstText(sent.sourceMediaUrl, sent.mediaUrl, sent.vid),
-    poster: firstText(sent.poster, sent.coverUrl),
+    playable: firstAddress(sent.vid, sent.streamUrl, sent.mediaUrl, sent.sourceMediaUrl),
+    source: firstAddress(sent.sourceMediaUrl, sent.mediaUrl, sent.vid),
+    poster: firstAddress(sent.poster, sent.coverUrl),
     ingest: isRecord(ingestSummary) ? readIngest(ingestSummary) : null,
     renderTask: readTask(renderTask),
     // Only shown, so they are read where their lines are made.
