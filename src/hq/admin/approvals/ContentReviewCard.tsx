@@ -27,13 +27,14 @@ interface ContentReviewCardProps {
   item: QueuedContent;
   /** A decision that takes this one in is under way. */
   isLocked: boolean;
+  onDecided: () => void;
 }
 
-export function ContentReviewCard({ item, isLocked }: ContentReviewCardProps) {
+export function ContentReviewCard({ item, isLocked, onDecided }: ContentReviewCardProps) {
   const titleId = useId();
   const { approveContent, rejectContent } = decisionsFor(item);
   const approval = approvalOf(item);
-  const button = { on: item, disabled: isLocked, 'aria-describedby': titleId };
+  const button = { on: { ...item, leaveList: onDecided }, disabled: isLocked, 'aria-describedby': titleId };
   return (
     <article className="content-review" aria-labelledby={titleId}>
       <ContentPreview item={item} />

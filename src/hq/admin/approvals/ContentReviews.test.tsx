@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
@@ -15,21 +15,37 @@ async function atQueue(videos?: object[]) {
   return hq;
 }
 
-test('a work is approved once, and stays locked until the queue has been read anew', async () => {
-  const { answerWith, writes, requests } = await atQueue();
-  const reloaded = Promise.withResolvers<object>();
-  answerWith('/admin/review-queue', () => reloaded.promise);
+test('a work is approved once, and is locked meanwhile while the others stay free', async () => {
+  const { answerWith, writes } = await atQueue();
+  const approved = Promise.withResolvers<object>();
+  answerWith('/admin/videos/film-muge/approve', () => approved.promise);
+  answerWith('/admin/review-queue', () => ({}));
   await userEvent.dblClick(button('等马群回来', '通过'));
-  await waitFor(() => expect(requests.at(-1)).toBe('GET /api/admin/review-queue'));
   expect(button('等马群回来', '驳回')).toBeDisabled();
   expect(button('开窑', '驳回')).toBeEnabled();
   expect(button('开窑', '处理中 43%')).toBeDisabled();
 
   fireEvent.click(button('火塘边的月琴', '通过'), { detail: 2 });
-  reloaded.resolve({});
+  approved.resolve({});
   await screen.findByText('当前没有待审内容');
   expect(writes()).toEqual([['/admin/videos/film-muge/approve', undefined]]);
 });
+
+test.each(['通过', '驳回'])(
+  'after %s neither an older answer nor a failed reload leaves the work to be decided again',
+  async (label) => {
+    const videos = [{ id: 'film-muge', title: '牧歌', hqReady: true }];
+    const { api, answerWith } = await atQueue(videos);
+    const older = Promise.withResolvers<object>();
+    answerWith('/admin/review-queue', () => older.promise);
+    await userEvent.click(screen.getByText('刷新'));
+    api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
+    await userEvent.click(button('牧歌', label));
+    await screen.findByText(/审核队列未能刷新/);
+    await act(async () => older.resolve({ videos }));
+    expect(titles()).toEqual([]);
+  },
+);
 
 test('what is drawn as a picture story is decided as one; cancelling rejects nothing', async () => {
   const { prompt, alert, writes, api } = await atQueue([{ id: 'a/b', title: '图', feedContentType: 'image_story' }]);

@@ -6,6 +6,7 @@ import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
 import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
+import type { QueuedContent } from './queuedContent.ts';
 import type { ReviewQueue } from './reviewQueue.ts';
 import './contentReview.css';
 
@@ -19,14 +20,16 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
   // The queue may have moved on by the time that the answer comes.
   const latest = useRef(queue);
   latest.current = queue;
-  const dropVideos = () =>
-    reviewQueue.show({ ...latest.current, videos: latest.current.videos.filter((item) => item.isImageStory) });
+  function keepOnly(isWaiting: (item: QueuedContent) => boolean) {
+    latest.current = { ...latest.current, videos: latest.current.videos.filter(isWaiting) };
+    reviewQueue.show(latest.current);
+  }
 
   const pendingVideoCount = queue.videos.filter((item) => !item.isImageStory).length;
   const approveAll = (
     <ActionButton
       action={approveAllPendingVideos}
-      on={{ dropVideos }}
+      on={{ leaveList: () => keepOnly((item) => item.isImageStory) }}
       tone="gold"
       title={pendingVideoCount === 0 ? '当前没有待审视频可批量通过' : undefined}
       disabled={pendingVideoCount === 0 || runner.isPending}
@@ -45,6 +48,7 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
               key={contentKey(item)}
               item={item}
               isLocked={!item.isImageStory && runner.busyKeys.has(ALL_VIDEOS)}
+              onDecided={() => keepOnly((other) => contentKey(other) !== contentKey(item))}
             />
           ))}
         </div>

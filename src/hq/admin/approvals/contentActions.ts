@@ -1,4 +1,4 @@
-import { unlessRefused } from '#core/api/types.ts';
+import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note } from '#ui/console/actions.tsx';
 import {
@@ -14,9 +14,29 @@ import {
 /** Videos and picture stories are numbered apart. */
 export const contentKey = ({ id, isImageStory }: QueuedContent) => `${isImageStory ? 'story' : 'video'}:${id}`;
 
+/** What is decided leaves the list at once: should the reload fail, it would stand there to be decided again. */
+interface Leaving {
+  leaveList: () => void;
+}
+
+async function decide(request: Promise<ApiResponse>, { leaveList }: Leaving) {
+  const reply = unlessRefused(await request);
+  leaveList();
+  return reply;
+}
+
 const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
-  approveContent: action({ send: sendApproval, key: contentKey, failure: approvalFailure }),
-  rejectContent: action({ ask: note(question), send: sendRejection, key: contentKey, failure: rejectionFailure }),
+  approveContent: action({
+    send: (item: QueuedContent & Leaving) => decide(sendApproval(item), item),
+    key: contentKey,
+    failure: approvalFailure,
+  }),
+  rejectContent: action({
+    ask: note(question),
+    send: (item: QueuedContent & Leaving, adminNotes) => decide(sendRejection(item, adminNotes), item),
+    key: contentKey,
+    failure: rejectionFailure,
+  }),
 });
 
 const STORY_DECISIONS = decisions('图文审核失败', '请输入图文驳回原因（可选）', '图文驳回失败');
@@ -65,11 +85,7 @@ export const ALL_VIDEOS = 'all-videos';
 
 export const approveAllPendingVideos = action({
   ask: confirmation('当前用于测试联调。确定将所有待审视频一键通过吗？'),
-  async send({ dropVideos }: { dropVideos: () => void }) {
-    const reply = unlessRefused(await sendApprovalOfAllVideos());
-    dropVideos();
-    return reply;
-  },
+  send: (videos: Leaving) => decide(sendApprovalOfAllVideos(), videos),
   key: () => ALL_VIDEOS,
   success: '批量审核完成',
   tellsAtOnce: true,
