@@ -72,6 +72,16 @@ test('a list that fails says so among the others, and coming back reads all anew
   await screen.findByText('段若溪');
 });
 
+test('an empty queue is not called empty while it is read anew', async () => {
+  const { answerWith, openAdmin } = await atHeadquarters();
+  answerWith('/admin/operating-governance/review-queue', () => ({}));
+  openAdmin('?section=cluster');
+  const line = await screen.findByText('当前没有待审核的地域或供应商权限申请');
+  answerWith('/admin/operating-governance/review-queue', () => new Promise(() => {}));
+  await userEvent.click(screen.getByText('刷新'));
+  expect(line).toHaveTextContent('正在读取运营治理审核队列...');
+});
+
 test('entries without their facts still read', () => {
   const queue = readGovernanceQueue({ supplierCapabilities: [{}], supplierActivationReady: [{ companyName: '公司' }] });
   expect(Object.values(queue).flat()).toMatchObject([

@@ -15,6 +15,8 @@ import { loadHostMatchPool, loadPrincipalRecruitingPool, type PoolMember } from 
 import type { PlatformTerritory } from './territories.ts';
 import './cluster.css';
 
+const READING_QUEUE = '正在读取运营治理审核队列...';
+
 interface Entry {
   name: string;
   status: string;
@@ -36,6 +38,9 @@ const memberEntry = ({ name, status, contact, capability, standing }: PoolMember
   lines: [contact, capability, standing],
 });
 
+/** An empty list is not called empty while it is read anew. */
+const isReloading = (source: ServerData<unknown>) => source.status === 'ready' && source.isReloading;
+
 interface ListPanelProps<T> {
   title: string;
   source: ServerData<T[]>;
@@ -50,7 +55,7 @@ function ListPanel<T>({ title, source, entryOf, loadingText, emptyText }: ListPa
       <ReadBlock source={source} label={title} loadingText={loadingText}>
         {(records) =>
           records.length === 0 ? (
-            <ConsoleNote dashed>{emptyText}</ConsoleNote>
+            <ConsoleNote dashed>{isReloading(source) ? loadingText : emptyText}</ConsoleNote>
           ) : (
             // biome-ignore lint/a11y/noNoninteractiveTabindex: The focus lets the arrow keys scroll it.
             <ul tabIndex={0} aria-label={title}>
@@ -105,8 +110,16 @@ export function ClusterSection() {
         subtitle="地域须先由本人确认；供应商完成能力与经营地域认定后，再单独切换为正式权限模式。这里的操作不会自动迁移历史资产。"
       >
         <ActionsContext value={runner}>
-          <ReadBlock source={operatingGovernance} label="运营治理审核队列" loadingText="正在读取运营治理审核队列...">
-            {(queue) => <GovernanceQueue queue={queue} />}
+          <ReadBlock source={operatingGovernance} label="运营治理审核队列" loadingText={READING_QUEUE}>
+            {(queue) =>
+              waiting ? (
+                <GovernanceQueue queue={queue} />
+              ) : (
+                <ConsoleNote dashed>
+                  {isReloading(operatingGovernance) ? READING_QUEUE : '当前没有待审核的地域或供应商权限申请'}
+                </ConsoleNote>
+              )
+            }
           </ReadBlock>
         </ActionsContext>
       </ConsoleSection>

@@ -7,7 +7,6 @@ import {
   type GovernanceDecision,
   type GovernanceRequest,
   type OperatingGovernanceQueue,
-  operatingGovernanceCount,
   sendGovernanceDecision,
 } from './operatingGovernance.ts';
 
@@ -60,9 +59,6 @@ function GovernanceActionCard({ request, approveLabel }: { request: GovernanceRe
 }
 
 export function GovernanceQueue({ queue }: { queue: OperatingGovernanceQueue }) {
-  if (operatingGovernanceCount(queue) === 0) {
-    return <ConsoleNote dashed>当前没有待审核的地域或供应商权限申请</ConsoleNote>;
-  }
   return (
     <div className="cluster-requests">
       {LISTS.map(({ list, heading, emptyText, approveLabel }) => (
