@@ -23,6 +23,16 @@ test('whoever is no operator is turned away, and nothing is asked for them', asy
   expect(requests).toEqual([]);
 });
 
+test('the next operator finds nothing of what the one before was told', async () => {
+  const { openAdmin, prompt } = await atHeadquarters();
+  prompt.mockReturnValue('已核实');
+  openAdmin('?section=cluster');
+  await userEvent.click(await screen.findByText('启用正式权限'));
+  await screen.findByRole('dialog');
+  act(() => useAuthStore.getState().hydrateUser({ id: 'colleague', isHqOperator: true }));
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
 test.each([
   ['?section=cluster', '蜂巢与地域'],
   ['?section=USERS', '天眼大盘'],

@@ -21,7 +21,9 @@ const REFRESH_EVERY_MS = 12_000;
 /** The route also admits who merely holds the console's entrance; for them nothing is asked of the server. */
 export function AdminConsole() {
   const user = useAuthStore((session) => session.user);
-  return user?.isHqOperator === true ? <OperatorConsole /> : <ConsoleAccessRefusal isSignedIn={Boolean(user)} />;
+  if (user?.isHqOperator !== true) return <ConsoleAccessRefusal isSignedIn={Boolean(user)} />;
+  // Nothing that one operator has typed, chosen or been told is left to the next.
+  return <OperatorConsole key={user.id} />;
 }
 
 function OperatorConsole() {
