@@ -28,6 +28,8 @@ export const ADMIN_CONSOLE_SECTIONS: readonly MenuEntry<AdminSectionId>[] = [
   { id: 'risk', label: '防飞单风控', icon: ShieldAlert },
 ];
 
+const PLACEHOLDER = { Body: lazyPart(() => import('./ConsoleSectionPlaceholder.tsx'), 'ConsoleSectionPlaceholder') };
+
 export const SECTION_BODIES: Record<AdminSectionId, SectionBody> = {
   overview: { Body: lazyPart(() => import('./overview/OverviewSection.tsx'), 'OverviewSection') },
   approvals: { Body: lazyPart(() => import('./approvals/ApprovalsSection.tsx'), 'ApprovalsSection'), stays: true },
@@ -37,8 +39,8 @@ export const SECTION_BODIES: Record<AdminSectionId, SectionBody> = {
   },
   cluster: { Body: lazyPart(() => import('./cluster/ClusterSection.tsx'), 'ClusterSection'), stays: true },
   'governance-batches': { Body: lazyPart(() => import('./batches/GovernanceBatchPanel.tsx'), 'GovernanceBatchPanel') },
-  qc: { Body: lazyPart(() => import('./ConsoleSectionPlaceholder.tsx'), 'ConsoleSectionPlaceholder') },
+  qc: PLACEHOLDER,
   'ai-agents': { Body: lazyPart(() => import('./ai/AiAgentMatrixPanel.tsx'), 'AiAgentMatrixPanel') },
-  finance: { Body: lazyPart(() => import('./ConsoleSectionPlaceholder.tsx'), 'ConsoleSectionPlaceholder') },
-  risk: { Body: lazyPart(() => import('./ConsoleSectionPlaceholder.tsx'), 'ConsoleSectionPlaceholder') },
+  finance: PLACEHOLDER,
+  risk: PLACEHOLDER,
 };
