@@ -23,6 +23,24 @@ test('whoever is no operator is turned away, and nothing is asked for them', asy
   expect(requests).toEqual([]);
 });
 
+test('the success of one decision waits until the failure of another has been read', async () => {
+  const { answerWith, openAdmin, prompt, api } = await atHeadquarters();
+  const activated = Promise.withResolvers<object>();
+  answerWith('/admin/suppliers/user-merchant-channels/operating-status', () => activated.promise);
+  prompt.mockReturnValue('已核实');
+  openAdmin('?section=cluster');
+  const activate = await screen.findByText('启用正式权限');
+  await userEvent.click(activate);
+  api.faults.add({ method: 'POST', path: '/admin/**', fail: { status: 409, body: { message: '申请已撤回' } } });
+  await press('授权');
+  await screen.findByText('申请已撤回');
+  activated.resolve({});
+  await waitFor(() => expect(activate).toBeEnabled());
+  expect(screen.getByRole('dialog')).toHaveTextContent('申请已撤回');
+  await press('确定');
+  expect(screen.getByRole('dialog')).toHaveTextContent('治理操作已完成');
+});
+
 test('the next operator finds nothing of what the one before was told', async () => {
   const { openAdmin, prompt } = await atHeadquarters();
   prompt.mockReturnValue('已核实');

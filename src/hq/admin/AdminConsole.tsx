@@ -34,7 +34,8 @@ function OperatorConsole() {
   );
   const [qualificationQuery, setQualificationQuery] = useState(() => query.get('q') ?? '');
   const [territories, setTerritories] = useState<PlatformTerritory[]>();
-  const [notice, setNotice] = useState<{ message: string; target?: string }>();
+  // Decisions run side by side: one's success must not wipe away another's failure before it was read.
+  const [notices, setNotices] = useState<{ message: string; target?: string }[]>([]);
   const isCompact = useCompactLayout(960);
 
   const isWatched = section === 'overview' || section === 'approvals';
@@ -64,11 +65,14 @@ function OperatorConsole() {
       window.scrollTo(0, 0);
     },
     qualificationQuery,
-    showConsoleNotice: (message, target) => setNotice({ message, target }),
+    showConsoleNotice: (message, target) => setNotices((told) => (message ? [...told, { message, target }] : told)),
   };
 
+  const [notice] = notices;
+  const closeNotice = () => setNotices((told) => told.slice(1));
+
   function confirmNotice() {
-    setNotice(undefined);
+    closeNotice();
     if (notice?.target) void navigate(notice.target);
   }
 
@@ -99,11 +103,11 @@ function OperatorConsole() {
         </SideMenu>
       </AdminConsoleContext>
       <NoticeDialog
-        open={Boolean(notice?.message)}
+        open={Boolean(notice)}
         message={notice?.message ?? ''}
         {...(notice?.target && { confirmLabel: '前往易宝入网', cancelLabel: '稍后' })}
         onConfirm={confirmNotice}
-        onCancel={() => setNotice(undefined)}
+        onCancel={closeNotice}
       />
     </main>
   );
