@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { applicationsOf } from '#local-api/records/applications/applications.ts';
@@ -106,4 +106,25 @@ test('an invited performer is approved only through the onboarding dialog', asyn
   expect(posts()).toEqual([]);
   await press('确认开通Quenlo身份');
   await screen.findByText('当前筛选条件下没有待审申请');
+});
+
+test('an onboarding dialog that is ready only after the operator has moved on stays shut', async () => {
+  const { answerWith } = await openQueue();
+  const territories = Promise.withResolvers<object>();
+  answerWith('/admin/territories', () => territories.promise);
+  await userEvent.click(inRowOf('巴图', '批准'));
+  await userEvent.click(screen.getByText('财务与分账'));
+  territories.resolve([]);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(document.documentElement).not.toHaveAttribute('data-dialog-open');
+});
+
+test('a step that was taken is not offered again while the queue can not be read anew', async () => {
+  const { api } = await openQueue();
+  api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
+  const approve = inRowOf('13800006001', '批准进入签约');
+  await userEvent.click(approve);
+  await screen.findByText(/审核队列未能刷新/);
+  await waitFor(() => expect(approve).not.toHaveAttribute('aria-busy'));
+  expect(approve).toBeDisabled();
 });

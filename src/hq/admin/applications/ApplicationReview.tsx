@@ -24,7 +24,7 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 
 /** The queue's applications with what can be decided on them. */
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
-  const { loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
+  const { reviewQueue, loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
   const isShown = useIsSectionShown();
   const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string }>();
 
@@ -48,6 +48,8 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   });
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
+  // Opened late in a hidden section, it would hold the page still without being seen.
+  if (invited && !isShown) setInvited(undefined);
   const onboarding = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
   const opening = useWrite((_: QueuedApplication) => loadTerritoriesOnce(), {
     key: ({ id }) => id,
@@ -55,6 +57,8 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     onSuccess: (_, application) => setInvited((open) => open ?? application),
   });
 
+  // After a failed reload a row may still offer the step that was just taken, and a press would take the next.
+  const isStale = reviewQueue.status === 'ready' && Boolean(reviewQueue.isStale);
   const isBusy = (id: string, ...writes: { busyKeys: ReadonlySet<string> }[]) =>
     writes.some(({ busyKeys }) => busyKeys.has(id));
   const tellFailure = ({ failure }: WriteOutcome<unknown>) => failure && showConsoleNotice(failure.message);
@@ -71,7 +75,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
       {isShown && (
         <IdentityApplicationTable
           applications={applications}
-          isLocked={({ id }) => !id || isBusy(id, approval, rejection, opening, onboarding)}
+          isLocked={({ id }) => !id || isStale || isBusy(id, approval, rejection, opening, onboarding)}
           isApproving={({ id }) => isBusy(id, approval, opening)}
           onApprove={approve}
           onReject={(application) => setRejectDraft({ application, reason: '' })}
