@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
+import { todayInChina } from '#core/calendarDay.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { staysOf } from '../../records/stays/stays.ts';
 
 let api: LocalApi;
 beforeEach(() => {
@@ -44,6 +46,35 @@ test('goods sent back from the shelf tell their supplier why, and wait again onc
   expect(await supplier(`/products/${id}`)).toBe(404);
   await supplier(`/supplier/products/${id}/submit`, {});
   expect(named(id, await hq('/admin/products/processing-queue'))).toBeDefined();
+});
+
+test('a host reads why their stay came back; the note of its approval only headquarters does', async () => {
+  const [hq, host] = [await signIn('headquarters'), await signIn('invitedHost')];
+  const id = 'stay-ye-chunlan';
+  const act = (step: string, body = {}) => host(`/host/habitats/${id}/${step}`, body);
+  const standing = async () => (await host('/host/habitats')).myHabitats[0].commerceSummary;
+  async function decide(step: string, reviewNote: string) {
+    await act('submit-review');
+    await hq(`/admin/habitats/${id}/${step}`, { reviewNote });
+  }
+  Object.assign(staysOf(api.world).get(id)?.facts ?? {}, { bookingNotice: '带证件' });
+  await act('image-slots/roomInteriorMain/upload', { sourceUrl: 'data:image/png;base64,AAAA' });
+  await act('open-window', { startDate: todayInChina(), days: 3, price: 320 });
+
+  await decide('reject', '主景模糊');
+  expect(await standing()).toMatchObject({ status: 'REJECTED', reviewNote: '主景模糊' });
+  await decide('approve', '已核对');
+  expect(await standing()).not.toHaveProperty('reviewNote');
+  await act('unpublish');
+  expect(await standing()).not.toHaveProperty('reviewNote');
+  const onFile = named(id, await hq('/admin/habitats/catalog'));
+  expect(onFile).toMatchObject({ commerceStatus: 'OFFLINE', reviewNote: '已核对' });
+});
+
+test('goods are reviewed at the price that the catalogue shows, and a stay without a price is not free', async () => {
+  const hq = await signIn('headquarters');
+  expect(named('goods-leishan-yin', await hq('/admin/products/catalog'))).toMatchObject({ price: 268 });
+  expect(named('hotel-dali', await hq('/admin/habitats/catalog'))).toMatchObject({ basePrice: null });
 });
 
 test('the request to archive a draft reaches headquarters, and never gets it onto the shelf', async () => {

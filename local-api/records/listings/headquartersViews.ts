@@ -37,13 +37,13 @@ const showcaseCountOf = (world: World, listing: Listing) =>
 
 export function productReviewView(world: World, listing: Listing): Fields {
   const supplied = supplierListingView(world, listing);
-  const [firstSku] = isGoods(listing) ? skusOf(listing) : [];
+  const prices = isGoods(listing) ? skusOf(listing).map(({ priceCents }) => priceCents) : [];
   return {
     ...supplied,
     supplier: supplierView(world, listing.supplierId),
     images: listing.mediaUrls,
     brandMediaUrls: recordOf(supplied.intakeTemplate).brandMediaUrls,
-    price: firstSku ? fromCents(firstSku.priceCents) : supplied.retailPrice,
+    price: prices.length > 0 ? fromCents(Math.min(...prices)) : supplied.retailPrice,
     showcaseCount: listing.status === 'ACTIVE' ? showcaseCountOf(world, listing) : 0,
     reviewNote: listing.reviewNote ?? listing.supplierArchiveRequest?.note ?? listing.supplierNote,
     updatedAt: listing.updatedAt ?? listing.submittedAt,
@@ -75,6 +75,9 @@ export function stayReviewView(world: World, stay: Stay): Fields {
   const rooms = stay.rooms.flatMap((room) => room.name ?? []);
   return {
     ...hostStayView(world, stay),
+    // A hotel that only comes with a route has no price of its own.
+    ...(stay.basePriceCents === 0 && { basePrice: null }),
+    reviewNote: stay.reviewNote,
     factSnapshot: { name, spaceType, locationLabel, checkInTime, checkOutTime, maxGuests: stay.maxGuests, rooms },
   };
 }

@@ -4,6 +4,7 @@ import { freshSaleSummary } from '#supplier/listings/form/saleSkus.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { findRegion } from '../regions.ts';
+import { rejectionNoteOf } from '../stays/review.ts';
 import { type Intake, intakeOf, readListingForm } from './intake.ts';
 import {
   type GoodsListing,
@@ -101,6 +102,7 @@ export function supplierListingView(world: World, entry: PoolEntry): Fields {
   const habitat = { name, summary, coverImage: entry.images.coverHero, commerceStatusLabel: STATUS_LABELS[status] };
   return {
     ...common,
+    reviewNote: rejectionNoteOf(entry),
     resourceType: 'HABITAT',
     habitat: { ...habitat, ...(entry.basePriceCents > 0 && { basePriceValue: fromCents(entry.basePriceCents) }) },
   };

@@ -12,7 +12,14 @@ import { ledgerOf, reconciliationView } from '../orders/ledger.ts';
 import type { Order } from '../orders/orders.ts';
 import { homeRegionOf, livesIn, type Person, personOf } from '../people/people.ts';
 import { basePriceOf, nightKey } from './calendar.ts';
-import { IMAGE_LABELS, missingFactsOf, missingImagesOf, obstaclesOf, REQUIRED_IMAGES } from './review.ts';
+import {
+  IMAGE_LABELS,
+  missingFactsOf,
+  missingImagesOf,
+  obstaclesOf,
+  REQUIRED_IMAGES,
+  rejectionNoteOf,
+} from './review.ts';
 import { BEFORE_ARRIVAL, bookingsOf } from './roomState.ts';
 import { type ImageSlot, isHotel, publicStays, type Room, type Stay, stayOfHost } from './stays.ts';
 
@@ -117,7 +124,7 @@ function cardView(world: World, { id, hostId, facts, images, basePriceCents }: S
 
 /** A stay as its host sees it. */
 export function hostStayView(world: World, stay: Stay): Fields {
-  const { status, notes, facts, copySlots, images, commerceStatus, reviewNote } = stay;
+  const { status, notes, facts, copySlots, images, commerceStatus } = stay;
   const { submittedAt, publishedAt, unpublishedAt, updatedAt } = stay;
   const hasRequiredImages = missingImagesOf(stay).length === 0;
   return {
@@ -145,7 +152,11 @@ export function hostStayView(world: World, stay: Stay): Fields {
     ...calendarView(world, stay),
     commerceStatus,
     commerceStatusLabel: COMMERCE_LABELS[commerceStatus],
-    commerceSummary: { status: commerceStatus, statusLabel: COMMERCE_LABELS[commerceStatus], reviewNote },
+    commerceSummary: {
+      status: commerceStatus,
+      statusLabel: COMMERCE_LABELS[commerceStatus],
+      reviewNote: rejectionNoteOf(stay),
+    },
     submittedAt,
     publishedAt,
     unpublishedAt,

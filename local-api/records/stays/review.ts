@@ -48,6 +48,10 @@ export function obstaclesOf(world: World, hostId: string, stay: Stay | undefined
   return reasons;
 }
 
+/** Its keeper's screens show any note as a rejection, so that of an approval stays with headquarters. */
+export const rejectionNoteOf = ({ commerceStatus, reviewNote }: Stay) =>
+  commerceStatus === 'PUBLISHED' || commerceStatus === 'OFFLINE' ? undefined : reviewNote;
+
 function move(stay: Stay, from: Stay['commerceStatus'][], to: Stay['commerceStatus']): string {
   if (!from.includes(stay.commerceStatus)) throw new Refusal(409, 'INVALID_STATUS', '民宿当前的状态不能这样操作');
   stay.commerceStatus = to;

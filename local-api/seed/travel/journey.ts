@@ -2,6 +2,7 @@ import { pictureOf } from '../../pictures/addresses.ts';
 import type { Hour } from '../../pictures/hours.ts';
 import type { Scene } from '../../pictures/scenes.ts';
 import type { RouteDay, RoutePackage, SlotKey, TravelRoute } from '../../records/travel/routes.ts';
+import { daysAgo } from '../daysAgo.ts';
 
 /** The short form in which the journeys are written down, and what makes a route of it. */
 
@@ -94,7 +95,7 @@ export function routeOf(journey: Journey): TravelRoute {
   return {
     ...facts,
     status: 'ACTIVE',
-    updatedAt: '2025-09-01T02:00:00.000Z',
+    updatedAt: daysAgo(7 * days.length),
     companionIds,
     pictures: pictures.map(([scene, hour]) => pictureOf(scene, hour, journey.id)),
     packages: packagesOf(journey),
