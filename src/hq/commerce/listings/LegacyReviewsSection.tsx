@@ -40,6 +40,8 @@ export function LegacyReviewsSection() {
   const routes = freshData(dashboard.travelRouteReviewQueue) ?? [];
 
   const [opened, setOpened] = useState<HabitatReviewRecord | null>(null);
+  // The dialog outlasts a reload, which may show that its stay has been decided.
+  const isWaiting = habitats.some(({ id }) => id === opened?.id);
   const verdictOn = (property: HabitatReviewRecord) =>
     habitatVerdict(property, () => setOpened((now) => (now?.id === property.id ? null : now)));
 
@@ -94,7 +96,11 @@ export function LegacyReviewsSection() {
         ))}
       </ReviewBlock>
       {opened && (
-        <HabitatReviewModal property={opened} verdict={verdictOn(opened).reverse()} onClose={() => setOpened(null)} />
+        <HabitatReviewModal
+          property={opened}
+          verdict={isWaiting && verdictOn(opened).reverse()}
+          onClose={() => setOpened(null)}
+        />
       )}
     </>
   );

@@ -1,7 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
-import { transport } from '#core/api/transport.ts';
+import { expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 
 type Headquarters = Awaited<ReturnType<typeof atHeadquarters>>;
@@ -19,12 +18,6 @@ const button = (label: string, place: HTMLElement) => within(place).getByText(la
 const press = (label: string, place: HTMLElement) => userEvent.click(button(label, place));
 const gone = (name: string) => waitFor(() => expect(screen.queryByLabelText(name)).toBeNull());
 
-const writes = () =>
-  vi
-    .mocked(transport.send)
-    .mock.calls.filter(([{ method }]) => method === 'POST')
-    .map(([{ url, body }]) => [new URL(url).pathname.replace('/api/admin/', ''), body && JSON.parse(String(body))]);
-
 test('a listing is locked from the press to the end of the reload, and the others stay usable', async () => {
   const hq = await atHeadquarters();
   await open(hq, '历史商品审核', '历史物产审核');
@@ -37,7 +30,7 @@ test('a listing is locked from the press to the end of the reload, and the other
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('商品已通过审核并上架'));
   expect(button('驳回', tea)).toBeDisabled();
   expect(button('驳回', card('景宁惠明茶'))).toBeEnabled();
-  expect(writes()).toEqual([['products/goods-gantong-cha/approve', undefined]]);
+  expect(hq.writes()).toEqual([['/admin/products/goods-gantong-cha/approve', undefined]]);
   expect(hq.prompt).not.toHaveBeenCalled();
 
   reload.resolve([]);
@@ -61,7 +54,21 @@ test('a stay’s dialog outlasts a refusal and a blank reason, and closes before
   await press('通过并公开', dialog);
   await waitFor(() => expect(dialog).not.toBeInTheDocument());
   expect(button('驳回修正', card('半塘 · 西厢'))).toBeDisabled();
-  expect(writes()).toEqual(Array(2).fill(['habitats/stay-bantang-xixiang/approve', { reviewNote: ' ' }]));
+  expect(hq.writes()).toEqual(Array(2).fill(['/admin/habitats/stay-bantang-xixiang/approve', { reviewNote: ' ' }]));
+});
+
+test('a stay that is opened while its decision is read back can’t be decided again', async () => {
+  const hq = await atHeadquarters();
+  await open(hq, '历史商品审核', '历史民宿审核');
+  const reload = Promise.withResolvers<unknown[]>();
+  hq.answerWith('/admin/habitats/review-queue', () => reload.promise);
+  await press('通过并公开', card('半塘 · 西厢'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalled());
+  await press('查看详情', card('半塘 · 西厢'));
+
+  reload.resolve([]);
+  await screen.findByText('当前没有待处理民宿。');
+  expect(screen.getByRole('dialog')).not.toHaveTextContent(/通过并公开|驳回修正/);
 });
 
 test('a route is reviewed by its own id, as one segment; without one nothing is asked', async () => {
@@ -76,9 +83,9 @@ test('a route is reviewed by its own id, as one segment; without one nothing is 
   await press('驳回修正', card('甲'));
   await waitFor(() => expect(button('通过并公开', card('甲'))).toBeEnabled());
   await press('通过并公开', card('甲'));
-  expect(writes()).toEqual([
-    ['travel-routes/a%2Fb/reject', { reviewNote: '旧意见' }],
-    ['travel-routes/a%2Fb/approve', { reviewNote: null }],
+  expect(hq.writes()).toEqual([
+    ['/admin/travel-routes/a%2Fb/reject', { reviewNote: '旧意见' }],
+    ['/admin/travel-routes/a%2Fb/approve', { reviewNote: null }],
   ]);
 });
 
@@ -129,7 +136,7 @@ test('a route is archived by its product; a sum of which a part was not read is 
 
   await press('展开', block('下线留档线路'));
   await press('驳回归档', card('甲'));
-  expect(writes()).toMatchObject([['products/sold-as/archive/reject', {}]]);
+  expect(hq.writes()).toMatchObject([['/admin/products/sold-as/archive/reject', {}]]);
 });
 
 test('a stay on file is only read, with the records in its lists as text', async () => {
