@@ -1,5 +1,5 @@
 import { ArrowLeft, ArrowRight, RefreshCw } from 'lucide-react';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
@@ -112,6 +112,19 @@ function DecisionDialog({ admission }: { admission: Admission }) {
   );
 }
 
+/** It takes the focus once the dialog has closed: the pressed button is gone, and may have been far down the page. */
+function SuccessLine({ admission: { successLine, isBusy } }: { admission: Admission }) {
+  const line = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    if (!isBusy) line.current?.focus();
+  }, [isBusy]);
+  return (
+    <div ref={line} tabIndex={-1} className="admission-success">
+      <ConsoleNotice tone="green">{successLine}</ConsoleNotice>
+    </div>
+  );
+}
+
 export function ProductAdmissionPage() {
   const [query] = useSearchParams();
   const [category, setCategory] = useState(
@@ -153,7 +166,7 @@ export function ProductAdmissionPage() {
               刷新
             </ConsoleButton>
           </div>
-          {admission.successLine && <ConsoleNotice tone="green">{admission.successLine}</ConsoleNotice>}
+          {admission.successLine && <SuccessLine admission={admission} />}
           {admission.errorLine && <ConsoleNotice tone="red">{admission.errorLine}</ConsoleNotice>}
         </div>
         {LISTS.map((list) => (

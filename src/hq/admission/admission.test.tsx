@@ -1,7 +1,6 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test, vi } from 'vitest';
-import { transport } from '#core/api/transport.ts';
+import { expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { actionRowOf } from './admissionDecisions.ts';
@@ -61,14 +60,8 @@ async function confirm(label: string) {
   await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
 }
 
-const writes = () =>
-  vi
-    .mocked(transport.send)
-    .mock.calls.filter(([{ method }]) => method === 'POST')
-    .map(([{ url, body }]) => [new URL(url).pathname.replace('/api/admin/v2/', ''), body && JSON.parse(String(body))]);
-
 test('the address chooses the category, while the attention line counts them all', async () => {
-  await atHeadquarters();
+  const { writes } = await atHeadquarters();
   await open('?categoryCode=PERFORMANCE_LIVE');
   expect(screen.getByText('现在需要处理：4 项待审核，1 项审核已通过但尚未发布。')).toBeVisible();
   expect(screen.getByText('1 项待处理')).toBeVisible();
@@ -76,7 +69,7 @@ test('the address chooses the category, while the attention line counts them all
   await press('通过下架申请', card('鼓楼下的大歌'));
   await confirm('保存结论');
   expect(writes()).toMatchObject([
-    ['product-versions/gulou-grand-song-v2/review', { checklist: { performanceSessionBasisMatched: true } }],
+    ['/admin/v2/product-versions/gulou-grand-song-v2/review', { checklist: { performanceSessionBasisMatched: true } }],
   ]);
 });
 
@@ -94,7 +87,7 @@ test('a list that was not read is named, and is neither counted nor called empty
 });
 
 test('a refusal stays in the dialog with the typed note, and no earlier success beside it', async () => {
-  const { api } = await atHeadquarters();
+  const { api, writes } = await atHeadquarters();
   await open();
   await press('完成发布', card('烤茶小陶罐'));
   await confirm('完成发布');
@@ -115,13 +108,13 @@ test('a refusal stays in the dialog with the typed note, and no earlier success 
   expect(screen.queryByLabelText('侗族亮布')).toBeNull();
   const checklist = { qualificationMatched: false, performanceSessionBasisMatched: null };
   expect(writes().at(-1)).toMatchObject([
-    'product-versions/dong-cloth-v1/review',
+    '/admin/v2/product-versions/dong-cloth-v1/review',
     { decision: 'CHANGES_REQUIRED', note: ' 补权属', checklist },
   ]);
 });
 
 test('a decision is sent once, and its dialog can’t be left before the reload has ended', async () => {
-  const { answerWith } = await atHeadquarters();
+  const { answerWith, writes } = await atHeadquarters();
   const waiting = [{ id: 'a/b', title: '甲', status: 'PENDING_REVIEW' }];
   answerWith(QUEUE, () => waiting.splice(0));
   await open();
@@ -148,6 +141,7 @@ test('a published product stays public through request and approval, until that 
   await press('申请下架', card('苍山感通茶', '已发布产品'));
   await userEvent.type(screen.getByLabelText('申请原因'), '标签不符');
   await confirm('提交申请');
+  await waitFor(() => expect(document.activeElement).toHaveTextContent(/^产品处理申请已提交$/));
   expect(card('苍山感通茶', '已发布产品')).toHaveTextContent(/请先完成当前流程。$/);
 
   await press('通过下架申请', card('苍山感通茶'));

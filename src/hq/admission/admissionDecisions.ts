@@ -87,7 +87,7 @@ const createLifecycleRequest = (item: ProductVersionReviewItem, action: 'DEACTIV
   failure: '提交产品处理申请失败',
 });
 
-export interface DecisionChoice {
+interface DecisionChoice {
   label: string;
   tone?: 'approve' | 'reject';
   decision: PendingDecision;
