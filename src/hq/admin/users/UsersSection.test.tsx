@@ -105,14 +105,32 @@ describe('a decision only hits the user on screen', () => {
     expect(others.filter((label) => !button(label).disabled)).toEqual([]);
 
     await select('远山');
+    await userEvent.click(screen.getByText('视频内容治理'));
     expect(button('封号').disabled).toBe(false);
     release();
     await waitFor(() =>
       expect(screen.getByText('杨晚秋', { selector: 'strong' }).parentElement?.textContent).toContain('已封号'),
     );
     expect(pane().getByText('远山', { selector: 'h3' })).toBeTruthy();
+    expect(pane().getByText('收起')).toBeTruthy();
     expect(writes()).toEqual([['/admin/users/yang-wanqiu/ban', { reason: '核实属实' }]]);
     expect(personOf(api.world, 'user-traveller').accountStatus).toBe('ACTIVE');
+  });
+
+  it('offers no decision on a detail from before the last one, until it has been read again', async () => {
+    const { api } = await governing('杨晚秋');
+    api.faults.add({ path: '/admin/users/yang-wanqiu', once: true, fail: { status: 503 } });
+    await press('封号');
+    await pane().findByText(/治理详情未能刷新/);
+    await settled();
+    const enabled = () => ['封号', '取消 S 级', '编辑Quenlo档案'].filter((label) => !button(label).disabled);
+    expect(enabled()).toEqual([]);
+
+    const release = holdBack('/admin/users/yang-wanqiu');
+    await press('重新读取');
+    expect(enabled()).toEqual([]);
+    release();
+    await waitFor(() => expect(button('解封账号').disabled).toBe(false));
   });
 
   it('opens no dialog for a user who was left while the territories were on their way', async () => {

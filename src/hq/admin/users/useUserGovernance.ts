@@ -29,6 +29,7 @@ export function useUserGovernance() {
   }
 
   const [selectedUserId, setSelectedUserId] = useState('');
+  const latestUserId = useRef(selectedUserId);
   const [userVideosExpanded, setUserVideosExpanded] = useState(false);
   const whenSelected = { enabled: selectedUserId !== '' };
   const userDetail = useServerData([selectedUserId], (signal) => fetchUserDetail(selectedUserId, signal), whenSelected);
@@ -45,19 +46,28 @@ export function useUserGovernance() {
 
   function loadUserDetail(id: string) {
     setUserVideosExpanded(false);
+    latestUserId.current = id;
     if (id === selectedUserId) void reloadDetail();
     else setSelectedUserId(id);
   }
 
-  /** A late answer reloads whoever is selected by then; it never brings its own user back. */
+  /** Runs as it was drawn at the press. A late answer neither brings its user back nor disturbs the next one. */
   const reloadAfterGovernance = (reply?: unknown) =>
-    Promise.all([loadOverview(), recordOf(reply).leavesList || loadUsers(), reloadDetail()]);
+    Promise.all([
+      loadOverview(),
+      recordOf(reply).leavesList || loadUsers(),
+      latestUserId.current === selectedUserId && reloadDetail(),
+    ]);
+  const runner = useActionRunner({ reload: reloadAfterGovernance, tellsBy: showConsoleNotice });
+
+  // A profile is saved whole: edited from a detail that is out of date, it would undo the last change.
+  const isOutdated = userDetail.status === 'ready' && (userDetail.isReloading || userDetail.isStale);
 
   // The review queue may have decided about the selected user meanwhile.
   useOnReturn(() => Promise.all([loadUsers(), reloadDetail()]));
 
   return {
-    runner: useActionRunner({ reload: reloadAfterGovernance, tellsBy: showConsoleNotice }),
+    runner: isOutdated ? { ...runner, busyKeys: new Set(runner.busyKeys).add(selectedUserId) } : runner,
     userFilters,
     changeFilters,
     userList,
