@@ -23,6 +23,8 @@ interface ConsoleFormDialogProps {
   /** Red for what can't be undone. */
   tone?: 'gold' | 'green' | 'red';
   width?: CSSProperties['width'];
+  /** For a long form, which a stray click beside it must not throw away. Its buttons and Escape still close it. */
+  ignoresBackdrop?: boolean;
   children?: ReactNode;
 }
 
@@ -40,6 +42,7 @@ export function ConsoleFormDialog({
   back,
   tone = 'gold',
   width = 'min(560px, 100%)',
+  ignoresBackdrop = false,
   children,
 }: ConsoleFormDialogProps) {
   function submit(event: FormEvent) {
@@ -48,7 +51,7 @@ export function ConsoleFormDialog({
   }
 
   return (
-    <ConsoleModal label={label} onClose={isPending ? undefined : onClose} width={width}>
+    <ConsoleModal label={label} onClose={isPending || ignoresBackdrop ? undefined : onClose} width={width}>
       <form className="console-form" onSubmit={submit} data-holds-input>
         <ConsoleSectionHeader
           title={title}

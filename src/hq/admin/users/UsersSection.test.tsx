@@ -234,7 +234,7 @@ describe('decisions in a dialog', () => {
     expect(await screen.findByDisplayValue('六间客房')).toBeTruthy();
   });
 
-  it("keeps a performer's edit through a refusal", async () => {
+  it("keeps a performer's edit through a stray click and a refusal", async () => {
     const { api, writes } = await governing('杨晚秋');
     const fail = { status: 200, body: { success: false } };
     api.faults.add({ path: '/admin/users/*/artist-profile/update', once: true, fail });
@@ -242,6 +242,7 @@ describe('decisions in a dialog', () => {
     await screen.findByText('更新Quenlo档案');
     await fill('族群 / 地方称谓（选填）', '小黄');
     await fill('本次档案更新依据（必填）', '本人来电');
+    await userEvent.click(screen.getByRole('dialog'));
     await press('保存档案更新');
     await dialog().findByText('Quenlo档案更新暂未完成，请稍后重试。');
     await press('保存档案更新');

@@ -128,6 +128,7 @@ export function ArtistOnboardingDialog({
         title={title}
         subtitle={targetLine(state.targetUser)}
         width="min(640px, 100%)"
+        ignoresBackdrop
         write={step === 'SIMULATE' ? simulation : lastStep}
         submitLabel={submitLabel}
         submitDisabled={!isReady(state)}

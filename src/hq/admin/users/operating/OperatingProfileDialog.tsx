@@ -29,6 +29,7 @@ export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDia
         title={`更新${noun}档案`}
         subtitle={targetLine(opening.targetUser)}
         width="min(680px, 100%)"
+        ignoresBackdrop
         write={write}
         submitLabel={`保存${noun}档案更新`}
         busyLabel="正在保存…"
