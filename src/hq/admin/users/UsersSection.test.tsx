@@ -250,6 +250,13 @@ describe('decisions in a dialog', () => {
     expect(writes()[1]?.[1]).toMatchObject({ ethnicityLabel: '侗族', ethnicCommunityLabel: '小黄', agency: null });
   });
 
+  it('says that it is the territories that keep a dialog closed', async () => {
+    const { api } = await governing('杨晚秋');
+    api.faults.add({ path: '/admin/territories', fail: { status: 502, body: {} } });
+    await press('编辑Quenlo档案');
+    await screen.findByText('地域库读取失败，请稍后再试。');
+  });
+
   it('deletes a video without reloading the list, and tells the error of a refusal', async () => {
     const { api, lists } = await governing('杨晚秋');
     const body = { success: false, error: '视频已被引用', message: '失败' };

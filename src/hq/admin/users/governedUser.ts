@@ -1,5 +1,6 @@
 import { textsOf } from '#applications/frame/storedValues.ts';
-import { readRoleApplication } from '#applications/record/roleApplication.ts';
+import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { type RoleApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
 import { address } from '#core/address.ts';
 import {
   codeOf,
@@ -110,6 +111,9 @@ export function readUserDetail(sent: ServerRecord) {
     })),
   };
 }
+
+/** Filed by headquarters with an invitation, not by the user. */
+export const isSeeded = ({ materials }: RoleApplication) => isHqSeedChannel(materials.submissionSource);
 
 function readLogEntry(sent: ServerRecord) {
   const { nickname, realName, phone } = recordOf(sent.operator);

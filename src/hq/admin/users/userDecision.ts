@@ -10,7 +10,7 @@ export interface DecisionReply extends ApiResponse {
 }
 
 /** Where the server has said nothing, the action's own words say more than those of the transport. */
-export async function decided(request: Promise<ApiResponse>): Promise<DecisionReply> {
+export async function unlessFailed<Answer>(request: Promise<Answer>): Promise<Answer> {
   try {
     return unlessRefused(await request);
   } catch (error) {
@@ -20,7 +20,8 @@ export async function decided(request: Promise<ApiResponse>): Promise<DecisionRe
   }
 }
 
-export const postDecision = (path: string, body?: object) => decided(apiClient.post(path, body));
+export const postDecision = (path: string, body?: object): Promise<DecisionReply> =>
+  unlessFailed(apiClient.post(path, body));
 
 /** The dialog shows a failure itself. After a success it closes at once, while the record stays locked for the reload. */
 export function useDialogAction<On>(entry: Action<On, undefined, DecisionReply>, onClose: () => void) {

@@ -1,11 +1,10 @@
 import { fillTexts, textsOf } from '#applications/frame/storedValues.ts';
-import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import { type RoleApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
 import { address } from '#core/address.ts';
 import { codeOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
-import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
+import { type AdminUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
 import { postDecision } from '#hq/admin/users/userDecision.ts';
 import type { NamedUser } from '#hq/admin/users/userLabels.ts';
@@ -53,8 +52,6 @@ const performerApplications = ({ recentApplications }: AdminUserDetail, status: 
   recentApplications.filter(
     (application) => application.targetRole === 'ARTIST_BASIC' && application.status === status,
   );
-
-const isSeeded = ({ materials }: RoleApplication) => isHqSeedChannel(materials.submissionSource);
 
 /** Throws what keeps the dialog closed. */
 export function openArtistOnboarding(

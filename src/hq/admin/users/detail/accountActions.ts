@@ -4,7 +4,7 @@ import { refusal } from '#core/api/types.ts';
 import { firstText } from '#core/serverValues.ts';
 import { promptReason, roleLabel } from '#hq/admin/formats.ts';
 import type { AdminUserVideo } from '#hq/admin/users/governedUser.ts';
-import { type DecisionReply, decided, postDecision } from '#hq/admin/users/userDecision.ts';
+import { type DecisionReply, postDecision, unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 
@@ -81,7 +81,7 @@ async function deleteVideo(id: string) {
 
 export const deleteUserVideo = action({
   send: async ({ video }: Account & { video: AdminUserVideo }): Promise<DecisionReply> => ({
-    ...(await decided(deleteVideo(video.id))),
+    ...(await unlessFailed(deleteVideo(video.id))),
     leavesList: true,
   }),
   success: '视频已删除',

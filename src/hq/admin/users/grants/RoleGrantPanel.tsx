@@ -2,6 +2,7 @@ import { FileBadge, Star } from 'lucide-react';
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { textOf } from '#core/serverValues.ts';
+import { joinTexts } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
@@ -19,6 +20,7 @@ import {
   type OperatingProfileDialogState,
   openOperatingProfileEdit,
 } from '#hq/admin/users/operating/operatingProfile.ts';
+import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, action, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -47,7 +49,7 @@ const openDialog = action({
       if (!detail.user.isVerified) throw new WordedError('该用户尚未完成实名认证，暂不能开通经营身份。');
       return { kind: 'seedGrant', card };
     }
-    const territories = await loadTerritoriesOnce();
+    const territories = await unlessFailed(loadTerritoriesOnce());
     if (card.leadsTo === 'artistOnboarding')
       return { kind: 'artist', opening: openArtistOnboarding(detail, territories) };
     if (card.leadsTo === 'artistProfile') return { kind: 'artist', opening: openArtistProfileEdit(detail) };
@@ -129,7 +131,7 @@ function RoleGrantCard({ detail, card, onOpen }: RoleGrantCardProps) {
       {card.hasRawRole && (
         <div className="user-grant-source">
           <p>来源：{card.grantSourceLabel}</p>
-          <p>认定：{[grantedAt, card.grantOperatorLabel].filter(Boolean).join(' · ')}</p>
+          <p>认定：{joinTexts([grantedAt, card.grantOperatorLabel], ' · ')}</p>
         </div>
       )}
       <p className={card.canGrant ? 'is-open' : undefined}>{card.disabledHint}</p>

@@ -1,7 +1,7 @@
-import { applicationChannelLabel, isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { applicationChannelLabel } from '#applications/record/applicationFlow.ts';
 import type { RoleApplication } from '#applications/record/roleApplication.ts';
 import { codeOf } from '#core/serverValues.ts';
-import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
+import { type AdminUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';
 
 const ROLE_GRANT_OPTIONS = [
   {
@@ -105,8 +105,6 @@ const STANDINGS = {
     disabledHint: '该用户尚未完成实名认证，平台暂不能授予经营身份。',
   },
 } satisfies Record<string, Standing>;
-
-const isSeeded = ({ materials }: RoleApplication) => isHqSeedChannel(materials.submissionSource);
 
 function standingOf({ user, recentApplications }: AdminUserDetail, option: Option): Standing {
   const isPerformer = option.value === 'ARTIST_BASIC';

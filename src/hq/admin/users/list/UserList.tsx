@@ -1,4 +1,5 @@
 import type { ServerData } from '#core/data/useServerData.ts';
+import { joinTexts } from '#core/texts.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import type { AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
@@ -54,7 +55,7 @@ interface UserListItemProps {
 }
 
 function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
-  const region = [item.geoFenceProvinceName, item.geoFenceCityName].filter(Boolean).join(' · ');
+  const region = joinTexts([item.geoFenceProvinceName, item.geoFenceCityName], ' · ');
   return (
     <button type="button" aria-current={isSelected || undefined} onClick={onClick}>
       <UserAvatar avatar={item.avatar} />
