@@ -9,6 +9,7 @@ import {
   rewriteArchive,
 } from '../../records/people/identityArchives.ts';
 import { personOf } from '../../records/people/people.ts';
+import { storedFormOf } from '../../records/uploads.ts';
 import { type Fields, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { readDecision } from './users.ts';
@@ -47,7 +48,12 @@ const ARCHIVES = {
   },
 };
 
-const pick = (body: Fields, names: string[]) => Object.fromEntries(names.map((name) => [name, body[name] ?? null]));
+/** Evidence comes back with the host before each upload's address, also inside its records. */
+const storedValueOf = (value: unknown): unknown =>
+  JSON.parse(JSON.stringify(value ?? null), (_, part) => (typeof part === 'string' ? storedFormOf(part) : part));
+
+const pick = (body: Fields, names: string[]) =>
+  Object.fromEntries(names.map((name) => [name, storedValueOf(body[name])]));
 
 function performerArchiveOf(body: Fields): Fields {
   if (!isKnownEthnicGroup(textOf(body, 'ethnicityLabel'))) throw invalid('ethnicityLabel', '请选择标准的民族名称');

@@ -1,9 +1,10 @@
 import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { operatorsOf } from '../published/operators.ts';
+import { findRegion } from '../regions.ts';
 import { closeAccount, obligationsOf } from './deletion.ts';
 import { type GovernanceEntry, logGovernance } from './governanceLog.ts';
-import type { Person } from './people.ts';
+import { homeRegionOf, type Person } from './people.ts';
 import { activeRolesOf, endRole, grantedRolesOf, grantRole, hasRole, type Role } from './roles.ts';
 
 /** What headquarters decides about an account and its roles. */
@@ -75,6 +76,10 @@ export function restoreRole(decision: Decision, code: string): void {
 }
 
 export const isCompanion = (world: World, { id }: Person) => operatorsOf(world).get(id)?.supplierType === 'TAVRIN';
+
+/** Where somebody lives, else where their business is. */
+export const governedRegionOf = (world: World, person: Person) =>
+  homeRegionOf(person) ?? findRegion(operatorsOf(world).get(person.id)?.territoryCode ?? '');
 
 export function setIdentityStar(decision: Decision, identityKey: string, starred: boolean): void {
   const { world, person } = decision;

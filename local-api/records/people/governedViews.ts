@@ -4,13 +4,12 @@ import { bindingsOfPrincipal } from '../agreements/bindingInvitations.ts';
 import { previewOf } from '../agreements/templates.ts';
 import { applicationsFor, applicationView } from '../applications/applications.ts';
 import { operatorsOf, supplierProfileView } from '../published/operators.ts';
-import { findRegion } from '../regions.ts';
 import { stayOfHost } from '../stays/stays.ts';
 import { type Work, worksOf } from '../works/works.ts';
-import { cooperationsOf } from './governance.ts';
+import { cooperationsOf, governedRegionOf } from './governance.ts';
 import { type GovernanceEntry, governanceLogFor } from './governanceLog.ts';
 import { archivesOf } from './identityArchives.ts';
-import { homeRegionOf, type Person, personOf } from './people.ts';
+import { type Person, personOf } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
 /** A person as headquarters sees them. */
@@ -23,7 +22,7 @@ export function governedUserView(world: World, person: Person) {
   const active = granted.filter((role) => hasRole(person, role));
   const terminatedRoles = granted.filter((role) => !hasRole(person, role));
   const business = operatorsOf(world).get(id);
-  const region = homeRegionOf(person) ?? findRegion(business?.territoryCode ?? '');
+  const region = governedRegionOf(world, person);
   return {
     id,
     phone,

@@ -11,7 +11,7 @@ import {
 } from '../applications/applications.ts';
 import { operatorsOf } from '../published/operators.ts';
 import { findRegion } from '../regions.ts';
-import { type Decision, isCompanion, logDecision, requireOpenAccount } from './governance.ts';
+import { type Decision, governedRegionOf, isCompanion, logDecision, requireOpenAccount } from './governance.ts';
 import type { Person } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
@@ -121,12 +121,14 @@ export function rewriteArchive(decision: Decision, kind: IdentityKind, changes: 
   const { createdAt } = person;
   const archives = archivesOf(world, person, kind);
   const newest = archives[0] ?? fileFor(world, person, kind, { status: 'APPROVED', createdAt, updatedAt: createdAt });
+  const stoodIn = textOf(newest.materials, 'territoryCode') || governedRegionOf(world, person)?.cityCode;
   const isChanged = ([name, value]: [string, unknown]) => written(value) !== written(newest.materials[name]);
   const after = Object.fromEntries(Object.entries(changes).filter(isChanged));
   const before = Object.fromEntries(Object.keys(after).map((name) => [name, newest.materials[name] ?? null]));
   for (const { materials } of [newest, ...archives]) Object.assign(materials, changes);
 
-  person.profile.territoryCode = textOf(changes, 'territoryCode');
+  // The seat of a business need not be its holder's home, so only a move is taken over.
+  if (changes.territoryCode !== stoodIn) person.profile.territoryCode = textOf(changes, 'territoryCode');
   if (kind === 'ARTIST') settlePerformer(person, changes);
   if (ROLE_OF_KIND[kind] === 'SUPPLIER') rewriteBusiness(world, person, changes);
   logDecision(decision, 'UPDATE_IDENTITY_PROFILE', { targetRole: ROLE_OF_KIND[kind], metadata: { before, after } });

@@ -93,7 +93,7 @@ export const SUPPLIER_APPLICATIONS = BUSINESSES.filter(({ status }) => status !=
       entityType: 'ORGANIZATION',
       supplierType: 'GENERAL',
       companyName,
-      displayName: companyName,
+      displayName: business.displayName ?? companyName,
       registrationNo,
       contactPhone: phone,
       businessCode: supplierBusinessCode(holderId, territoryCode),

@@ -5,6 +5,7 @@ import { OPERATORS } from '../published/operators.ts';
 export interface Business {
   holderId: string;
   companyName: string;
+  displayName?: string;
   registrationNo: string;
   territoryCode: string;
   representative: string;
@@ -25,8 +26,8 @@ function supplier(
 ) {
   const operator = OPERATORS.find(({ id }) => id === holderId);
   if (!operator) throw new Error(`${holderId} has no business`);
-  const { companyName, registrationNo = '', territoryCode } = operator;
-  return { holderId, companyName, registrationNo, territoryCode, ...facts };
+  const { companyName, displayName, registrationNo = '', territoryCode } = operator;
+  return { holderId, companyName, displayName, registrationNo, territoryCode, ...facts };
 }
 
 /** A host trades as an individual business. */

@@ -2,7 +2,9 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { describe, expect, it, vi } from 'vitest';
 import { transport } from '#core/api/transport.ts';
+import { governanceLogFor } from '#local-api/records/people/governanceLog.ts';
 import { personOf } from '#local-api/records/people/people.ts';
+import { supplierProfileView } from '#local-api/records/published/operators.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 
 const pane = () => within(screen.getByLabelText('治理详情'));
@@ -232,6 +234,24 @@ describe('decisions in a dialog', () => {
     await press('确定');
     await press('编辑历史Tavrin档案');
     expect(await screen.findByDisplayValue('六间客房')).toBeTruthy();
+  });
+
+  it.each([
+    ['user-supplier', '供应商', '编辑供应商档案'],
+    ['user-companion', 'Tavrin', '编辑历史Tavrin档案'],
+  ])('changes nothing about %s when their archive is saved untouched', async (id, noun, edit) => {
+    const { api } = await governing();
+    const person = personOf(api.world, id);
+    const stored = () => [person, supplierProfileView(api.world, id)];
+    const before = structuredClone(stored());
+    await select(person.profile.nickname);
+    await press(edit);
+    await screen.findByText(`更新${noun}档案`);
+    await fill('本次档案更新依据（必填）', '例行复核');
+    await press(`保存${noun}档案更新`);
+    await pane().findByText('UPDATE_IDENTITY_PROFILE');
+    expect(stored()).toEqual(before);
+    expect(governanceLogFor(api.world, person)[0]?.metadata?.before).not.toHaveProperty('complianceDocs');
   });
 
   it("keeps a performer's edit through a stray click and a refusal", async () => {
