@@ -1,4 +1,4 @@
-import type { CSSProperties, FormEvent, ReactNode } from 'react';
+import { type CSSProperties, type FormEvent, type ReactNode, useEffect, useRef } from 'react';
 import type { WriteFailure } from '#core/data/useWrite.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleData.tsx';
@@ -45,6 +45,13 @@ export function ConsoleFormDialog({
   ignoresBackdrop = false,
   children,
 }: ConsoleFormDialogProps) {
+  // In a form that scrolls, the failure would push the buttons out of view.
+  const footer = useRef<HTMLElement>(null);
+  const hasFailed = failure !== null;
+  useEffect(() => {
+    if (hasFailed) footer.current?.scrollIntoView({ block: 'center' });
+  }, [hasFailed]);
+
   function submit(event: FormEvent) {
     event.preventDefault();
     if (!submitDisabled) onSubmit();
@@ -62,7 +69,7 @@ export function ConsoleFormDialog({
           {children}
         </fieldset>
         {failure && <ConsoleNotice tone="red">{failure.message}</ConsoleNotice>}
-        <footer>
+        <footer ref={footer}>
           {back && (
             <ConsoleButton onClick={back.onBack} disabled={isPending}>
               {back.label}
