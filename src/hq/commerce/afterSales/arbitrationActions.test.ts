@@ -45,6 +45,8 @@ test.each<[ServerRecord, Answers[number], number | string | undefined]>([
   [dispute, '', 0],
   [dispute, '-5', '裁定退款金额格式不正确'],
   [dispute, '1,000', '裁定退款金额格式不正确'],
+  [dispute, '1e3', '裁定退款金额格式不正确'],
+  [dispute, '0x10', '裁定退款金额格式不正确'],
   [dispute, 'Infinity', '裁定退款金额格式不正确'],
   [dispute, null, undefined],
 ])('a ruling on %j with the amount %j comes to %j', (sent, amount, outcome) => {

@@ -18,6 +18,9 @@ type Asked = Partial<AfterSalesDecision> | null;
 
 const AMOUNT_TYPES = ['CANCEL', 'PARTIAL_REFUND', 'PRICE_ADJUSTMENT', 'FULFILLMENT_DISPUTE'];
 
+/** `Number` alone would take a slip such as "1e3" for a thousand. An emptied amount is 0. */
+const DECIMAL = /^(\+?(\d+\.?\d*|\.\d+))?$/;
+
 export function stopWith(message: string): null {
   browserFeedback.alert(message);
   return null;
@@ -27,8 +30,8 @@ function askAmount({ requestType, requestedAmount, order }: ArbitrationCase): As
   if (!AMOUNT_TYPES.includes(requestType)) return {};
   const answer = note('请输入裁定退款金额（履约争议可填 0）', String(requestedAmount ?? order.totalAmount ?? 0))();
   if (answer === null) return null;
-  const amount = Number(answer);
-  return Number.isFinite(amount) && amount >= 0 ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
+  const amount = DECIMAL.test(answer.trim()) ? Number(answer) : Number.NaN;
+  return Number.isFinite(amount) ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
 }
 
 function resolutionQuestionOf(requestType: string): [question: string, usual: string] {
