@@ -44,7 +44,7 @@ function moveToSession(world: World, order: Order, sessionId: string): void {
   const { startDate: _start, endDate: _end, ...kept } = order.metadata ?? {};
   order.spec = `${session.name} · ${sku.name}`;
   order.holds = { [skuKey(product, sku)]: order.quantity, [sessionKey(product, session)]: order.quantity };
-  order.metadata = { ...kept, sessionId, snapshot: { ...snapshotOf(order), sessions } };
+  order.metadata = { ...kept, sessionId, skuId: sku.id, snapshot: { ...snapshotOf(order), sessions } };
   order.rescheduled = {
     rescheduledStartAt: session.startsAt,
     rescheduledEndAt: session.endsAt,
