@@ -1,6 +1,6 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -20,8 +20,11 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   tellsAtOnce?: boolean;
   /** Said when the failure brings no words of its own. */
   failure: string;
-  /** When the page is read anew. Without it, after a success; "always" where a failure may have changed something. */
-  reloads?: 'always' | 'never';
+  /**
+   * When the page is read anew. Without it, after a success; "always" where a failure may have changed something;
+   * "unlessRefused" also when the answer was lost, so that what may have been done is not offered again.
+   */
+  reloads?: 'always' | 'unlessRefused' | 'never';
 }
 
 export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
@@ -119,7 +122,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         return unlessRefused(await entry.send(on, answer as Answer));
       } catch (error) {
         if (tellsFailure) tell({ tone: 'red', text: failureMessage(error, entry.failure) });
-        if (entry.reloads === 'always') await reload(undefined);
+        const isRefused = isApiError(error) && error.isRefusal;
+        if (entry.reloads === 'always' || (entry.reloads === 'unlessRefused' && !isRefused)) await reload(undefined);
         throw error;
       }
     }
