@@ -32,6 +32,8 @@ export function CommerceDashboardPage() {
   const actions = useActionRunner({ reload: dashboard.reload, tellsBy: 'alert' });
   const content = useTopInView(section);
   const loading = !dashboard.lastRefreshedAt;
+  // The opening section's file comes beside the first pass, not after it.
+  useEffect(() => void SECTION_BODIES[section].Body.preload(), [section]);
 
   return (
     <ConsoleFrame

@@ -1,4 +1,4 @@
-import { createContext, useContext, useState } from 'react';
+import { createContext, useCallback, useContext, useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { loadProductVersions } from '#hq/admission/productVersion.ts';
 import { loadArbitrationCases, loadCommerceTickets } from './afterSales/arbitrationCase.ts';
@@ -75,13 +75,16 @@ export const dashboardLoaders = {
   tickets: { label: '服务工单', load: loadCommerceTickets },
 };
 
-/** All reads of the console, and when they last came to rest: null until the first pass has ended. */
+/** All reads of the console, and when a pass over all of them last ended: null until the first has. */
 export function useCommerceDashboardData() {
   const sources = useSources(dashboardLoaders);
-  const isReading = sources.isLoading || sources.isReloading;
-  const [pass, setPass] = useState({ isReading: true, endedAt: null as Date | null });
-  if (pass.isReading !== isReading) setPass({ isReading, endedAt: isReading ? pass.endedAt : new Date() });
-  return { ...sources, isReading, lastRefreshedAt: pass.endedAt };
+  const [lastRefreshedAt, setRefreshedAt] = useState<Date | null>(null);
+  if (!lastRefreshedAt && !sources.isLoading) setRefreshedAt(new Date());
+  const reload = useCallback(async () => {
+    await sources.reload();
+    setRefreshedAt(new Date());
+  }, [sources.reload]);
+  return { ...sources, reload, isReading: sources.isLoading || sources.isReloading, lastRefreshedAt };
 }
 
 export type CommerceDashboardData = ReturnType<typeof useCommerceDashboardData>;

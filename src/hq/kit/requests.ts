@@ -11,11 +11,13 @@ function isEmptyEnvelope(sent: unknown): boolean {
   return sent.success === true && Object.keys(sent).every((name) => ENVELOPE.includes(name));
 }
 
+/** A console waits for all its reads, on opening and with a decided record locked: one that hangs must fail soon. */
+const READ_TIMEOUT_MS = 30_000;
+
 /** What a read of headquarters answers. `read` gets null where the server has no data, and throws for nonsense. */
 export function readAdmin<T>(path: string, read: (data: unknown) => T, options: RequestOptions = {}): Promise<T> {
-  return dataOf(apiClient.get(path, { skipCache: true, ...options }), (data) =>
-    read(isEmptyEnvelope(data) ? null : data),
-  );
+  const request = apiClient.get(path, { skipCache: true, timeout: READ_TIMEOUT_MS, ...options });
+  return dataOf(request, (data) => read(isEmptyEnvelope(data) ? null : data));
 }
 
 /** A reader for `readAdmin`: a list of records; no data is an empty one. */

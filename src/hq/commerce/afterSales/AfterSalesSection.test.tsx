@@ -1,6 +1,6 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { cardOf, sectionOf } from '#testing/supplierDesk.tsx';
 
@@ -44,8 +44,8 @@ test('the first eight cases show, and any later one that waits to be paid or com
 test('a case is locked in both its places until the reload has ended, while others stay usable', async () => {
   const hq = await atHeadquarters();
   await openUnfolded(hq);
-  let answerReload = (_: unknown[]) => {};
-  hq.answerWith('/admin/after-sales', () => new Promise((resolve) => (answerReload = resolve)));
+  const reload = Promise.withResolvers<unknown[]>();
+  hq.answerWith('/admin/after-sales', () => reload.promise);
 
   await userEvent.dblClick(buttonIn(cardOf(QUEUE, '三宝影青碗'), '平台裁定通过'));
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('售后已裁定通过，待执行退款 ¥96.00'));
@@ -53,7 +53,7 @@ test('a case is locked in both its places until the reload has ended, while othe
   expect(buttonIn(cardOf(QUEUE, '高铁停运'), '平台裁定驳回')).toBeEnabled();
   expect(hq.requests.filter((request) => request.startsWith('POST'))).toHaveLength(1);
 
-  answerReload([]);
+  reload.resolve([]);
   await screen.findByText('当前没有等待平台介入的售后单。');
 });
 
@@ -64,6 +64,53 @@ test('a refund that is refused with status 200 is told as a failure, and nothing
   await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
   await waitFor(() => expect(hq.alert.mock.calls).toEqual([['执行售后退款失败']]));
   expect(hq.requests.at(-1)).toBe('POST /api/admin/after-sales/after-sales-peeling/execute-refund');
+});
+
+test.each(['lost', 'malformed'] as const)(
+  'a refund whose answer is %s is not offered a second time',
+  async (answer) => {
+    const hq = await atHeadquarters();
+    await openUnfolded(hq);
+    hq.api.faults.add({ path: '/admin/after-sales/*/execute-refund', answer });
+    await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
+    await waitFor(() => expect(sectionOf(RISKS)).not.toHaveTextContent('送支付机构执行退款'));
+    expect(hq.alert.mock.calls).toEqual([['网络请求故障']]);
+    expect(sectionOf(QUEUE)).toHaveTextContent('已完结售后3');
+  },
+);
+
+test('a read that never answers is given up and named, so it holds neither the page nor a lock', async () => {
+  const hq = await atHeadquarters();
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const waitItOut = () => act(() => vi.advanceTimersByTimeAsync(30_000));
+  hq.answerWith('/admin/commerce/operations', () => new Promise(() => {}));
+  hq.answerWith('/admin/after-sales', () => [{ id: 'after-sales-chipped', status: 'PENDING_PLATFORM' }]);
+  hq.openCommerce('?section=aftersales');
+  await waitItOut();
+  await screen.findByText(/控制台数据加载失败：.*通道与审计/);
+
+  await userEvent.click(buttonIn(sectionOf(QUEUE), '平台裁定驳回'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalled());
+  await waitItOut();
+  await waitFor(() => expect(buttonIn(sectionOf(QUEUE), '平台裁定驳回')).toBeEnabled());
+});
+
+test('the time of the last refresh is that of a whole pass, not of one block that was read again', async () => {
+  const hq = await atHeadquarters();
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  hq.api.faults.add({ path: '/admin/commerce/tickets', once: true, fail: { status: 500 } });
+  await openUnfolded(hq);
+  const refreshed = () => screen.getByText(/上次刷新/).textContent;
+  const first = refreshed();
+
+  vi.setSystemTime(Date.now() + 60_000);
+  await userEvent.click(buttonIn(sectionOf(TICKETS), '重新读取'));
+  await screen.findByText(/^工单 \d+ 条/);
+  expect(refreshed()).toBe(first);
+  await userEvent.click(buttonIn(sectionOf(QUEUE), '立即刷新'));
+  await waitFor(() => expect(refreshed()).not.toBe(first));
 });
 
 test('a paid refund does not come back with its button when the reload fails or is tried again', async () => {

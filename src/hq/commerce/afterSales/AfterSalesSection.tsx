@@ -45,7 +45,11 @@ function InterventionQueue() {
       subtitle="只有商家拒绝、双方争议或主动升级的售后才进入这里。普通售后先由商家处理，平台负责仲裁兜底。"
       action={
         <>
-          <span className="hq-muted">当前改为手动刷新。上次刷新：{formatDateTime(lastRefreshedAt)}</span>
+          <span className="hq-muted last-refresh">
+            当前改为手动刷新。
+            <br />
+            上次刷新：{formatDateTime(lastRefreshedAt)}
+          </span>
           <ReloadButton>立即刷新</ReloadButton>
         </>
       }
