@@ -47,9 +47,7 @@ test('headquarters decides on a relation and an agreement, and reads a template 
 
   await button(page, '主体与协议').click();
   await button(page, 'Tavrin履约与民宿合作协议').click();
-  await button(page, '前往处理').click();
   const waiting = rowWith(page, '泸州云秀油纸伞有限公司');
-  await expect(waiting).toBeInViewport();
   await waiting.getByRole('button', { name: '确认生效' }).click();
   await expect(waiting).toBeHidden();
 

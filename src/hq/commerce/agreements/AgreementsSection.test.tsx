@@ -136,7 +136,7 @@ test('a saved template changes the next signature and no mirror', async () => {
   const titles = ['经营主体', '上架与审校规则', '结算', '解除'].map((title) => ({ title }));
   expect(hq.writes().map(([, body]) => body)).toMatchObject([{ displaySections: [] }, { displaySections: titles }]);
   expect(hq.alert).toHaveBeenLastCalledWith('协议模板已保存');
-  expect(screen.queryByText('未保存')).toBeNull();
+  expect(document.querySelector('[data-holds-input]')).toBeNull();
 
   const newHost = await signedInTo(hq.api, 'newHost');
   const { termsSnapshot } = (await newHost('/host/agreement/sign', {})).data.agreement;
@@ -168,7 +168,7 @@ test("unsaved text outlives another template's save, its own refusal, a failed r
   hq.api.faults.add({ path: '/admin/agreement-templates', once: true, fail: { status: 500 } });
   await press('保存模板', block(HOST_TEMPLATE));
   await press('重新读取', block('正式协议目录'));
-  await screen.findByText('未保存');
+  await screen.findByDisplayValue(`${TRAVEL_TEMPLATE}新`);
   await userEvent.click(screen.getByText('对账与分账'));
   await userEvent.click(screen.getByText('主体与协议'));
   expect(fieldOf(TRAVEL_TEMPLATE)).toHaveValue(`${TRAVEL_TEMPLATE}新 `);

@@ -14,11 +14,8 @@ const COLUMNS = [
   { family: 'principal', title: '待处理主理人旅行协议', emptyText: '当前没有待处理的主理人经营协议解除申请。' },
 ] as const;
 
-export const usePendingAgreementCount = () =>
-  useAgreementGroups(...COLUMNS.map(({ family }) => family))?.pendingAgreementCount;
-
 export function ApprovalZone() {
-  const count = usePendingAgreementCount();
+  const count = useAgreementGroups(...COLUMNS.map(({ family }) => family))?.pendingAgreementCount;
   return (
     <ConsoleSection
       title="协议待审批区"

@@ -46,8 +46,7 @@ function stateLabel({ sealed, isCustomized, updatedAt }: AgreementTemplate): str
 
 /** Folded until it is asked for: twenty documents in full would bury the approvals that follow them. */
 function CatalogueEntry({ template, drafts }: { template: AgreementTemplate; drafts: TemplateDrafts }) {
-  const isEdited = drafts.isEdited(template);
-  const [isOpen, setOpen] = useState(isEdited);
+  const [isOpen, setOpen] = useState(drafts.isEdited(template));
   const Chevron = isOpen ? ChevronUp : ChevronDown;
   const title = template.label || '协议模板';
   return (
@@ -55,7 +54,6 @@ function CatalogueEntry({ template, drafts }: { template: AgreementTemplate; dra
       <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
         <strong>{title}</strong>
         <span>
-          {isEdited && <TonePill label="未保存" tone="red" />}
           <TonePill
             label={stateLabel(template)}
             tone={template.sealed || template.isCustomized ? 'green' : 'neutral'}
