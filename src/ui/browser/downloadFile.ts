@@ -1,7 +1,10 @@
+import { unlessRefused } from '#core/api/types.ts';
 import { API_BASE_URL } from '#core/api/uploadUrl.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { WordedError } from '#core/WordedError.ts';
+
+const FAILURE = '导出失败';
 
 /** Fetches a file of the API as the signed-in user and hands it to the browser to save. */
 export async function downloadFile(path: string, defaultName = 'export.csv'): Promise<void> {
@@ -9,6 +12,7 @@ export async function downloadFile(path: string, defaultName = 'export.csv'): Pr
   const reply = await fetch(address, { cache: 'no-store', headers: authorizationFor(address) });
   if (!reply.ok) throw new WordedError(refusalText(await reply.text()));
   const file = await reply.blob();
+  rejectDisguisedFailure(await file.text());
   save(file, fileName(reply.headers.get('Content-Disposition')) ?? defaultName);
 }
 
@@ -19,14 +23,25 @@ function authorizationFor(address: string): HeadersInit | undefined {
   return token && isOwn ? { Authorization: `Bearer ${token}` } : undefined;
 }
 
-function refusalText(body: string): string {
-  const fallback = '导出失败';
+function jsonOf(body: string): unknown {
   try {
-    const { error, message } = recordOf(JSON.parse(body));
-    return textOf(error) || textOf(message) || fallback;
+    return JSON.parse(body);
   } catch {
-    return body || fallback;
+    return undefined;
   }
+}
+
+function refusalText(body: string): string {
+  const sent = jsonOf(body);
+  if (sent === undefined) return body || FAILURE;
+  const { error, message } = recordOf(sent);
+  return textOf(error) || textOf(message) || FAILURE;
+}
+
+/** The API's refusal, or a gateway's page, may come with status 200. Saved, it would pass for the file. */
+function rejectDisguisedFailure(body: string) {
+  unlessRefused(jsonOf(body));
+  if (/^\s*<(!doctype )?html/i.test(body)) throw new WordedError(FAILURE);
 }
 
 function fileName(disposition: string | null): string | undefined {

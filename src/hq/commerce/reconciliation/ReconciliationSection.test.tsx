@@ -103,6 +103,8 @@ test('each release goes out once and keeps its own lock; one without an id is no
   await userEvent.click(button('提前结算', rowOf('订单b')));
   await waitFor(() => expect(button('提前结算', rowOf('订单b'))).toBeEnabled());
   expect(hq.alert.mock.calls).toEqual([['结算已提前释放']]);
+  await userEvent.click(screen.getByText('待办'));
+  await userEvent.click(screen.getByText('对账与分账'));
   expect(button('处理中…', rowOf('订单a/1'))).toBeDisabled();
   expect(hq.confirm).toHaveBeenCalledTimes(2);
   expect(hq.writes()).toEqual([
@@ -182,11 +184,18 @@ test('lists show their first entries, and channel records what is odd about them
   expect(list('最近网关回调')).toHaveTextContent(/签名：待校验.*签名：通过.*签名：失败/);
 });
 
-test("a refused export says the server's words and reloads nothing", async () => {
+test.each([
+  ['a refusal', Response.json({ error: '没有导出权限' }, { status: 403 }), '没有导出权限'],
+  ['a refusal with status 200', Response.json({ success: false, message: '账期未结束' }), '账期未结束'],
+  ['a refusal without words', Response.json({ success: false }), '导出税务包失败'],
+  ["a gateway's page", new Response('\n<!DOCTYPE html><title>维护中</title>'), '导出失败'],
+])('an export answered with %s says so, and saves and reloads nothing', async (_, reply, told) => {
   const hq = await openMoney();
   const asked = hq.requests.length;
-  vi.spyOn(globalThis, 'fetch').mockResolvedValue(Response.json({ error: '没有导出权限' }, { status: 403 }));
+  const save = vi.spyOn(URL, 'createObjectURL');
+  vi.spyOn(globalThis, 'fetch').mockResolvedValue(reply);
   await userEvent.click(button('导出税务包'));
-  await waitFor(() => expect(hq.alert.mock.calls).toEqual([['没有导出权限']]));
+  await waitFor(() => expect(hq.alert.mock.calls).toEqual([[told]]));
+  expect(save).not.toHaveBeenCalled();
   expect(hq.requests).toHaveLength(asked);
 });

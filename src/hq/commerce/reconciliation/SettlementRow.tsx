@@ -1,15 +1,16 @@
 import { formatPlainYuan } from '#core/money.ts';
 import { StatusAxisPills } from '#hq/commerce/StatusAxisPills.tsx';
 import { projectOrderStatus } from '#records/order/orderStatusProjection.ts';
-import { ActionButton } from '#ui/console/actions.tsx';
+import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
-import { releaseLabel, releaseSettlementEarly } from './moneyActions.ts';
+import { releaseLabel, releaseLock, releaseSettlementEarly } from './moneyActions.ts';
 import type { PayoutRecord, SettlementEntry } from './settlements.ts';
 
 export function SettlementRow({ entry }: { entry: SettlementEntry }) {
   const { order, settlement, travelWorkflowSummary: workflowSummary, billingSummary: billing } = entry;
   const { axes, fund, workflowNotice } = projectOrderStatus({ order, settlement, workflowSummary, audience: 'hq' });
+  const isReleasing = useActions().busyKeys.has(releaseLock(entry));
   const finding = settlement?.integrityIssues[0];
   return (
     <article className="money-settlement">
@@ -49,8 +50,8 @@ export function SettlementRow({ entry }: { entry: SettlementEntry }) {
           <p className="hq-muted">预计自动结算：{formatDateTime(entry.observationAutoReleaseAt)}</p>
         )}
         {entry.manualReleaseEligible ? (
-          <ActionButton action={releaseSettlementEarly} on={entry} tone="gold" solid busyText="处理中…">
-            {releaseLabel(entry)}
+          <ActionButton action={releaseSettlementEarly} on={entry} tone="gold" solid>
+            {isReleasing ? '处理中…' : releaseLabel(entry)}
           </ActionButton>
         ) : (
           entry.manualReleaseBlockedReason && (

@@ -13,11 +13,13 @@ const GOODS_QUESTION = '确认对这笔物产订单执行提前结算？这会�
 export const releaseLabel = ({ orderTypeAsSent }: SettlementEntry) =>
   RELEASE_QUESTIONS.has(orderTypeAsSent.toUpperCase()) ? '提前分润' : '提前结算';
 
+export const releaseLock = ({ id }: SettlementEntry) => `settlement:${id}`;
+
 export const releaseSettlementEarly = decision({
   ask: (entry: SettlementEntry) => confirmation(RELEASE_QUESTIONS.get(entry.orderTypeAsSent) ?? GOODS_QUESTION)(),
   path: releasePath,
   body: () => ({}),
-  key: ({ id }) => `settlement:${id}`,
+  key: releaseLock,
   success: () => '结算已提前释放',
   failure: '提前结算失败',
 });
