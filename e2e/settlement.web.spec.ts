@@ -34,7 +34,7 @@ test('headquarters closes a difference, releases a settlement that its supplier 
   await expect(page.getByRole('listitem').filter({ hasText: orderNo })).toContainText('¥340.00可结算');
 });
 
-test('headquarters decides on a relation and an agreement, and reads a template and a mirror', async ({
+test('headquarters decides on a relation and an agreement, saves a template and reads a mirror', async ({
   page,
   platform,
 }) => {
@@ -47,6 +47,11 @@ test('headquarters decides on a relation and an agreement, and reads a template 
 
   await button(page, '主体与协议').click();
   await button(page, 'Tavrin履约与民宿合作协议').click();
+  await page.getByLabel('协议标题').fill('民宿合作协议');
+  await button(page, '保存模板').press('Enter');
+  await expect(button(page, 'Tavrin履约与民宿合作协议')).toContainText('当前 v2');
+  await expect(button(page, '保存模板')).toBeFocused();
+
   const waiting = rowWith(page, '泸州云秀油纸伞有限公司');
   await waiting.getByRole('button', { name: '确认生效' }).click();
   await expect(waiting).toBeHidden();

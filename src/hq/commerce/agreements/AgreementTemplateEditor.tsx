@@ -1,8 +1,8 @@
 import { decision } from '#hq/commerce/decision.ts';
 import { revisionLabel } from '#hq/commerce/formats.ts';
-import { useActions } from '#ui/console/actions.tsx';
+import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { TextAreaField, TextField } from '#ui/form/fields.tsx';
@@ -35,8 +35,7 @@ interface EditorProps {
 
 export function AgreementTemplateEditor({ title, template, draft, onChange }: EditorProps) {
   const { type, sealed } = template;
-  const { run, busyKeys } = useActions();
-  const isSaving = busyKeys.has(lockOf(template));
+  const isSaving = useActions().busyKeys.has(lockOf(template));
   // What was typed during a save would give way to the saved text.
   const isLocked = sealed || isSaving;
 
@@ -77,15 +76,9 @@ export function AgreementTemplateEditor({ title, template, draft, onChange }: Ed
       </div>
       <TemplateFacts template={template} />
       <footer>
-        <ConsoleButton
-          tone="gold"
-          solid
-          busy={isSaving}
-          disabled={sealed}
-          onClick={() => run(saveAgreementTemplate, { type, draft })}
-        >
+        <ActionButton action={saveAgreementTemplate} on={{ type, draft }} tone="gold" solid disabled={sealed}>
           {sealed ? '正文已封版' : isSaving ? '保存中...' : '保存模板'}
-        </ConsoleButton>
+        </ActionButton>
       </footer>
     </section>
   );
