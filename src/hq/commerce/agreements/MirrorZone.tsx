@@ -5,7 +5,7 @@ import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import { MirrorStatus } from './AgreementMirrorModal.tsx';
 import type { AgreementMirror } from './agreement.ts';
-import { mirrorDetail, partyName } from './agreementTexts.ts';
+import { mirrorDetails, partyName } from './agreementTexts.ts';
 import { FamilyList, useAgreementGroups } from './familyLists.tsx';
 
 const LISTS = [
@@ -75,7 +75,14 @@ function MirrorRow({ agreement, onOpen }: { agreement: AgreementMirror } & Openi
           <h4>{partyName(agreement)}</h4>
           <MirrorStatus agreement={agreement} />
         </header>
-        <p className="hq-muted">{mirrorDetail(agreement)}</p>
+        <p className="hq-muted agreement-details">
+          {mirrorDetails(agreement).map((detail, index, { length }) => (
+            <span key={detail}>
+              {detail}
+              {index < length - 1 && ' · '}
+            </span>
+          ))}
+        </p>
         {agreement.adminNotes && <p className="agreement-remark">{agreement.adminNotes}</p>}
       </div>
       <ConsoleRow>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { readAgreement } from './agreement.ts';
-import { agreementStatusLabel, mirrorDetail, partyName, timelineOf, waitingRemark } from './agreementTexts.ts';
+import { agreementStatusLabel, mirrorDetails, partyName, timelineOf, waitingRemark } from './agreementTexts.ts';
 import { groupAgreements } from './groupAgreements.ts';
 
 const [EARLY, LATE] = ['2026-01-01T00:00:00Z', '2026-02-02T00:00:00Z'];
@@ -51,7 +51,7 @@ test.each([
 ] as const)('the lines of a %s mirror', (family, sent, party, detail, moment) => {
   const agreement = readAgreement(family, sent);
   expect(partyName(agreement)).toBe(party);
-  expect(mirrorDetail(agreement)).toBe(`${detail} · 生效/留档：${formatDateTime(moment)}`);
+  expect(mirrorDetails(agreement).join(' · ')).toBe(`${detail} · 生效/留档：${formatDateTime(moment)}`);
 });
 
 test("a principal's request shows its reason and never the old note", () => {

@@ -46,8 +46,8 @@ export function waitingLines(agreement: AgreementMirror): string[] {
 export const waitingRemark = ({ family, terminationReason, adminNotes }: AgreementMirror) =>
   family === 'principal' ? terminationReason && `解除原因：${terminationReason}` : adminNotes;
 
-/** The line under the party of an agreement on file. */
-export function mirrorDetail(agreement: AgreementMirror): string {
+/** The parts of the line under the party of an agreement on file. */
+export function mirrorDetails(agreement: AgreementMirror): string[] {
   const { snapshot, contractNo, version, reviewedAt, effectiveAt, filedAt } = agreement;
   const number = agreement.agreementNo || '--';
   const village = agreement.villageName || '--';
@@ -65,7 +65,7 @@ export function mirrorDetail(agreement: AgreementMirror): string {
     ...parts,
     `模板版本：${snapshot.templateVersion ?? '--'}`,
     `生效/留档：${formatDateTime(moment || agreement.signedAt || agreement.updatedAt)}`,
-  ].join(' · ');
+  ];
 }
 
 export const MIRROR_TITLES: Record<AgreementFamily, string> = {
