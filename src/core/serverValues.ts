@@ -22,6 +22,10 @@ export function textOf(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
 }
 
+/** The named members of a record, each as a text. */
+export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
+  Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;
+
 /** The entries of a list that hold any text. */
 export const textListOf = (list: unknown): string[] => listOf(list).map(textOf).filter(Boolean);
 

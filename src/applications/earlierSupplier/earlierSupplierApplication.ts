@@ -1,13 +1,13 @@
 import { type AgreementTicks, fillTicks, ticksOfDraft } from '#applications/frame/agreementItems.ts';
 import { findingsWhere } from '#applications/frame/findingsWhere.ts';
 import { statusBanner } from '#applications/frame/statusBanner.ts';
-import { fillList, fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { fillList, fillTexts } from '#applications/frame/storedValues.ts';
 import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/frame/territory.ts';
 import type { ApplicationForm, OnFile } from '#applications/frame/useApplicationForm.ts';
 import { APPLICATION_KINDS } from '#applications/record/applicationFlow.ts';
 import { loadOwnApplications, type RoleApplication } from '#applications/record/roleApplication.ts';
 import type { AgreementAcceptance } from '#core/agreements/agreementCodes.ts';
-import { codeOf, recordOf, textListOf } from '#core/serverValues.ts';
+import { codeOf, recordOf, textListOf, textsOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';

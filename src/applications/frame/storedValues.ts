@@ -1,9 +1,6 @@
-import { type ServerRecord, textOf } from '#core/serverValues.ts';
+import { type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 
 /** Reading a form's values out of a draft or an application on file. */
-
-export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
-  Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;
 
 /** Each of these texts as the form has it, else from the first source that has it. */
 export function fillTexts<Name extends string>(

@@ -9,7 +9,7 @@ import type { ApplicationBanner } from '#applications/frame/ApplicationPage.tsx'
 import { hasTicks } from '#applications/frame/agreementItems.ts';
 import { findingsWhere } from '#applications/frame/findingsWhere.ts';
 import { statusBanner } from '#applications/frame/statusBanner.ts';
-import { fillList, fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { fillList, fillTexts } from '#applications/frame/storedValues.ts';
 import type { OnFile } from '#applications/frame/useApplicationForm.ts';
 import {
   loadOwnApplications,
@@ -17,8 +17,7 @@ import {
   type RoleApplication,
 } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
-import type { ServerRecord } from '#core/serverValues.ts';
-import { textListOf } from '#core/serverValues.ts';
+import { type ServerRecord, textListOf, textsOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';

@@ -7,7 +7,7 @@ import {
 import type { Confirmations, ContentRoleForm } from '#applications/contentRole/useContentRoleForm.ts';
 import { findingsWhere } from '#applications/frame/findingsWhere.ts';
 import { statusBanner } from '#applications/frame/statusBanner.ts';
-import { fillList, fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { fillList, fillTexts } from '#applications/frame/storedValues.ts';
 import type { OnFile } from '#applications/frame/useApplicationForm.ts';
 import { APPLICATION_KINDS } from '#applications/record/applicationFlow.ts';
 import {
@@ -16,7 +16,7 @@ import {
   type RoleApplication,
 } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
-import { textListOf } from '#core/serverValues.ts';
+import { textListOf, textsOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 
 const ACCOUNTS = [

@@ -1,5 +1,4 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
-import type { ServerRecord } from '#core/serverValues.ts';
+import { type ServerRecord, textsOf } from '#core/serverValues.ts';
 
 export type OnboardingContent = ReturnType<typeof readOnboardingContent>;
 

@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
-import { bringIntoView } from '#hq/kit/bringIntoView.ts';
 import { SectionBodies } from '#hq/kit/SectionBodies.tsx';
 import { SideMenu } from '#hq/kit/SideMenu.tsx';
+import { scrollToPane } from '#hq/kit/scrollToPane.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleLoading } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
@@ -88,7 +88,7 @@ function useTopInView(section: SectionId) {
   useEffect(() => {
     if (shown.current === section || !content.current) return;
     shown.current = section;
-    bringIntoView(content.current, { behavior: 'smooth', block: 'start' });
+    scrollToPane(content.current, { behavior: 'smooth', block: 'start' });
   }, [section]);
   return content;
 }

@@ -152,6 +152,9 @@ export interface FieldOption {
   help?: string;
 }
 
+export const optionsOf = (labels: Record<string, string>): FieldOption[] =>
+  Object.entries(labels).map(([value, label]) => ({ value, label }));
+
 interface Options {
   options: readonly FieldOption[];
 }

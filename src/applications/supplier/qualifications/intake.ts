@@ -1,6 +1,5 @@
 import { normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
-import { textsOf } from '#applications/frame/storedValues.ts';
-import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, textOf, textsOf } from '#core/serverValues.ts';
 import {
   qualificationCategoriesForScopes,
   SHARED_BUSINESS_LICENSE_KEY,

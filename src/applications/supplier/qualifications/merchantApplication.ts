@@ -1,5 +1,4 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
-import { codeOf, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, listOf, recordOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
 
 /** What the payment provider wants to know of a sub-merchant. */

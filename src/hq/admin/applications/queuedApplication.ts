@@ -1,6 +1,5 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
 import { readRoleApplication } from '#applications/record/roleApplication.ts';
-import { isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, recordsOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 
 /** An application as headquarters gets it: with its applicant, and with how far each gate before its approval stands. */
 export type QueuedApplication = ReturnType<typeof readQueuedApplication>;

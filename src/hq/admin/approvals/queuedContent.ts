@@ -1,7 +1,6 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
-import { firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf, textsOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
 

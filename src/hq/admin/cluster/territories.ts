@@ -1,5 +1,4 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
-import type { ServerRecord } from '#core/serverValues.ts';
+import { type ServerRecord, textsOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 const readTerritory = (sent: ServerRecord) => textsOf(sent, ['code', 'name', 'level', 'status']);

@@ -1,7 +1,15 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
-import { codeOf, firstText, listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import {
+  codeOf,
+  firstText,
+  listOf,
+  recordOf,
+  type ServerRecord,
+  textListOf,
+  textOf,
+  textsOf,
+} from '#core/serverValues.ts';
 import { parseJsonValue } from '#core/suppliers/businessScopes.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 

@@ -2,8 +2,8 @@ import { FileBadge } from 'lucide-react';
 import { useRef } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
-import { bringIntoView } from '#hq/kit/bringIntoView.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { scrollToPane } from '#hq/kit/scrollToPane.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -23,7 +23,7 @@ export function UsersSection() {
 
   function select(id: string) {
     governance.loadUserDetail(id);
-    bringIntoView(pane.current);
+    scrollToPane(pane.current);
   }
 
   return (

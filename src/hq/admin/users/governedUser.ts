@@ -1,4 +1,3 @@
-import { textsOf } from '#applications/frame/storedValues.ts';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import { type RoleApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
 import { address } from '#core/address.ts';
@@ -12,6 +11,7 @@ import {
   type ServerRecord,
   textListOf,
   textOf,
+  textsOf,
 } from '#core/serverValues.ts';
 import { hasRealName } from '#hq/admin/formats.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';

@@ -12,8 +12,6 @@ import {
   type UserGovernanceFilters,
 } from './governedUser.ts';
 
-export type UserGovernance = ReturnType<typeof useUserGovernance>;
-
 export function useUserGovernance() {
   const { loadOverview, showConsoleNotice } = useAdminConsole();
 

@@ -45,5 +45,3 @@ export function splitCatalogues({
     governedGoodsProducts: uniqueGovernedProducts.filter(({ categoryCode }) => categoryCode.startsWith('GOODS_')),
   };
 }
-
-export type CatalogueSplit = ReturnType<typeof splitCatalogues>;

@@ -2,7 +2,7 @@ import { FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
-import { optionsOf } from './goodsFields.ts';
+import { optionsOf } from '#ui/form/fields.tsx';
 
 type Row = Field<ListingIntakeForm>;
 

@@ -1,9 +1,7 @@
 import type { BrandOriginFacts, ListingIntakeForm, SaleAvailability } from '#supplier/listings/form/listingForm.ts';
 import type { ListingProductLine, ListingSku } from '#supplier/listings/form/saleSkus.ts';
 import type { Field } from '#ui/form/FieldTable.tsx';
-
-export const optionsOf = (labels: Record<string, string>) =>
-  Object.entries(labels).map(([value, label]) => ({ value, label }));
+import { optionsOf } from '#ui/form/fields.tsx';
 
 const area = <Path>(path: Path, label: string, rows: number, placeholder: string, wide = false) =>
   ({ kind: 'area', path, label, rows, placeholder, wide }) as const;

@@ -6,10 +6,8 @@ import {
   type PhysicalCommerceDraft,
 } from '#supplier/workspace/draft/policies.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
+import { optionsOf } from '#ui/form/fields.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
-
-const optionsOf = (labels: Record<string, string>) =>
-  Object.entries(labels).map(([value, label]) => ({ value, label }));
 
 const DELIVERY_FIELDS: Field<PhysicalCommerceDraft>[] = [
   { path: 'shippingFee', label: '每单运费（元，包邮填 0）', inputMode: 'decimal' },

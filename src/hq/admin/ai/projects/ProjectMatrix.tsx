@@ -2,7 +2,7 @@ import { Search } from 'lucide-react';
 import { type FormEvent, useRef } from 'react';
 import { AiRead, Pills } from '#hq/admin/ai/AiParts.tsx';
 import { aiReviewTone } from '#hq/admin/ai/tones.ts';
-import { bringIntoView } from '#hq/kit/bringIntoView.ts';
+import { scrollToPane } from '#hq/kit/scrollToPane.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -88,7 +88,7 @@ export function ProjectMatrix({ projects }: { projects: AiProjects }) {
 
   function open(id: string) {
     select(id);
-    bringIntoView(pane.current);
+    scrollToPane(pane.current);
   }
 
   return (

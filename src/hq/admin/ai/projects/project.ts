@@ -1,5 +1,5 @@
 import { isRecord, listOf, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
-import { textsOf } from '#hq/admin/ai/textsOf.ts';
+import { givenTexts } from '#hq/admin/ai/givenTexts.ts';
 
 /** Members called `json` and `payload` are shown as the server sent them, and not read further. */
 
@@ -36,15 +36,15 @@ const fallbackOf = ({ fallbackUsed, fallbackReason }: ServerRecord) =>
   fallbackUsed ? textOf(fallbackReason) || 'DEFAULT_FOLK_MATRIX' : '';
 
 export const readAssetPack = (sent: ServerRecord) => ({
-  ...textsOf(sent, 'id', 'packKey', 'assetLayer', 'modality'),
+  ...givenTexts(sent, 'id', 'packKey', 'assetLayer', 'modality'),
   isSelected: Boolean(sent.isSelected),
   payload: sent.payload,
 });
 
 const readStyleProfile = (sent: ServerRecord) => ({
-  ...textsOf(sent, 'id', 'styleFamily', 'totem', 'timeClimate', 'lensGrammar', 'facadeStrategy', 'contentIntensity'),
-  ...textsOf(sent, 'territoryCode', 'ethnicGroupKey'),
-  ...textsOf(sent, 'resolvedMatrixKey', 'resolvedEthnicMatrixKey', 'resolvedMatrixVersion'),
+  ...givenTexts(sent, 'id', 'styleFamily', 'totem', 'timeClimate', 'lensGrammar', 'facadeStrategy', 'contentIntensity'),
+  ...givenTexts(sent, 'territoryCode', 'ethnicGroupKey'),
+  ...givenTexts(sent, 'resolvedMatrixKey', 'resolvedEthnicMatrixKey', 'resolvedMatrixVersion'),
   fallback: fallbackOf(sent),
   json: Object.fromEntries(STYLE_PARTS.map((part) => [part, sent[part]])),
 });
@@ -52,10 +52,10 @@ const readStyleProfile = (sent: ServerRecord) => ({
 function readJob(sent: ServerRecord) {
   const drift = sent.jobType === 'TRUTH_GUARD' && recordOf(sent.guardSnapshot).aestheticDrift;
   return {
-    ...textsOf(sent, 'id', 'jobType', 'modality', 'provider', 'model', 'promptVersion', 'status', 'completedAt'),
-    ...textsOf(sent, 'matrixKey', 'matrixVersion', 'ethnicMatrixKey', 'ethnicMatrixVersion'),
+    ...givenTexts(sent, 'id', 'jobType', 'modality', 'provider', 'model', 'promptVersion', 'status', 'completedAt'),
+    ...givenTexts(sent, 'matrixKey', 'matrixVersion', 'ethnicMatrixKey', 'ethnicMatrixVersion'),
     fallback: fallbackOf(sent),
-    drift: drift ? textsOf(drift, 'riskLevel', 'note') : null,
+    drift: drift ? givenTexts(drift, 'riskLevel', 'note') : null,
   };
 }
 
@@ -69,7 +69,7 @@ function readKnowledgePack(sent: ServerRecord) {
     sourceSnapshot: sent.sourceSnapshot,
   };
   return {
-    ...textsOf(sent, 'id', 'domainType', 'territoryCode', 'ethnicGroupKey', 'reviewStatus', 'title'),
+    ...givenTexts(sent, 'id', 'domainType', 'territoryCode', 'ethnicGroupKey', 'reviewStatus', 'title'),
     backgroundSummary: textOf(sent.backgroundSummary),
     cacheHit: Boolean(sent.cacheHit),
     places: recordsOf(sent.locationMentions)
@@ -77,7 +77,7 @@ function readKnowledgePack(sent: ServerRecord) {
       .filter(Boolean),
     unresolvedLocations: textListOf(sent.unresolvedLocations),
     research: {
-      ...textsOf(research, 'provider', 'status', 'confidence', 'summary', 'citationCount', 'evidenceCardCount'),
+      ...givenTexts(research, 'provider', 'status', 'confidence', 'summary', 'citationCount', 'evidenceCardCount'),
       warningCount: listOf(research.sourceWarnings).length,
     },
     json: listOf(sent.sourceSnapshot).length > 0 ? essentials : sent,
@@ -96,27 +96,27 @@ export function readProject(sent: ServerRecord) {
   const copySlots = payloadOf('copySlotPack') || recordOf(recordOf(adapter).slots).route;
   const { territory, ethnic } = recordOf(sent.matrixTargets);
   return {
-    ...textsOf(sent, 'id', 'domainType', 'projectStatusLabel', 'reviewStatus', 'reviewStatusLabel', 'updatedAt'),
+    ...givenTexts(sent, 'id', 'domainType', 'projectStatusLabel', 'reviewStatus', 'reviewStatusLabel', 'updatedAt'),
     title: textOf(sent.title) || '未命名 AI 项目',
     summary: textOf(sent.summary) || '暂无摘要',
     assetPacks,
     styleProfiles: recordsOf(sent.styleProfiles).map(readStyleProfile),
     jobs: recordsOf(sent.jobs).map(readJob),
     reviews: recordsOf(sent.reviews).map((review) =>
-      textsOf(review, 'id', 'reviewStatusLabel', 'updatedAt', 'decisionNote'),
+      givenTexts(review, 'id', 'reviewStatusLabel', 'updatedAt', 'decisionNote'),
     ),
     knowledgePack: knowledge ? readKnowledgePack(knowledge) : null,
     anchors: {
-      ...textsOf(territory, 'territoryCode', 'provinceCode'),
-      ...textsOf(ethnic, 'ethnicGroupKey'),
+      ...givenTexts(territory, 'territoryCode', 'provinceCode'),
+      ...givenTexts(ethnic, 'ethnicGroupKey'),
       json: { territoryMatrices: recordOf(territory).matrices ?? [], ethnicMatrices: recordOf(ethnic).matrices ?? [] },
     },
-    copySlots: copySlots ? { ...textsOf(copySlots, 'factSignature', 'generatedAt'), json: copySlots } : null,
+    copySlots: copySlots ? { ...givenTexts(copySlots, 'factSignature', 'generatedAt'), json: copySlots } : null,
     /** Slots that only the publish adapter has can be looked at, but not edited. */
     editableCopy: payloadOf('copySlotPack') ? JSON.stringify(copySlots, null, 2) : '',
     publishAdapter: isRecord(adapter)
       ? {
-          ...textsOf(adapter, 'domainType', 'adapterVersion'),
+          ...givenTexts(adapter, 'domainType', 'adapterVersion'),
           selectedPackKeys: textListOf(adapter.selectedPackKeys),
           json: adapter,
         }

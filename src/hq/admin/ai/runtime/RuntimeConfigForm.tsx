@@ -1,6 +1,6 @@
 import { Save } from 'lucide-react';
 import { useId } from 'react';
-import { textsOf } from '#hq/admin/ai/textsOf.ts';
+import { givenTexts } from '#hq/admin/ai/givenTexts.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldGrid, TextField } from '#ui/form/fields.tsx';
@@ -10,7 +10,7 @@ import type { AiRuntime } from './useAiRuntime.ts';
 function ConfigCard({ section, title, hint, fields, runtime }: ConfigSection & { runtime: AiRuntime }) {
   const { draft, isSaving, setRuntimeConfigField } = runtime;
   const titleId = useId();
-  const textAt = (field: string) => textsOf(draft?.[section], field)[field] ?? '';
+  const textAt = (field: string) => givenTexts(draft?.[section], field)[field] ?? '';
   return (
     <div>
       <fieldset className="dark-fields ai-config-card" aria-labelledby={titleId} disabled={!draft || isSaving}>

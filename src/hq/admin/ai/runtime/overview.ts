@@ -1,8 +1,8 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { givenTexts } from '#hq/admin/ai/givenTexts.ts';
 import { readAssetPack } from '#hq/admin/ai/projects/project.ts';
-import { textsOf } from '#hq/admin/ai/textsOf.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 /** Kept as it was sent, for it goes back whole. Of a key it holds only the masked text. */
@@ -33,8 +33,8 @@ function readReadiness(sent: ServerRecord) {
   return {
     modules: Object.entries(MODULES).map(([name, title]) => ({
       title,
-      ...textsOf(sent[name], 'status', 'mode', 'providerType', 'providerName', 'apiKeySource', 'note'),
-      ...textsOf(sent[name], 'model', 'generateModel', 'visionModel', 'timeoutMs', 'searchTimeoutMs'),
+      ...givenTexts(sent[name], 'status', 'mode', 'providerType', 'providerName', 'apiKeySource', 'note'),
+      ...givenTexts(sent[name], 'model', 'generateModel', 'visionModel', 'timeoutMs', 'searchTimeoutMs'),
       missingEnv: textListOf(recordOf(sent[name]).missingEnv),
     })),
     travelPrelaunch: { ready: gate.ready === true, note: textOf(gate.note), blockers: textListOf(gate.blockers) },

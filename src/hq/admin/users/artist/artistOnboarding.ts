@@ -1,7 +1,7 @@
-import { fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { fillTexts } from '#applications/frame/storedValues.ts';
 import { type RoleApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
 import { address } from '#core/address.ts';
-import { codeOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { codeOf, recordOf, type ServerRecord, textsOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
 import { type AdminUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';

@@ -1,6 +1,6 @@
-import { fillTexts, textsOf } from '#applications/frame/storedValues.ts';
+import { fillTexts } from '#applications/frame/storedValues.ts';
 import { address } from '#core/address.ts';
-import { codeOf, firstText, listOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, textsOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';

@@ -2,10 +2,10 @@ import { textListOf } from '#core/serverValues.ts';
 import { upperCode } from '#hq/commerce/formats.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import type { FieldOption } from '#ui/form/fields.tsx';
+import { type FieldOption, optionsOf } from '#ui/form/fields.tsx';
 import type { TradeCapabilityConfig } from './capabilityConfig.ts';
 import { setTransactionSwitch } from './configActions.ts';
-import { optionsOf, TRANSACTION_CATEGORIES } from './configFields.ts';
+import { TRANSACTION_CATEGORIES } from './configFields.ts';
 
 const SURFACES = optionsOf({ WEB: '网页', IOS: 'iOS', ANDROID: 'Android' });
 

@@ -1,4 +1,5 @@
 import type { Field } from '#ui/form/FieldTable.tsx';
+import { optionsOf } from '#ui/form/fields.tsx';
 
 /** The payload of a version. Its records may hold anything beside what the fields below name. */
 export interface TradeCapabilities {
@@ -15,9 +16,6 @@ export interface TradeCapabilities {
 }
 
 export type ConfigField = Field<TradeCapabilities>;
-
-export const optionsOf = (labels: Record<string, string>) =>
-  Object.entries(labels).map(([value, label]) => ({ value, label }));
 
 const fieldsOf = (record: keyof TradeCapabilities, traits: Partial<ConfigField>, labels: Record<string, string>) =>
   Object.entries(labels).map(([key, label]) => ({ ...traits, path: `${record}.${key}`, label }) as ConfigField);
