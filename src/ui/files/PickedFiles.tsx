@@ -1,9 +1,7 @@
 import { FileText, Film } from 'lucide-react';
 import { memo, useState } from 'react';
+import { isFilm } from './isFilm.ts';
 import './files.css';
-
-const isFilm = (url: string) =>
-  /^data:/i.test(url) ? /^data:video\//i.test(url) : /\/api\/uploads\/videos\/|\.(mp4|mov|webm)($|[?#])/i.test(url);
 
 /**
  * A picked or stored file as a picture that fills its box; what the browser can't draw shows as a sign. A film's

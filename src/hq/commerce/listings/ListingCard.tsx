@@ -3,6 +3,7 @@ import { MediaTile } from '#hq/kit/Media.tsx';
 import { setting } from '#platform/buildSettings.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
+import { isFilm } from '#ui/files/isFilm.ts';
 import './listings.css';
 
 /** One without a label is left out. */
@@ -62,10 +63,8 @@ export function Remark({ label, text, isWarning }: { label: string; text: string
   return text && <p className={isWarning ? 'console-inset is-gold' : 'console-inset'}>{label + text}</p>;
 }
 
-const VIDEO_ADDRESS = /\/api\/uploads\/videos\/|^data:video\/|\.(mp4|mov|webm)([?#]|$)/i;
-
 function MediaThumb({ src }: { src: string }) {
-  return <MediaTile url={src} kind={VIDEO_ADDRESS.test(src) ? 'video' : 'image'} />;
+  return <MediaTile url={src} kind={isFilm(src) ? 'video' : 'image'} />;
 }
 
 /** The first three of some material; nothing without any. */

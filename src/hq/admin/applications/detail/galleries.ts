@@ -1,4 +1,5 @@
 import type { MediaKind } from '#hq/kit/Media.tsx';
+import { isFilm } from '#ui/files/isFilm.ts';
 
 export interface Gallery {
   title: string;
@@ -6,11 +7,9 @@ export interface Gallery {
   kind: MediaKind;
 }
 
-const VIDEO = /^data:video\/|\/api\/uploads\/videos\/|\.(mp4|mov|webm)([?#].*)?$/i;
-
 export const splitMediaUrls = (urls: readonly string[]) => ({
-  images: urls.filter((url) => !VIDEO.test(url)),
-  videos: urls.filter((url) => VIDEO.test(url)),
+  images: urls.filter((url) => !isFilm(url)),
+  videos: urls.filter(isFilm),
 });
 
 /** One for the pictures and one for the films, where there are any. */

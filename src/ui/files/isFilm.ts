@@ -1,0 +1,3 @@
+/** By its address alone. */
+export const isFilm = (url: string) =>
+  /^data:/i.test(url) ? /^data:video\//i.test(url) : /\/api\/uploads\/videos\/|\.(mp4|mov|webm)($|[?#])/i.test(url);
