@@ -1,7 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
+import { licenceSubjectOf } from '../../records/applications/entities.ts';
+import { providerPageAddress } from '../../records/applications/providerPages.ts';
 import { personOf } from '../../records/people/people.ts';
+import { endRole } from '../../records/people/roles.ts';
 import {
   addQualification,
   decideQualification,
@@ -40,6 +43,19 @@ test('an applicant gets the role that was approved, and the reason for the one t
   expect(JSON.stringify((await applicant('/profiles/user-applicant-waiting')).data)).toMatch(
     /黔东南.*ARTIST_BASIC.*侗族/,
   );
+});
+
+test('a licence that is verified after the application was sent opens its gate', async () => {
+  const subject = licenceSubjectOf(personOf(api.world, 'user-applicant-studio'), '91370703MA3T5K8R2N');
+  await api.request(providerPageAddress(api.world, 'LICENCE', subject, '牧原'), { method: 'POST' });
+  expect(await decide('user-applicant-studio-principal', 'approve')).toMatchObject({ success: true });
+});
+
+test('binding a payee does not give back a role that was ended meanwhile', async () => {
+  const performer = personOf(api.world, 'ma-shihua');
+  endRole(performer, 'ARTIST_BASIC');
+  expect(await decide('ma-shihua-artist_basic', 'approve')).toMatchObject({ success: true });
+  expect(performer.roles).toEqual({ ARTIST_BASIC: 'TERMINATED' });
 });
 
 test('a retirement ends the role', async () => {

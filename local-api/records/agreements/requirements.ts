@@ -41,7 +41,7 @@ export function addRequirement(world: World, facts: Omit<Requirement, 'id' | 'st
   return requirement;
 }
 
-const currentRequirement = (world: World, personId: string, code: string) =>
+export const currentRequirement = (world: World, personId: string, code: string) =>
   requirementsFor(world, { id: personId }).find((own) => own.agreementCode === code && !isOver(own));
 
 /** Asks a person to sign a document, unless they have been asked already. */

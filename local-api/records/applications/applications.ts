@@ -37,6 +37,10 @@ export const isRetirement = ({ materials }: RoleApplication) => materials.workfl
 export const isCollaborationBatch = ({ materials }: RoleApplication) =>
   materials.workflowType === 'PRINCIPAL_COLLABORATION_BATCH';
 
+/** For a role that is held already: it names who is paid for it. */
+export const isEntityBinding = ({ materials }: RoleApplication) =>
+  materials.workflowType === 'OPERATING_ENTITY_BINDING';
+
 export const isWaiting = ({ status }: RoleApplication) => status.startsWith('PENDING');
 
 /** Verified, and without another application for the role under review. Ask before anything is changed. */
@@ -115,8 +119,8 @@ export function approveApplication(world: World, id: string, adminNotes: string 
     endRole(person, targetRole);
     return application;
   }
-  // Further collaborators don't give back a role that was ended meanwhile.
-  if (!isCollaborationBatch(application)) grantRole(person, targetRole);
+  // Neither further collaborators nor a payee give back a role that was ended meanwhile.
+  if (!isCollaborationBatch(application) && !isEntityBinding(application)) grantRole(person, targetRole);
   takeOverOrigin(person, application);
   if (entity) {
     entity.verificationStatus = 'VERIFIED';

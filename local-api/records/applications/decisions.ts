@@ -14,6 +14,7 @@ import { approveSupplierApplication, merchantPreparationOf } from '../suppliers/
 import {
   approveApplication,
   isCollaborationBatch,
+  isEntityBinding,
   isRetirement,
   type RoleApplication,
   rejectApplication,
@@ -51,8 +52,7 @@ export function advanceApplication(world: World, application: RoleApplication): 
   }
   if (acceptedCount > 0) return beginSigning(world, application);
   approveApplication(world, id);
-  const isBinding = materials.workflowType === 'OPERATING_ENTITY_BINDING';
-  return { phase: 'APPROVED', message: isBinding ? '收款主体已绑定' : '申请已通过，身份已开通' };
+  return { phase: 'APPROVED', message: isEntityBinding(application) ? '收款主体已绑定' : '申请已通过，身份已开通' };
 }
 
 function admitSupplier(world: World, application: RoleApplication): Advance {

@@ -35,6 +35,15 @@ export const entitiesFor = (world: World, { id }: Person) =>
 /** What a licence verification is kept under: it comes before the entity does. */
 export const licenceSubjectOf = ({ id }: Person, registrationNo: string) => `${id}:${registrationNo}`;
 
+/** The provider's page may be finished after the application was sent. */
+export const isLicenceVerified = (
+  world: World,
+  person: Person,
+  entity: Pick<OperatingEntity, 'registrationNo' | 'verificationStatus'>,
+) =>
+  entity.verificationStatus === 'VERIFIED' ||
+  isProviderStepDone(world, 'LICENCE', licenceSubjectOf(person, entity.registrationNo));
+
 /**
  * The entity that a request's `operatingEntitySettlement` names or declares. One that is declared again is the same
  * entity; once verified, it stays as it was.

@@ -3,11 +3,18 @@ import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { invitationSummaryOf, signatureSummaryOf } from '../agreements/bindingInvitations.ts';
+import { currentRequirement, hasSigned } from '../agreements/requirements.ts';
 import { previewOf } from '../agreements/templates.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { qualificationSummaryOf } from '../suppliers/applications.ts';
-import { applicationsOf, isCollaborationBatch, isWaiting, type RoleApplication } from './applications.ts';
-import { entitiesOf, type OperatingEntity } from './entities.ts';
+import {
+  applicationsOf,
+  isCollaborationBatch,
+  isEntityBinding,
+  isWaiting,
+  type RoleApplication,
+} from './applications.ts';
+import { entitiesOf, isLicenceVerified, type OperatingEntity } from './entities.ts';
 
 /** Applications as headquarters sees them. */
 
@@ -41,7 +48,7 @@ export function entityGovernanceOf(world: World, application: RoleApplication) {
   if (!entity) return null;
   const { legalName, entityType, relationshipType, registrationNo, recipientReference } = entity;
   const isPersonal = entityType === 'PERSONAL';
-  const isVerified = isPersonal ? person.isRealNameVerified : entity.verificationStatus === 'VERIFIED';
+  const isVerified = isPersonal ? person.isRealNameVerified : isLicenceVerified(world, person, entity);
   const status = isVerified ? 'VERIFIED' : 'PENDING';
   const check = isPersonal
     ? { method: 'REAL_NAME', provider: '实名认证服务' }
@@ -80,12 +87,28 @@ function prerequisitesOf(person: Person): Fields {
   };
 }
 
+/** A binding brings no form, and the console has no layout for it: it would read as an application left blank. */
+function bindingMaterialsOf(world: World, { id, ethnicityLabel, ethnicCommunityLabel }: Person): Fields {
+  const purpose = '身份此前已开通，本次申请绑定收款主体。';
+  // It came with the role, unless it has been asked for since.
+  const agreement = 'A04_QUENLO_CONTENT_COOP';
+  const legalAgreementAccepted = !currentRequirement(world, id, agreement) || hasSigned(world, id, agreement);
+  return {
+    ethnicityLabel,
+    ethnicCommunityLabel,
+    legalAgreementAccepted,
+    reason: purpose,
+    localResourceDescription: purpose,
+  };
+}
+
 export function applicationReviewView(world: World, application: RoleApplication): Fields {
   const { applicantId, ...own } = application;
   const person = personOf(world, applicantId);
   const { nickname, locationLabel, territoryCode } = person.profile;
   return {
     ...own,
+    ...(isEntityBinding(application) && { materials: { ...bindingMaterialsOf(world, person), ...own.materials } }),
     user: {
       id: applicantId,
       nickname,
