@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { OverlayPanel } from '#ui/theme/layout.tsx';
 import './NoticeDialog.css';
 import { useDialog } from './useDialog.ts';
@@ -43,6 +44,8 @@ export function NoticeDialog({
   onCancel,
 }: NoticeDialogProps) {
   const dialog = useDialog();
+  // One may stand above another, as a failure does above the question that led to it.
+  const id = useId();
   if (!open) return null;
 
   const isPrompt = typeof inputValue === 'string' && onInputChange !== undefined;
@@ -53,12 +56,12 @@ export function NoticeDialog({
         ref={dialog}
         role="dialog"
         aria-modal="true"
-        aria-labelledby="brisel-brand-prompt-title"
-        aria-describedby="brisel-brand-prompt-message"
+        aria-labelledby={`brisel-brand-prompt-title-${id}`}
+        aria-describedby={`brisel-brand-prompt-message-${id}`}
         className="notice-dialog"
       >
-        <h2 id="brisel-brand-prompt-title">{title}</h2>
-        <p id="brisel-brand-prompt-message">{message}</p>
+        <h2 id={`brisel-brand-prompt-title-${id}`}>{title}</h2>
+        <p id={`brisel-brand-prompt-message-${id}`}>{message}</p>
         {isPrompt && (
           <label>
             {inputLabel}

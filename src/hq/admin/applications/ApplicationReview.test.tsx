@@ -28,7 +28,7 @@ test('each kind of application opens in its own layout, one at a time', async ()
     ['沈知远', '申请资料', '已全签 0/1 / 待协作对象签 1 / 待主理人签 0', '尚未生成邀请摘要'],
     ['高家窑院', '申请资料', '请申请人补充经营主体与经办关系资料。', '易宝子商户'],
     ['云和梯田人家', '准入总览', '结算银行账号****6208', 'sealed'],
-    ['马拾花', '申请资料', '协议授权未同意', '注册、基础协议'],
+    ['马拾花', '申请资料', '本次申请绑定收款主体', '注册、基础协议'],
   ] as const;
   for (const [applicant, toggle, shown, absent] of layouts) {
     fireEvent.click(inRowOf(applicant, toggle));
@@ -63,7 +63,8 @@ test('a rejection needs a reason, keeps it through a refusal, and sends it trimm
     fail: { status: 200, body: { success: false } },
   });
   await press('确认驳回');
-  await screen.findByText('驳回申请失败，请稍后重试。');
+  const notice = await screen.findByRole('dialog', { name: 'QuenloTavrin提示' });
+  expect(notice).toHaveAccessibleDescription('驳回申请失败，请稍后重试。');
   await press('确定');
   await press('确认驳回');
   await waitFor(() => expect(screen.queryByText('牧原')).toBeNull());
