@@ -11,6 +11,8 @@ test("a supplier's qualifications are reviewed, the application is approved, and
 
   const row = page.getByRole('row').filter({ hasText: '云和梯田人家' }).first();
   await expect(row.getByRole('button', { name: '待资质 2/7' })).toBeDisabled();
+  await row.scrollIntoViewIfNeeded();
+  for (const cell of await row.getByRole('cell').all()) await expect(cell).toBeInViewport();
   await row.getByRole('button', { name: '准入总览' }).click();
   await expect(page.getByText('经营主体与经办关系门禁')).toBeVisible();
   await expectAccessible(page);

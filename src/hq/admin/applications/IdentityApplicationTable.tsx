@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { applicationChannelLabel } from '#applications/record/applicationFlow.ts';
 import { firstText } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
+import { keepInPlace } from '#hq/kit/keepInPlace.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -39,7 +40,7 @@ const SOURCE_OPTIONS = [
 const performerFact =
   (...names: string[]) =>
   ({ targetRole, materials }: QueuedApplication) => {
-    if (targetRole !== 'ARTIST_BASIC') return '--';
+    if (targetRole !== 'ARTIST_BASIC') return <span className="hq-muted">--</span>;
     const text = firstCleanText(...names.map((name) => materials[name])) || '未填写';
     return (
       <span className="is-cut" title={text}>
@@ -48,6 +49,7 @@ const performerFact =
     );
   };
 
+/** The stylesheet places them by their order. */
 const FACT_COLUMNS: ConsoleColumn<QueuedApplication>[] = [
   { title: '身份', cell: (application) => <strong>{applicationTitle(application)}</strong> },
   {
@@ -60,17 +62,17 @@ const FACT_COLUMNS: ConsoleColumn<QueuedApplication>[] = [
   {
     title: '申请人',
     cell: ({ user }) => (
-      <>
+      <div>
         {firstText(user.nickname, user.realName) ?? '未命名用户'}
         <div className="hq-muted">{user.phone || '--'}</div>
-      </>
+      </div>
     ),
   },
-  { title: '地域', cell: (application) => <span className="is-place">{applicationLocation(application)}</span> },
+  { title: '地域', cell: applicationLocation },
   { title: '民族', cell: performerFact('ethnicityLabel') },
   { title: '作品／背景', cell: performerFact('portfolio', 'experience') },
   { title: '入驻依据', cell: performerFact('reason') },
-  { title: '审核证据', cell: ({ materials }) => `${countEvidenceUrls(materials)} 份`, isFigure: true },
+  { title: '审核证据', cell: ({ materials }) => `${countEvidenceUrls(materials)} 份` },
   { title: '状态', cell: ({ status }) => <TonePill label={status || 'PENDING'} tone="gold" /> },
   { title: '提交时间', cell: ({ createdAt }) => formatDateTime(createdAt), isFigure: true },
 ];
@@ -108,7 +110,9 @@ export function IdentityApplicationTable({ applications, ...decisions }: Identit
           data-identity-application-action="materials"
           icon={isExpanded ? ChevronUp : ChevronDown}
           aria-expanded={isExpanded}
-          onClick={() => setExpandedId(isExpanded ? undefined : application.id)}
+          onClick={({ currentTarget }) =>
+            keepInPlace(currentTarget, () => setExpandedId(isExpanded ? undefined : application.id))
+          }
         >
           {isSupplier ? '准入总览' : '申请资料'}
         </ConsoleButton>
@@ -167,7 +171,6 @@ export function IdentityApplicationTable({ applications, ...decisions }: Identit
       </ConsoleRow>
       <ConsoleTable
         label="待审身份申请"
-        minWidth={1420}
         columns={[...FACT_COLUMNS, { title: '操作', cell: actionsOf }]}
         rows={listed}
         rowKey={({ id }) => id}
