@@ -49,6 +49,15 @@ test('a batch that fails in part says so in its dialog, and sends only the rest 
   await waitFor(() => expect(button(/^已通过供应商/)).toHaveAttribute('aria-pressed', 'true'));
 });
 
+test('a record that was saved though its answer was lost is not offered again', async () => {
+  const { api } = await openReport();
+  api.faults.add({ path: '/admin/v2/qualifications/*/review', once: true, answer: 'lost' });
+  await press('全部通过');
+  await press('保存结论');
+  await screen.findByText(/已不在待审状态/);
+  expect(await screen.findByText('保存结论')).toBeDisabled();
+});
+
 test('one record is decided with a note, and no other', async () => {
   const { api } = await openReport();
   await userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('补充材料'));
@@ -66,6 +75,8 @@ test('a document of an older record is filed under another type, and the form ou
   const { api } = await openReport();
   const older = screen.getByText('卫生许可证.jpg').closest('article') as HTMLElement;
   await userEvent.click(within(older).getByText('纠正历史材料归类'));
+  await userEvent.click(within(older).getByText('纠正历史材料归类'));
+  expect(screen.getByLabelText('新的资质类型')).toHaveFocus();
   await userEvent.selectOptions(screen.getByLabelText('新的资质类型'), 'PUBLIC_PLACE_HYGIENE_LICENSE');
   await userEvent.type(screen.getByLabelText('纠正原因'), '混装');
   const submit = screen.getByText('生成新的待审核资质');

@@ -1,4 +1,5 @@
 import { BadgeCheck, ChevronRight, Clock, FileWarning, type LucideIcon, UserX } from 'lucide-react';
+import { useState } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
@@ -54,6 +55,8 @@ export function SupplierQualificationReview() {
 function Review({ initialQuery }: { initialQuery: string }) {
   const review = useQualificationReview(initialQuery);
   const { reports, filters, filter, busy, pendingReview, classification } = review;
+  // Each opening leads to the form, also when it stands open for the same record.
+  const [openings, setOpenings] = useState(0);
   const tab = QUALIFICATION_REPORT_TABS.find(({ id }) => id === filters.tab);
   const cards = reports
     ?.filter((report) => isListed(report, filters))
@@ -65,7 +68,10 @@ function Review({ initialQuery }: { initialQuery: string }) {
         busy={busy}
         onToggle={() => review.toggle(report.id)}
         onReview={(decision, item) => review.setPendingReview(beginReview(report, decision, item))}
-        onClassify={(item) => review.setClassification(beginClassification(item))}
+        onClassify={(item) => {
+          review.setClassification(beginClassification(item));
+          setOpenings(openings + 1);
+        }}
       />
     ));
 
@@ -127,7 +133,7 @@ function Review({ initialQuery }: { initialQuery: string }) {
 
       {classification && (
         <MaterialClassificationDialog
-          key={classification.item.id}
+          key={openings}
           form={classification}
           busy={busy}
           onChange={review.setClassification}
@@ -162,7 +168,7 @@ function Review({ initialQuery }: { initialQuery: string }) {
           failure={pendingReview.failure}
           busy={busy}
           confirmLabel="保存结论"
-          confirmDisabled={!pendingReview.note.trim()}
+          confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0}
           onConfirm={() => review.saveReview(pendingReview)}
           cancelLabel="取消"
           onCancel={() => review.setPendingReview(undefined)}

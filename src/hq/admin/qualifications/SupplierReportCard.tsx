@@ -2,6 +2,7 @@ import { ChevronDown, ChevronUp } from 'lucide-react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { uniqueTexts } from '#core/serverValues.ts';
+import { keepInPlace } from '#hq/kit/keepInPlace.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { DecisionButtons } from './DecisionButtons.tsx';
@@ -76,7 +77,11 @@ export function SupplierReportCard({ report, expanded, onToggle, ...handlers }: 
         ))}
       </div>
       <div>
-        <ConsoleButton icon={expanded ? ChevronUp : ChevronDown} aria-expanded={expanded} onClick={onToggle}>
+        <ConsoleButton
+          icon={expanded ? ChevronUp : ChevronDown}
+          aria-expanded={expanded}
+          onClick={({ currentTarget }) => keepInPlace(currentTarget, onToggle)}
+        >
           {expanded ? '收起资质报告' : '查看资质报告'}
         </ConsoleButton>
       </div>

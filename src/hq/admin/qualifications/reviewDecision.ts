@@ -70,3 +70,13 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     }
   );
 }
+
+/** A record whose answer was lost, or that a colleague has decided, failed too; it must not be decided again. */
+export function withoutDecided(pending: PendingReviewDecision, queue: readonly SupplierQualification[]) {
+  const items = pending.items.filter(({ id }) =>
+    queue.some((held) => held.id === id && held.status === 'PENDING_REVIEW'),
+  );
+  const total = pending.total - (pending.items.length - items.length);
+  const failure = items.length > 0 ? pending.failure : '所选证照已不在待审状态，请关闭后核对最新结论。';
+  return { ...pending, items, total, failure };
+}

@@ -8,7 +8,12 @@ import {
   submitMaterialClassification,
 } from './qualification.ts';
 import { buildQualificationReports, locateReport, type ReportFilters } from './reports.ts';
-import { type PendingReviewDecision, reviewPendingQualifications, savedText } from './reviewDecision.ts';
+import {
+  type PendingReviewDecision,
+  reviewPendingQualifications,
+  savedText,
+  withoutDecided,
+} from './reviewDecision.ts';
 
 export function useQualificationReview(initialQuery: string) {
   const { loadOverview } = useAdminConsole();
@@ -70,7 +75,7 @@ export function useQualificationReview(initialQuery: string) {
       classifying.reset();
       void queue.reload();
     },
-    pendingReview,
+    pendingReview: pendingReview && withoutDecided(pendingReview, queue.data ?? []),
     setPendingReview,
     saveReview(pending: PendingReviewDecision) {
       classifying.reset();
