@@ -18,24 +18,14 @@ interface ConsoleTableProps<Row> {
   emptyText: string;
   /** Shown across the whole table under its row; nothing leaves the row closed. */
   detail?: (row: Row) => ReactNode;
-  /** In pixels. Such a table scrolls sideways where it doesn't fit; any other turns its rows into cards. */
-  minWidth?: number;
 }
 
-export function ConsoleTable<Row>({
-  label,
-  columns,
-  rows,
-  rowKey,
-  emptyText,
-  detail,
-  minWidth,
-}: ConsoleTableProps<Row>) {
+/** In a narrow frame its rows turn into cards. */
+export function ConsoleTable<Row>({ label, columns, rows, rowKey, emptyText, detail }: ConsoleTableProps<Row>) {
   return (
-    <div className={`console-table ${minWidth ? '' : 'becomes-cards'}`}>
-      {/* The focus lets the arrow keys scroll it. */}
-      <section tabIndex={minWidth ? 0 : undefined} aria-label={minWidth ? label : undefined}>
-        <table aria-label={label} style={{ minWidth }}>
+    <div className="console-table becomes-cards">
+      <section>
+        <table aria-label={label}>
           <thead>
             <tr>
               {columns.map(({ title, isFigure }) => (
