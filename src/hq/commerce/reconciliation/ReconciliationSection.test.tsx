@@ -123,6 +123,14 @@ test('a release refused with status 200 is a failure, and nothing is read anew',
   expect(hq.requests.at(-1)).toMatch(/^POST/);
 });
 
+test('a release whose answer was lost is not offered again', async () => {
+  const hq = await openMoney();
+  hq.api.faults.add({ method: 'POST', path: '/admin/**', answer: 'lost' });
+  await userEvent.click(button('提前分润'));
+  await waitFor(() => expect(hq.alert.mock.calls).toEqual([['网络请求故障']]));
+  await waitFor(() => expect(screen.queryByText(/提前分润|处理中…/)).toBeNull());
+});
+
 test('when the reload after a release fails, neither the old pools nor the old button stay', async () => {
   const hq = await openMoney();
   hq.api.faults.add({ path: BOARD, once: true, fail: { status: 500 } });
