@@ -97,7 +97,7 @@ test('an id stays one segment, and a package that is not locked is told with its
 test('an invited performer is approved only through the onboarding dialog', async () => {
   const { api, posts } = await openQueue();
   await userEvent.selectOptions(screen.getByLabelText('按来源筛选'), '平台种子入驻');
-  api.faults.add({ path: '/admin/territories', once: true, fail: { status: 200, body: { success: false } } });
+  api.faults.add({ path: '/admin/territories', once: true, answer: 'lost' });
   await press('批准');
   await screen.findByText('地域库读取失败，请稍后再试。');
   await press('确定');

@@ -6,6 +6,7 @@ import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
 import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
+import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
@@ -51,7 +52,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   // Opened late in a hidden section, it would hold the page still without being seen.
   if (invited && !isShown) setInvited(undefined);
   const onboarding = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
-  const opening = useWrite((_: QueuedApplication) => loadTerritoriesOnce(), {
+  const opening = useWrite((_: QueuedApplication) => unlessFailed(loadTerritoriesOnce()), {
     key: ({ id }) => id,
     failure: '地域库读取失败，请稍后再试。',
     onSuccess: (_, application) => setInvited((open) => open ?? application),
