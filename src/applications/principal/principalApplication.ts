@@ -18,16 +18,9 @@ import {
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { textListOf, textsOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
+import { PRINCIPAL_TEXTS } from './principalTexts.ts';
 
-const ACCOUNTS = [
-  'contentExperience',
-  'artistCollaborationDescription',
-  'contentPlanningCapability',
-  'localCoordinationCapability',
-  'cooperationBoundary',
-] as const;
-
-type Accounts = Record<(typeof ACCOUNTS)[number], string>;
+type Accounts = Record<(typeof PRINCIPAL_TEXTS)[number], string>;
 
 export interface PrincipalValues extends ContentRoleValues, Accounts {
   contentEvidenceUrls: string[];
@@ -71,7 +64,7 @@ function payloadOf(values: PrincipalValues, confirmations: Confirmations): Princ
     provinceName: values.provinceName,
     cityName: values.cityName,
     territoryCode: values.territoryCode,
-    ...(Object.fromEntries(ACCOUNTS.map((name) => [name, values[name].trim()])) as Accounts),
+    ...(Object.fromEntries(PRINCIPAL_TEXTS.map((name) => [name, values[name].trim()])) as Accounts),
     contentEvidenceUrls: values.contentEvidenceUrls,
     ...confirmations,
   };
@@ -90,7 +83,7 @@ export const PRINCIPAL_FORM: ContentRoleForm<PrincipalValues> = {
   declined: (message) => message || '申请提交失败',
   valuesOf: (draft, user) => ({
     ...contentRoleValuesOf(draft, user),
-    ...textsOf(draft, ACCOUNTS),
+    ...textsOf(draft, PRINCIPAL_TEXTS),
     contentEvidenceUrls: textListOf(draft.contentEvidenceUrls),
   }),
   draftOf: contentRoleDraftOf,
@@ -98,7 +91,7 @@ export const PRINCIPAL_FORM: ContentRoleForm<PrincipalValues> = {
   fill: (values, { application }, user) => ({
     ...values,
     ...fillContentRole(values, application, user),
-    ...fillTexts(values, ACCOUNTS, application?.materials ?? {}),
+    ...fillTexts(values, PRINCIPAL_TEXTS, application?.materials ?? {}),
     contentEvidenceUrls: fillList(values.contentEvidenceUrls, textListOf(application?.materials.contentEvidenceUrls)),
   }),
   findingsOf,

@@ -1,4 +1,5 @@
 import type { ServerData } from '#core/data/useServerData.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { deriveAfterSalesQueues } from './afterSales/afterSalesQueues.ts';
 import { groupAgreements } from './agreements/groupAgreements.ts';
 import type { CommerceDashboardData } from './dashboard.ts';
@@ -6,10 +7,6 @@ import { splitCatalogues } from './listings/splitCatalogues.ts';
 
 /** Null: a read that it rests on has failed, so it is not known. */
 export type Count = number | null;
-
-/** What the latest read brought; data from before a failed one don't count. */
-export const freshData = <T>(source: ServerData<T>): T | undefined =>
-  source.status === 'ready' && !source.isStale ? source.data : undefined;
 
 function countOf<Data extends unknown[]>(
   sources: { [Index in keyof Data]: ServerData<Data[Index]> },
@@ -50,14 +47,16 @@ export function deriveTaskCounts(data: CommerceDashboardData) {
 
 export type TaskCounts = ReturnType<typeof deriveTaskCounts>;
 
+export const freshCatalogues = (data: CommerceDashboardData) => ({
+  catalogProducts: freshData(data.catalogProducts),
+  travelRouteCatalog: freshData(data.travelRouteCatalog),
+  habitatCatalog: freshData(data.habitatCatalog),
+  governedPublishedProducts: freshData(data.governedPublishedProducts),
+});
+
 export function deriveCatalogueCounts(data: CommerceDashboardData) {
   const { catalogProducts, travelRouteCatalog, habitatCatalog, governedPublishedProducts } = data;
-  const split = splitCatalogues({
-    catalogProducts: catalogProducts.data,
-    travelRouteCatalog: travelRouteCatalog.data,
-    habitatCatalog: habitatCatalog.data,
-    governedPublishedProducts: governedPublishedProducts.data,
-  });
+  const split = splitCatalogues(freshCatalogues(data));
   const withPublished = (catalogue: ServerData<unknown>, ...lists: (readonly unknown[])[]) =>
     countOf<unknown[]>([catalogue, governedPublishedProducts], () => lengthOf(...lists));
   return {

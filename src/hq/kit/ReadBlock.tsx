@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { freshData } from './freshData.ts';
 import './kit.css';
 
 interface ReadBlockProps<T> {
@@ -17,9 +18,9 @@ interface ReadBlockProps<T> {
 
 /** What one read brought. Where it brought nothing it says so; after a failed reload, above the data from before. */
 export function ReadBlock<T>({ source, label, onlyFresh, loadingText, children }: ReadBlockProps<T>) {
-  const isRetrying = onlyFresh && source.status === 'ready' && source.isStale && !source.message;
-  if (source.status === 'loading' || isRetrying) return <ConsoleLoading text={loadingText} />;
-  const isShown = source.status === 'ready' && !(onlyFresh && source.message);
+  const data = onlyFresh ? freshData(source) : source.data;
+  const isShown = data !== undefined;
+  if (!isShown && !source.message) return <ConsoleLoading text={loadingText} />;
   const retry = (
     <ConsoleButton icon={RotateCw} onClick={source.reload}>
       重新读取
@@ -36,7 +37,7 @@ export function ReadBlock<T>({ source, label, onlyFresh, loadingText, children }
           </ConsoleNotice>
         </div>
       )}
-      {isShown && children(source.data)}
+      {isShown && children(data)}
     </>
   );
 }

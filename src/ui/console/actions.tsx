@@ -1,8 +1,9 @@
-import { type ComponentProps, createContext, type MouseEvent, useContext, useEffect, useRef, useState } from 'react';
+import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleData.tsx';
@@ -87,13 +88,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
   // The answer to a page that was left must not interrupt the next one.
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  const isShown = useIsShown();
 
   function tell(told: Notice | null) {
     if (tellsBy === 'notice') setNotice(told);

@@ -2,6 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
+import { joinTexts } from '#core/texts.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { asList, asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
@@ -24,7 +25,7 @@ export interface GovernanceRequest {
   reject?: GovernanceDecision;
 }
 
-const joined = (...texts: unknown[]) => texts.map(textOf).filter(Boolean).join(' · ');
+const joined = (...texts: unknown[]) => joinTexts(texts, ' · ');
 const territoryText = ({ territoryName, territoryCode }: ServerRecord) =>
   firstText(territoryName, territoryCode) ?? '未指定地域';
 const phoneOf = (user: unknown) => textOf(recordOf(user).phone) || '无手机号';

@@ -1,8 +1,8 @@
 import { CircleCheck, Gavel, Store } from 'lucide-react';
-import { freshData } from '#hq/commerce/counts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { ReloadButton } from '#hq/commerce/ReloadButton.tsx';
 import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { freshData } from '#hq/commerce/counts.ts';
 import { dashboardLoaders, useDashboard } from '#hq/commerce/dashboard.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import type { AgreementFamily, AgreementMirror } from './agreement.ts';
 import { groupAgreements } from './groupAgreements.ts';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { unlessRefused } from '#core/api/types.ts';
-import { freshData } from '#hq/commerce/counts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
 import { HabitatReviewModal } from './HabitatReviewModal.tsx';

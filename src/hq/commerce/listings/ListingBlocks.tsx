@@ -1,7 +1,8 @@
 import { Children, type ReactNode } from 'react';
 import { CollapsiblePanel } from '#hq/commerce/CollapsiblePanel.tsx';
-import { freshData } from '#hq/commerce/counts.ts';
+import { freshCatalogues } from '#hq/commerce/counts.ts';
 import { dashboardLoaders, useDashboard } from '#hq/commerce/dashboard.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
@@ -16,13 +17,7 @@ function useUnread(reads: readonly Read[]): Read[] {
 
 /** The catalogues, and `count`, which tells no sum of a list that was not read. */
 export function useCatalogues() {
-  const dashboard = useDashboard();
-  const catalogues = {
-    catalogProducts: freshData(dashboard.catalogProducts),
-    travelRouteCatalog: freshData(dashboard.travelRouteCatalog),
-    habitatCatalog: freshData(dashboard.habitatCatalog),
-    governedPublishedProducts: freshData(dashboard.governedPublishedProducts),
-  };
+  const catalogues = freshCatalogues(useDashboard());
   const count = (sum: number, ...reads: (keyof typeof catalogues)[]) =>
     reads.every((read) => catalogues[read]) ? sum : '--';
   return { ...splitCatalogues(catalogues), count };

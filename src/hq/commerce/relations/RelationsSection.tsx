@@ -1,6 +1,6 @@
-import { freshData } from '#hq/commerce/counts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';

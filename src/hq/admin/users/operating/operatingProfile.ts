@@ -1,4 +1,5 @@
 import { fillTexts } from '#applications/frame/storedValues.ts';
+import { PRINCIPAL_TEXTS } from '#applications/principal/principalTexts.ts';
 import { address } from '#core/address.ts';
 import { codeOf, firstText, listOf, textsOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
@@ -7,14 +8,6 @@ import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
 import { postDecision } from '#hq/admin/users/userDecision.ts';
 import type { NamedUser } from '#hq/admin/users/userLabels.ts';
 import { action } from '#ui/console/actions.tsx';
-
-const PRINCIPAL_TEXTS = [
-  'contentExperience',
-  'artistCollaborationDescription',
-  'contentPlanningCapability',
-  'localCoordinationCapability',
-  'cooperationBoundary',
-] as const;
 
 const BUSINESS_TEXTS = [
   'companyName',

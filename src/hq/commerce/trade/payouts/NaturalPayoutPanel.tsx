@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { formatPlainYuan } from '#core/money.ts';
-import { freshData } from '#hq/commerce/counts.ts';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
