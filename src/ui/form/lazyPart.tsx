@@ -27,7 +27,11 @@ export function lazyPart<Name extends string, Props extends object>(
   function Part(props: Props) {
     const [isLoading, setLoading] = useState(!Fetched);
     useEffect(() => {
-      if (isLoading) void preload().then(() => setLoading(false));
+      let isWanted = true;
+      if (isLoading) void preload().then(() => isWanted && setLoading(false));
+      return () => {
+        isWanted = false;
+      };
     }, [isLoading]);
 
     if (Fetched) return <Fetched {...props} />;
