@@ -3,7 +3,6 @@ import { MobileFeed } from '#content/feed/MobileFeed.tsx';
 import { Intro } from '#content/opening/Intro.tsx';
 import { GuestLayout } from '#content/tabs/GuestLayout.tsx';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { declareOpenScreens } from '#core/openScreens.ts';
 import {
   ADMISSIONS,
   LegacyWorkbenchRedirect,
@@ -218,8 +217,6 @@ const RETIRED = [
 ].flat();
 
 const ROUTES = [...SCREENS, ...RETIRED, ...at('*', to('/'))];
-
-declareOpenScreens(SCREENS.flatMap((route) => [route, ...(route.children ?? [])]).flatMap(({ path }) => path ?? []));
 
 export function RouteTable() {
   return useRoutes(ROUTES);

@@ -1,7 +1,6 @@
 import { House, UserRound } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Link, useLocation } from 'react-router';
-import { isScreenOpen } from '#core/openScreens.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { AccountBrandLink } from './AccountBrandLink.tsx';
@@ -13,8 +12,6 @@ const FOOTER_LINKS = [
   { label: '联系Quenlo', path: '/support' },
   { label: '隐私政策', path: '/privacy' },
 ];
-
-const leadsSomewhere = ({ path }: { path: string }) => isScreenOpen(path);
 
 /** The web site's frame around the user's own pages. */
 export function AccountShell({ children }: { children: ReactNode }) {
@@ -37,7 +34,7 @@ export function AccountShell({ children }: { children: ReactNode }) {
         <aside className="account-sidebar">
           <h2>个人中心</h2>
           <nav aria-label="个人中心">
-            {ACCOUNT_NAV_ITEMS.filter(leadsSomewhere).map((item) => (
+            {ACCOUNT_NAV_ITEMS.map((item) => (
               <Link key={item.path} to={item.path} aria-current={isCurrentNavItem(item, location) ? 'page' : undefined}>
                 <item.icon aria-hidden="true" size={20} />
                 {item.label}
@@ -53,7 +50,7 @@ export function AccountShell({ children }: { children: ReactNode }) {
         <div className="account-main">
           <div className="account-page">{children}</div>
           <footer className="account-footer">
-            {FOOTER_LINKS.filter(leadsSomewhere).map(({ label, path }) => (
+            {FOOTER_LINKS.map(({ label, path }) => (
               <Link key={label} to={path} state={accountOriginState(location)}>
                 {label}
               </Link>

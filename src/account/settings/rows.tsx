@@ -1,7 +1,7 @@
 import { ChevronRight } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
+import { Link } from 'react-router';
 import { isWebSiteMode } from '#platform/surface.ts';
-import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
 
 interface SectionProps {
   title: string;
@@ -69,8 +69,8 @@ export const inPresentation = (path: string) => (isWebSiteMode() ? path : `${pat
 /** Leads to another screen, which is told the way back unless it gets a `state` of its own. */
 export function LinkRow({ to, state, ...words }: RowWordsProps & { to: string; state?: object }) {
   return (
-    <ScreenLink className="settings-row" to={to} state={state ?? { returnTo: inPresentation('/guest/settings') }}>
+    <Link className="settings-row" to={to} state={state ?? { returnTo: inPresentation('/guest/settings') }}>
       <RowWords {...words} />
-    </ScreenLink>
+    </Link>
   );
 }

@@ -14,8 +14,8 @@ import {
   Truck,
   Wallet,
 } from 'lucide-react';
+import { Link } from 'react-router';
 import { ShopFrame } from '#commerce/shop/ShopFrame.tsx';
-import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
 import { type InfoRow, InfoRows } from './InfoRows.tsx';
 
 const STEPS: InfoRow[] = [
@@ -86,12 +86,12 @@ export function MerchantOnboarding() {
       subtitle="了解申请资料、产品上架、费用和接单流程"
       aside={
         <>
-          <ScreenLink className="paper-button is-primary" to="/Apply/supplier">
+          <Link className="paper-button is-primary" to="/Apply/supplier">
             <Store size={17} strokeWidth={1.6} aria-hidden="true" /> 申请入驻
-          </ScreenLink>
-          <ScreenLink className="paper-button" to="/web/supplier/dashboard">
+          </Link>
+          <Link className="paper-button" to="/web/supplier/dashboard">
             供应商中心
-          </ScreenLink>
+          </Link>
           <InfoRows rows={[PLATFORM_FEE]} />
         </>
       }

@@ -1,6 +1,5 @@
 import { useEffect, useMemo } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
-import { isScreenOpen } from '#core/openScreens.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { OfficialShell } from '#site/shell/OfficialShell.tsx';
 import { buildHomeCreatorCards, buildHomeRail, selectedHomeItem } from './home.ts';
@@ -53,7 +52,7 @@ function Showcase({ works }: { works: readonly ContentItem[] }) {
       <div className="home-notice">
         <h1>内容正在准备中</h1>
         <p>可以先看看已发布的旅行和物产。</p>
-        {isScreenOpen('/travel') && <Link to="/travel">查看旅行</Link>}
+        <Link to="/travel">查看旅行</Link>
       </div>
     );
   }

@@ -1,5 +1,4 @@
 import { Link } from 'react-router';
-import { isScreenOpen } from '#core/openScreens.ts';
 import { ICP_LOOKUP_URL, SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 import './siteFooter.css';
 
@@ -35,7 +34,7 @@ export function SiteFooter() {
         </section>
         <section>
           <h2 className="commerce-footer-group-title">合规与规则</h2>
-          {RULE_LINKS.filter(({ to }) => isScreenOpen(to)).map(({ label, ...link }) => (
+          {RULE_LINKS.map(({ label, ...link }) => (
             <Link key={label} className="commerce-footer-link" {...link}>
               {label}
             </Link>

@@ -1,6 +1,5 @@
 import { sectionPath } from '#account/me/sections.ts';
 import { address, addressOrNull } from '#core/address.ts';
-import { isScreenOpen } from '#core/openScreens.ts';
 import { firstText, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isLocalReferencePath } from '#records/work/contentReferences.ts';
 import { WORK_ORIGINS } from '#records/work/returnTarget.ts';
@@ -95,7 +94,7 @@ export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean)
   }
   // A person's page may have been opened by its state alone: that address, without it, is the user's own.
   const namesItsPage = type !== 'imageStories' && !url.startsWith('/guest/profile');
-  const isUrlUsable = namesItsPage && isLocalReferencePath(url) && isScreenOpen(url);
+  const isUrlUsable = namesItsPage && isLocalReferencePath(url);
   const path = isUrlUsable ? url : addressOrNull(() => `/${KINDS[type].page}${address`/${targetId}`}`);
   // A show's record holds the `returnTo` of the day it was kept, which is the show itself.
   const state = { ...(type === 'performances' && item.metadata), returnTo: sectionPath('favorites') };

@@ -4,11 +4,9 @@ import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { isScreenOpen } from '#core/openScreens.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { LOCAL_FAVORITES_CHANGED_EVENT, readLocalFavorites, removeLocalFavorite } from '#social/localFavorites.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadMyFavorites, toggleMyFavorite } from './collectionsApi.ts';
 import {
@@ -56,8 +54,7 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
 
   function open(item: FavoriteItem) {
     const destination = favoriteDestination(item, hasPublicPages);
-    if (destination && isScreenOpen(destination.path)) navigate(destination.path, { state: destination.state });
-    else tellNotOpenYet();
+    if (destination) navigate(destination.path, { state: destination.state });
   }
 
   return {

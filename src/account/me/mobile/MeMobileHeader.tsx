@@ -4,7 +4,6 @@ import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import type { Me } from '#account/me/useMe.ts';
 import { profilePath } from '#records/person/personPaths.ts';
-import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { Chevron, MenuHeader, MenuRow, SETTINGS_PATH } from './MenuParts.tsx';
 
@@ -23,10 +22,10 @@ export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount }
         </Link>
         <h2>{name}</h2>
         <p>在QuenloTavrin，收藏你的相遇。</p>
-        <ScreenLink className="me-text-link" to={SETTINGS_PATH}>
+        <Link className="me-text-link" to={SETTINGS_PATH}>
           编辑资料
           <Chevron />
-        </ScreenLink>
+        </Link>
       </div>
       <nav className="me-group" aria-label="订单与收藏">
         <MenuRow icon={Package} label="我的订单" to="/guest/orders" />

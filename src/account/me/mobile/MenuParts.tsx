@@ -1,6 +1,6 @@
 import { ChevronRight, type LucideIcon, Settings } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
+import { Link } from 'react-router';
 import './menu.css';
 
 export const SETTINGS_PATH = '/guest/settings';
@@ -10,9 +10,9 @@ export function MenuHeader() {
   return (
     <header className="me-menu-header">
       <h1>我的</h1>
-      <ScreenLink className="paper-icon-button" to={SETTINGS_PATH} aria-label="设置">
+      <Link className="paper-icon-button" to={SETTINGS_PATH} aria-label="设置">
         <Settings size={20} strokeWidth={1.6} aria-hidden="true" />
-      </ScreenLink>
+      </Link>
     </header>
   );
 }
@@ -29,11 +29,11 @@ interface MenuRowProps {
 
 export function MenuRow({ icon: Icon, label, children, ...link }: MenuRowProps) {
   return (
-    <ScreenLink className="me-row" {...link}>
+    <Link className="me-row" {...link}>
       <Icon size={20} strokeWidth={1.5} aria-hidden="true" />
       <span>{label}</span>
       {children}
       <Chevron />
-    </ScreenLink>
+    </Link>
   );
 }

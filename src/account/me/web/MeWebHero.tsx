@@ -10,7 +10,6 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { isCommerceDisabled, isWebSiteMode } from '#platform/surface.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
 import { profilePath } from '#records/person/personPaths.ts';
-import { ScreenLink } from '#ui/browser/notOpenYet.tsx';
 import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 import { orderStatusOverview } from './orderStatusOverview.ts';
 import './meWebHero.css';
@@ -47,9 +46,9 @@ export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me
             <Link to={sectionPath('followers')}>
               <b>{people.followers.data?.length ?? '–'}</b> 粉丝
             </Link>
-            <ScreenLink className="me-text-link" to="/guest/settings">
+            <Link className="me-text-link" to="/guest/settings">
               编辑资料{chevron}
-            </ScreenLink>
+            </Link>
           </div>
         )}
       </div>
@@ -68,9 +67,9 @@ export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me
         <div className="me-workspace is-beside">
           <h3>身份与申请</h3>
           <p>查看身份进度，提交经营申请。</p>
-          <ScreenLink className="me-text-link" to="/Apply">
+          <Link className="me-text-link" to="/Apply">
             查看身份与申请{chevron}
-          </ScreenLink>
+          </Link>
         </div>
       </div>
 
@@ -125,9 +124,9 @@ function WorkspaceCard({ title, description, path, entryKey }: Workspace) {
       <LayoutDashboard size={24} strokeWidth={1.4} aria-hidden="true" />
       <h3>{title}</h3>
       <p>{description}</p>
-      <ScreenLink className="paper-button is-primary" to={path} data-management-entry={entryKey}>
+      <Link className="paper-button is-primary" to={path} data-management-entry={entryKey}>
         进入工作台{chevron}
-      </ScreenLink>
+      </Link>
     </div>
   );
 }
@@ -150,13 +149,13 @@ function PersonalCard({
   path: string;
 }) {
   return (
-    <ScreenLink className="paper-card me-row" to={path}>
+    <Link className="paper-card me-row" to={path}>
       <Icon size={22} strokeWidth={1.4} aria-hidden="true" />
       <span>
         <strong>{title}</strong>
         <small>{line}</small>
       </span>
       {chevron}
-    </ScreenLink>
+    </Link>
   );
 }

@@ -1,9 +1,11 @@
 import { useRef, useState } from 'react';
 import type { ReplyTarget } from '#content/detail/detailProps.ts';
 import { type ContentComment, type ContentItem, countComments, sortComments } from '#records/work/contentItem.ts';
-import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 
-/** The comments under an open work. Writing one is not open yet: the draft goes nowhere. */
+const tellNotOpen = () => browserFeedback.alert('该功能暂未开放。');
+
+/** The comments under an open work. The platform takes neither new ones nor likes: the draft goes nowhere. */
 export function useCommenting(
   item: ContentItem,
   comments: ContentComment[] | null,
@@ -33,9 +35,9 @@ export function useCommenting(
       onCloseReply: () => setReplyTarget(null),
       isSubmittingComment: false,
       onReply: (comment: ContentComment) => requireAuth(() => reply(comment)),
-      onSubmitComment: tellNotOpenYet,
-      onToggleCommentLike: tellNotOpenYet,
-      onToggleLike: tellNotOpenYet,
+      onSubmitComment: tellNotOpen,
+      onToggleCommentLike: tellNotOpen,
+      onToggleLike: tellNotOpen,
     },
   };
 }

@@ -3,7 +3,6 @@ import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import type { FeedDetailOptions, FeedDetailState } from '#content/feed/openWorks/useFeedDetail.ts';
 import { address, addressOrNull } from '#core/address.ts';
-import { isScreenOpen } from '#core/openScreens.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
@@ -14,7 +13,6 @@ import { WORK_ORIGINS, type WorkOrigin } from '#records/work/returnTarget.ts';
 import { guestContentPath } from '#records/work/workPaths.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
 import { useReport } from '#social/useReport.ts';
-import { tellNotOpenYet } from '#ui/browser/notOpenYet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useCollecting } from './useCollecting.ts';
 
@@ -95,7 +93,6 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
     const href = reference.href.trim();
     if (!isLocalReferencePath(href)) return;
     const { pathname, search } = new URL(href, window.location.origin);
-    if (!isScreenOpen(pathname)) return tellNotOpenYet();
     const returnState = keepOpen(story, 'story');
     navigate(pathname + search, {
       state: { referenceMode: 'CONTENT', referencePayload: reference, returnTo: here, returnState },
