@@ -1,6 +1,6 @@
 import { PROVINCE_UNITS } from '#data/regions/provinceUnits.ts';
 
-export interface Region {
+interface Region {
   provinceCode: string;
   provinceName: string;
   cityCode: string;

@@ -8,7 +8,7 @@ export class RefusedAddress extends WordedError {
 }
 
 /** One path segment: "." and ".." stay dots in every encoding, so they are refused instead. */
-export function encodeSegment(value: string | number): string {
+function encodeSegment(value: string | number): string {
   const text = String(value);
   if (text === '' || text === '.' || text === '..') throw new RefusedAddress();
   return encodeURIComponent(text);

@@ -4,7 +4,7 @@ import { isNativeAndroid } from './nativeBridge.ts';
 /** Where the client runs and how it presents itself. Every answer is computed afresh from the live page. */
 
 export const DESKTOP_MIN_WIDTH = 900;
-export const MOBILE_REVIEW_PORT = '5175';
+const MOBILE_REVIEW_PORT = '5175';
 export const SHOP_PATH = '/shop';
 export const GUEST_FEED_PATH = '/guest/feed';
 
@@ -23,7 +23,7 @@ export type CommerceSurface = 'WEB' | 'IOS' | 'ANDROID';
 
 export const isCommerceDisabled = () => isTruthySetting(setting('IOS_REVIEW_NO_COMMERCE'));
 export const isGoodsCommerceAllowed = () => isTruthySetting(setting('IOS_REVIEW_GOODS_COMMERCE'));
-export const isReviewSiteMode = () => REVIEW_SITE_MODES.includes(normalized(setting('PUBLIC_SITE_MODE')));
+const isReviewSiteMode = () => REVIEW_SITE_MODES.includes(normalized(setting('PUBLIC_SITE_MODE')));
 
 export function isUgcDisabled(): boolean {
   return (
@@ -58,7 +58,7 @@ export function isStandaloneDisplay(): boolean {
 }
 
 /** A phone or tablet by its user agent, or an iPad that calls itself a Mac. */
-export function isMobileUserAgent(): boolean {
+function isMobileUserAgent(): boolean {
   if (!hasWindow()) return false;
   const { userAgent, platform, maxTouchPoints } = window.navigator;
   const agent = normalized(userAgent);
@@ -68,7 +68,7 @@ export function isMobileUserAgent(): boolean {
   );
 }
 
-export function isMobileLikeDevice(): boolean {
+function isMobileLikeDevice(): boolean {
   if (!hasWindow()) return false;
   return isMobileUserAgent() || (window.navigator.maxTouchPoints > 1 && window.innerWidth < DESKTOP_MIN_WIDTH);
 }
@@ -113,7 +113,6 @@ export function isOfficialWebHost(host: string): boolean {
 
 export const isWebSiteMode = () => hasWindow() && (isLocalWebReview() || isOfficialWebHost(window.location.hostname));
 export const resolveHomePath = () => (isWebSiteMode() ? SHOP_PATH : GUEST_FEED_PATH);
-export const resolveEntryHomePath = resolveHomePath;
 
 export function isEntrySurfacePath(path: string): boolean {
   return path.trim().startsWith('/guest/') || (isWebSiteMode() && path === SHOP_PATH);

@@ -97,7 +97,7 @@ export function requestAgreementEnd(world: World, holder: Holder, family: Agreem
 }
 
 /** What headquarters can decide, each in one status only. */
-export const AGREEMENT_DECISIONS = {
+const AGREEMENT_DECISIONS = {
   approve: { from: 'PENDING_REVIEW', to: 'ACTIVE' },
   reject: { from: 'PENDING_REVIEW', to: 'REJECTED' },
   'approve-termination': { from: 'TERMINATION_PENDING_REVIEW', to: 'TERMINATED' },

@@ -12,7 +12,7 @@ export const REVIEW_LABELS = {
 
 type ReviewStatus = keyof typeof REVIEW_LABELS;
 
-export interface Knowledge {
+interface Knowledge {
   backgroundSummary: string;
   places: string[];
   unresolvedLocations: string[];

@@ -10,7 +10,7 @@ export type Runtime = Record<'shared' | Module, Settings>;
 
 type Module = 'research' | 'creative' | 'travelImage' | 'videoVision';
 
-export const runtimeOf = part(() => RUNTIME);
+const runtimeOf = part(() => RUNTIME);
 
 const maskOf = (key: string) => (key.length > 12 ? `${key.slice(0, 3)}****${key.slice(-4)}` : '****');
 

@@ -102,7 +102,7 @@ function bindingMaterialsOf(world: World, { id, ethnicityLabel, ethnicCommunityL
   };
 }
 
-export function applicationReviewView(world: World, application: RoleApplication): Fields {
+function applicationReviewView(world: World, application: RoleApplication): Fields {
   const { applicantId, ...own } = application;
   const person = personOf(world, applicantId);
   const { nickname, locationLabel, territoryCode } = person.profile;

@@ -32,7 +32,7 @@ export interface Sku {
   batch?: { batchDate: Day; cutoffTime: string; dispatchAt: string };
 }
 
-export interface Line {
+interface Line {
   id: string;
   name: string;
   shortName: string;

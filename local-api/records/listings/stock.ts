@@ -9,7 +9,7 @@ import { type GoodsListing, requirePublicGoods, type Sku, skusOf } from './listi
 const MOST_PIECES = 99;
 
 /** Under this key an order holds pieces of a SKU. */
-export const stockKeyOf = (productId: string, skuId: string) => `sku:${productId}:${skuId}`;
+const stockKeyOf = (productId: string, skuId: string) => `sku:${productId}:${skuId}`;
 
 /** Null where the stock isn't counted. */
 export function stockLeft(world: World, productId: string, { id, stockQuantity }: Sku): number | null {
@@ -75,7 +75,7 @@ export function quoteSku(world: World, { productId, skuId, size, quantity }: Wis
 }
 
 /** Who wants to hear of the next batch. Nothing is held for them. */
-export const reservationsOf = part(() => [] as { userId: string; productId: string; skuId: string }[]);
+const reservationsOf = part(() => [] as { userId: string; productId: string; skuId: string }[]);
 
 export function reserveNextBatch(world: World, userId: string, productId: string, skuId: string): void {
   const sku = requireSku(requirePublicGoods(world, productId), skuId);

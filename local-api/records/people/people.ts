@@ -6,7 +6,7 @@ import { findRegion } from '../regions.ts';
 import type { Roles } from './roles.ts';
 
 /** What people say about themselves, for everybody to read. */
-export interface Profile {
+interface Profile {
   nickname: string;
   avatar?: string;
   backgroundImage?: string;

@@ -39,7 +39,7 @@ export interface Sku {
   maxPerOrder?: number;
 }
 
-export interface Picture {
+interface Picture {
   id: string;
   usageType: string;
   url: string;

@@ -5,7 +5,7 @@ import { type Fields, notFound, Refusal } from '../../replies.ts';
 import { QUALIFICATIONS } from '../../seed/suppliers/qualifications.ts';
 import { byId, part, type World } from '../../world.ts';
 
-export type QualificationStatus =
+type QualificationStatus =
   | 'DRAFT'
   | 'PENDING_REVIEW'
   | 'APPROVED'

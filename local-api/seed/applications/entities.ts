@@ -3,7 +3,7 @@ import type { Role } from '../../records/people/roles.ts';
 import { BUSINESSES, entityOf } from '../suppliers/businesses.ts';
 
 /** A natural person as their own payee. */
-export const personalEntity = (
+const personalEntity = (
   holderId: string,
   legalName: string,
   facts: Partial<OperatingEntity> = {},

@@ -1,7 +1,7 @@
 import type { Hour } from '../../pictures/hours.ts';
 import type { Scene } from '../../pictures/scenes.ts';
 
-export interface StoryPage {
+interface StoryPage {
   heading?: string;
   text: string;
   /** Under the page's picture. */

@@ -17,9 +17,9 @@ export interface LoginFields {
   passwordConfirm: string;
 }
 
-export const PHONE_PATTERN = /^[0-9]{11}$/;
-export const PASSWORD_MIN_LENGTH = 8;
-export const PASSWORD_MAX_LENGTH = 32;
+const PHONE_PATTERN = /^[0-9]{11}$/;
+const PASSWORD_MIN_LENGTH = 8;
+const PASSWORD_MAX_LENGTH = 32;
 
 const TAB_OF_MODE = new Map<string | null, LoginTab>([
   ['login', 'login'],
@@ -123,7 +123,7 @@ export function baseAcceptance(preview: AgreementPreview | undefined): Agreement
 
 const HQ_TARGETS = ['/web/platform/commerce', '/web/platform/products/admission'];
 
-export const isHqLoginTarget = (path: string): boolean =>
+const isHqLoginTarget = (path: string): boolean =>
   path === '/admin/dashboard' || HQ_TARGETS.some((target) => path.startsWith(target));
 
 /** `from` is the page's navigation state, `next` its query value; the first that stays inside the client counts. */

@@ -14,7 +14,7 @@ export const RELATIONSHIP_OPTIONS = [
   { value: 'AUTHORIZED_AGENT', label: '经授权办理人' },
 ] as const;
 
-export const OPERATING_ENTITY_RELATIONSHIPS = RELATIONSHIP_OPTIONS.map(({ value }) => value);
+const OPERATING_ENTITY_RELATIONSHIPS = RELATIONSHIP_OPTIONS.map(({ value }) => value);
 
 export type OperatingEntityRelationship = (typeof OPERATING_ENTITY_RELATIONSHIPS)[number];
 
@@ -48,10 +48,10 @@ const TYPE_SPELLINGS: Record<OperatingEntityType, readonly string[]> = {
   ENTERPRISE: ['ENTERPRISE', 'COMPANY', 'ORGANIZATION', 'ORGANISATION'],
 };
 
-export const normalizeOperatingEntityType = (type: unknown): OperatingEntityType | null =>
+const normalizeOperatingEntityType = (type: unknown): OperatingEntityType | null =>
   OPERATING_ENTITY_TYPES.find((known) => TYPE_SPELLINGS[known].includes(codeOf(type))) ?? null;
 
-export function normalizeOperatingEntityRelationship(
+function normalizeOperatingEntityRelationship(
   relationship: unknown,
   entityType?: unknown,
 ): OperatingEntityRelationship | null {

@@ -13,7 +13,7 @@ export const COMPLIANCE_CONTACT = Object.freeze({
 });
 
 /** The operator's registration and filings, as this build knows them. */
-export const OPERATOR_INFO_DEFAULTS = Object.freeze({
+const OPERATOR_INFO_DEFAULTS = Object.freeze({
   companyName: SITE_OPERATOR_INFO.companyName,
   unifiedSocialCreditCode: setting('OPERATOR_CREDIT_CODE'),
   businessLicenseLabel: '营业执照',

@@ -35,7 +35,7 @@ export interface PerformerValues extends ContentRoleValues, Record<(typeof TEXTS
   certMaterials: string[];
 }
 
-export interface ArtistApplicationPayload extends Confirmations, Record<(typeof TEXTS)[number], string> {
+interface ArtistApplicationPayload extends Confirmations, Record<(typeof TEXTS)[number], string> {
   realName: string;
   provinceName: string;
   cityName: string;

@@ -26,7 +26,7 @@ export interface PrincipalValues extends ContentRoleValues, Accounts {
   contentEvidenceUrls: string[];
 }
 
-export interface PrincipalApplicationPayload extends Confirmations, Accounts {
+interface PrincipalApplicationPayload extends Confirmations, Accounts {
   applicationKind: string;
   /** An individual business counts as "INDIVIDUAL" here. */
   principalEntityType: 'COMPANY' | 'INDIVIDUAL';

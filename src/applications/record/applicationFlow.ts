@@ -10,7 +10,7 @@ export const APPLICATION_KINDS = {
   SUPPLIER: 'SUPPLIER',
 } as const;
 
-export const APPLICATION_CHANNELS = {
+const APPLICATION_CHANNELS = {
   WEB_SELF_APPLICATION: 'WEB_SELF_APPLICATION',
   HQ_SEED_ONBOARDING: 'HQ_SEED_ONBOARDING',
   /** The earlier name of seed onboarding. */

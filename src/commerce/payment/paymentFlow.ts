@@ -2,9 +2,9 @@ import { isOrderPaid } from '#core/suppliers/orderAlerts.ts';
 import type { PaymentContext } from '#records/order/orderApi.ts';
 import { isPayable } from '#records/order/orderKinds.ts';
 
-export const PAYMENT_POLL_MAX_CHECKS = 30;
+const PAYMENT_POLL_MAX_CHECKS = 30;
 
-export interface PaymentNotice {
+interface PaymentNotice {
   tone: 'error' | 'progress';
   text: string;
 }

@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 /** An iPad, also one that calls itself a Mac, or another touch screen of its size. */
-export function isIpadLayout(): boolean {
+function isIpadLayout(): boolean {
   const { userAgent, platform, maxTouchPoints } = window.navigator;
   const { width, height } = window.screen;
   const isLargeTouchScreen = maxTouchPoints > 1 && Math.max(width, height) >= 900 && Math.min(width, height) >= 600;

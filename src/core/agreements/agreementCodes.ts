@@ -6,7 +6,7 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from
 
 /** The legal documents that the platform asks its users to accept. Their texts and versions come from the server. */
 
-export const CURRENT_AGREEMENT_CODES = Object.freeze({
+const CURRENT_AGREEMENT_CODES = Object.freeze({
   A01_USER_SERVICE: 'A01_USER_SERVICE',
   A02_PRIVACY_POLICY: 'A02_PRIVACY_POLICY',
   A03_IDENTITY_DATA_AUTH: 'A03_IDENTITY_DATA_AUTH',
@@ -29,7 +29,7 @@ export const CURRENT_AGREEMENT_CODES = Object.freeze({
 } as const);
 
 /** Codes that stored records and some screens still carry. */
-export const LEGACY_AGREEMENT_CODES = Object.freeze({
+const LEGACY_AGREEMENT_CODES = Object.freeze({
   PLATFORM_TERMS_OF_SERVICE: 'PLATFORM_TERMS_OF_SERVICE',
   PLATFORM_PRIVACY_POLICY: 'PLATFORM_PRIVACY_POLICY',
   IDENTITY_VERIFICATION_AUTHORIZATION: 'IDENTITY_VERIFICATION_AUTHORIZATION',
@@ -43,7 +43,7 @@ export const LEGACY_AGREEMENT_CODES = Object.freeze({
   CONTENT_CREATOR_MONETIZATION: 'CONTENT_CREATOR_MONETIZATION',
 } as const);
 
-export const AGREEMENT_KINDS = Object.freeze({
+const AGREEMENT_KINDS = Object.freeze({
   BASE_TERMS: 'BASE_TERMS',
   PRIVACY_POLICY: 'PRIVACY_POLICY',
   AUTHORIZATION: 'AUTHORIZATION',
@@ -57,7 +57,7 @@ export const AGREEMENT_KINDS = Object.freeze({
   ACCOUNT_CONFIRMATION: 'ACCOUNT_CONFIRMATION',
 } as const);
 
-export const AGREEMENT_CONFIRMATION_LEVELS = Object.freeze({
+const AGREEMENT_CONFIRMATION_LEVELS = Object.freeze({
   L1: 'L1',
   L2: 'L2',
   /** Both parties of the relation confirm. */
@@ -78,7 +78,7 @@ export interface AgreementCatalogueEntry {
   readonly publicReadable: boolean;
 }
 
-export type AgreementLayer =
+type AgreementLayer =
   'BASE' | 'IDENTITY' | 'ROLE' | 'RELATION' | 'CONTENT' | 'OPERATION' | 'SETTLEMENT' | 'TRANSACTION' | 'ACCOUNT';
 
 const PUBLIC_DOCUMENTS = ['A01', 'A02', 'A11', 'A14'];
@@ -118,11 +118,11 @@ export const AGREEMENT_CATALOGUE: readonly AgreementCatalogueEntry[] = Object.fr
   entry('A14', 'A14_ACCOUNT_DELETION', 'QuenloTavrin账号注销须知与确认', 'ACCOUNT_CONFIRMATION', 'L2', 'ACCOUNT'),
 ]);
 
-export const AGREEMENT_CATALOGUE_BY_CODE: Readonly<Record<string, AgreementCatalogueEntry>> = Object.freeze(
+const AGREEMENT_CATALOGUE_BY_CODE: Readonly<Record<string, AgreementCatalogueEntry>> = Object.freeze(
   Object.fromEntries(AGREEMENT_CATALOGUE.map((document) => [document.code, document])),
 );
 
-export const LEGACY_AGREEMENT_CODE_MAP = Object.freeze({
+const LEGACY_AGREEMENT_CODE_MAP = Object.freeze({
   PLATFORM_TERMS_OF_SERVICE: 'A01_USER_SERVICE',
   PLATFORM_PRIVACY_POLICY: 'A02_PRIVACY_POLICY',
   IDENTITY_VERIFICATION_AUTHORIZATION: 'A03_IDENTITY_DATA_AUTH',
@@ -149,7 +149,7 @@ export const AGREEMENT_CODES = Object.freeze({
   ...CURRENT_AGREEMENT_CODES,
 });
 
-export const AGREEMENT_TITLES: Readonly<Record<string, string>> = Object.freeze({
+const AGREEMENT_TITLES: Readonly<Record<string, string>> = Object.freeze({
   ...Object.fromEntries(AGREEMENT_CATALOGUE.map(({ code, title }) => [code, title])),
   ...LEGACY_ONLY_TITLES,
 });

@@ -45,7 +45,7 @@ export function clearGetCache(): void {
   inFlight.clear();
 }
 
-export function cachePath(url: string): string | null {
+function cachePath(url: string): string | null {
   const text = url.trim();
   if (!text) return null;
   const [path = ''] = text.replace(/^https?:\/\/[^/?#]*/i, '').split('?');
@@ -72,7 +72,7 @@ function canonicalize(value: unknown): unknown {
   );
 }
 
-export function canonicalJson(value: unknown): string {
+function canonicalJson(value: unknown): string {
   try {
     return JSON.stringify(canonicalize(value)) ?? '';
   } catch {

@@ -1,4 +1,4 @@
-export interface UploadProgress {
+interface UploadProgress {
   /** Bytes sent so far. */
   loaded: number;
   total: number;

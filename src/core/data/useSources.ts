@@ -9,7 +9,7 @@ export interface Source<T extends NonNullable<unknown> | null = NonNullable<unkn
   failure?: string;
 }
 
-export interface SourcesState {
+interface SourcesState {
   /** Some source has not answered yet, with data or a failure. */
   isLoading: boolean;
   isReloading: boolean;

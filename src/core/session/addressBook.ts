@@ -37,11 +37,7 @@ export function newAddressId(): string {
   return `addr_${Date.now().toString(36)}_${random}`;
 }
 
-export function normalizeShippingAddress(
-  entry: unknown,
-  owner: AddressOwner,
-  position: number,
-): ShippingAddress | null {
+function normalizeShippingAddress(entry: unknown, owner: AddressOwner, position: number): ShippingAddress | null {
   const address = isRecord(entry) ? entry : { shippingAddress: entry };
   const user = recordOf(owner);
   const shippingAddress = firstFilled(address.shippingAddress, address.detail, address.address);
@@ -55,7 +51,7 @@ export function normalizeShippingAddress(
   };
 }
 
-export function normalizeShippingAddresses(entries: unknown, owner: AddressOwner): ShippingAddress[] {
+function normalizeShippingAddresses(entries: unknown, owner: AddressOwner): ShippingAddress[] {
   const addresses = new Map<string, ShippingAddress>();
   listOf(entries).forEach((entry, position) => {
     const address = normalizeShippingAddress(entry, owner, position);

@@ -52,7 +52,7 @@ const storefrontMode = (mode: string | null) => (mode === 'PRINCIPAL_MANAGED' ? 
 const contractMode = (mode: string | null) => (mode === 'PRINCIPAL_PLATFORM' ? null : mode);
 const travelMode = (mode: string | null) => (mode === null || mode === 'PRINCIPAL_ACTIVE' ? 'SUSPENDED' : mode);
 
-export function legacyIdentityProjection(record: ServerRecord): LegacyIdentity {
+function legacyIdentityProjection(record: ServerRecord): LegacyIdentity {
   const effectiveRoles = normalizeRoles(firstFilled(record.effectiveRoles, record.roles, record.role));
   const professionalRoles = isFilledList(record.professionalRoles)
     ? normalizeRoles(record.professionalRoles)
@@ -170,7 +170,7 @@ export function canEnterConsole(identity: Identity, key: string): boolean {
   return findManagementEntrance(identity, key)?.visible ?? consoleAccessFallback(identity, key);
 }
 
-export function consoleAccessFallback(identity: Identity, key: string): boolean {
+function consoleAccessFallback(identity: Identity, key: string): boolean {
   if (!identity) return false;
   const hasRole = (role: string) => !identity.usesOperatingSystemV2 && hasProfessionalRole(identity, role);
   switch (codeOf(key)) {

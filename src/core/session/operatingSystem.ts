@@ -20,13 +20,13 @@ export interface ManagementEntrance extends ServerRecord {
   visible: boolean;
 }
 
-export interface SupplierIdentity extends ServerRecord {
+interface SupplierIdentity extends ServerRecord {
   capabilities: readonly SupplierCapability[];
   territories: readonly unknown[];
   migrationState: string;
 }
 
-export interface SupplierCapability extends ServerRecord {
+interface SupplierCapability extends ServerRecord {
   capabilityCode: string;
   status: string;
   source: string;

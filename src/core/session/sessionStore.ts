@@ -18,7 +18,7 @@ export interface SessionState {
   setHydrated: (isHydrated: boolean) => void;
 }
 
-export type Navigate = (path: string) => void;
+type Navigate = (path: string) => void;
 
 /** With a continuation alone, the login page is a full page load. */
 type RequireAuth = (

@@ -3,8 +3,6 @@ import { type BookAddress, buildAddressBook } from './addressBook.ts';
 import { type IdentityProjection, type LegacyIdentity, resolveIdentity } from './identity.ts';
 import { type ManagementEntrance, type OperatingSystemV2, readEntrances } from './operatingSystem.ts';
 
-export { normalizeRoles, professionalRoleLabels } from './roles.ts';
-
 /** A user as the server or the storage holds one: any generation of names, read tolerantly. */
 export type ServerUser = ServerRecord;
 
@@ -28,7 +26,7 @@ const PLAIN_TEXTS = [
 
 type PlainTexts = { [member in (typeof PLAIN_TEXTS)[number]]?: string | null };
 
-export interface IdentitySystem extends ServerRecord {
+interface IdentitySystem extends ServerRecord {
   professionalRoles: string[];
   professionalRoleLabels: string[];
   hostBindingMode: string;

@@ -3,7 +3,6 @@ import {
   BUSINESS_SCOPES,
   businessScopeLabel,
   hasQualificationDocuments,
-  isNonEmptyText,
   isValidResidentIdNumber,
   normalizeBusinessScopes,
   parseJsonValue,
@@ -81,5 +80,4 @@ it('lists and values may come as JSON text', () => {
   const list = ['a'];
   expect(parseJsonValue(list, [])).toBe(list);
   expect(parseJsonValue('', 'fallback')).toBe('fallback');
-  expect([' ', null, 0, false, 'a', 5].map(isNonEmptyText)).toEqual([false, false, false, false, true, true]);
 });

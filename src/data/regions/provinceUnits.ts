@@ -10,7 +10,7 @@ export interface ProvinceUnits {
   readonly units: readonly UnitRow[];
 }
 
-export type UnitRow = readonly [code: string, name: string, shortLabel: string, longitude: number, latitude: number];
+type UnitRow = readonly [code: string, name: string, shortLabel: string, longitude: number, latitude: number];
 
 export const PROVINCE_UNITS: readonly ProvinceUnits[] = [
   {

@@ -47,7 +47,7 @@ export interface ProvinceCityAtlas {
   labels: CityLabel[];
 }
 
-export interface ProvinceProperties {
+interface ProvinceProperties {
   /** The key of the province's modules: "CN-" and its short name. */
   provinceCode: string;
   name: string;

@@ -34,14 +34,14 @@ export interface LitCityAnswer {
 type ProvinceShapes = ChinaProvinceGeoAtlas['provinces'];
 type AtlasLoader = (provinceKey: string) => Promise<ProvinceCityAtlas | null>;
 
-export const cityCollectionOf = (features: CityFeature[]): CityCollection => ({ type: 'FeatureCollection', features });
+const cityCollectionOf = (features: CityFeature[]): CityCollection => ({ type: 'FeatureCollection', features });
 
 export const NOTHING_LIT: LitCityAnswer = { cities: [], overviewCollection: cityCollectionOf([]) };
 
 const countOf = (value: unknown) => Math.max(Number(textOf(value)) || 0, 0);
 
 /** Null for a record whose six digits name no unit. */
-export function normalizeLitCity(value: unknown): LitCity | null {
+function normalizeLitCity(value: unknown): LitCity | null {
   const record = recordOf(value);
   const unit = findCity(normalizeRegionCode(record.cityCode));
   if (!unit) return null;
@@ -84,7 +84,7 @@ export function mergeLitCities(...lists: (readonly unknown[])[]): LitCity[] {
 }
 
 /** The API names a province by six digits, the atlases by "CN-" and its short name. */
-export function provinceKeysOfLitCity(
+function provinceKeysOfLitCity(
   shapes: ProvinceShapes,
   { provinceCode, provinceName }: Pick<LitCity, 'provinceCode' | 'provinceName'>,
 ): string[] {

@@ -29,7 +29,7 @@ export interface TravelWorkflowSummary {
 }
 
 /** When a stay, journey or show takes place. Each is a day, a moment or empty. */
-export interface ServiceTimes {
+interface ServiceTimes {
   start: string;
   end: string;
   sessionName: string;
@@ -71,7 +71,7 @@ export interface Order {
   raw: ServerRecord;
 }
 
-export function fulfillmentPartyName(order: unknown): string {
+function fulfillmentPartyName(order: unknown): string {
   const { principalEntityName, metadata } = recordOf(order);
   const { snapshot, supplierName } = recordOf(metadata);
   const { companyName, displayName } = recordOf(recordOf(snapshot).operator);

@@ -27,7 +27,7 @@ export interface StatusAxis {
   tone: StatusTone;
 }
 
-export interface TravelBooking {
+interface TravelBooking {
   status?: string;
   statusLabel?: string;
   workflowSummary?: TravelWorkflowSummary | null;
@@ -50,7 +50,7 @@ export type OrderStatusProjection = ReturnType<typeof projectOrderStatus>;
 const TRAVEL_TYPES = ['TRAVEL_ROUTE', 'TRAVEL_HABITAT', 'PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'];
 const PHYSICAL_GOODS_TYPES = ['PHASE1_GOODS_PREPACKAGED_FOOD', 'PHASE1_GOODS_CULTURAL_CREATIVE'];
 
-export const isTravelOrderType = (orderType: string) => TRAVEL_TYPES.includes(codeOf(orderType));
+const isTravelOrderType = (orderType: string) => TRAVEL_TYPES.includes(codeOf(orderType));
 
 function axis(key: StatusAxis['key'], code: string, [valueLabel, tone]: StatusLabel): StatusAxis {
   return { key, label: AXIS_NAMES[key], code: code || 'UNKNOWN', valueLabel, tone };
@@ -103,7 +103,7 @@ function describeCompletion({ requestType, refundAmountText }: AfterSalesRequest
   return requestType === 'RETURN_REFUND' ? '退货退款已完成。' : '售后已完成。';
 }
 
-export function describeAfterSales(request: AfterSalesRequest): string {
+function describeAfterSales(request: AfterSalesRequest): string {
   const { status, requestType, adminNotes, supplierNotes, resolutionNotes } = request;
   const sentences: Record<string, string> = {
     PENDING_SUPPLIER: '售后已提交，当前等待商家先处理。',

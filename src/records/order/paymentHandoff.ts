@@ -14,7 +14,7 @@ export interface PaymentHandoffState {
   phase1Notice?: string;
 }
 
-export const paymentPath = (orderId: string) => `/guest/payment-confirm?${new URLSearchParams({ orderId })}`;
+const paymentPath = (orderId: string) => `/guest/payment-confirm?${new URLSearchParams({ orderId })}`;
 
 export function goToPayment(navigate: NavigateFunction, state: PaymentHandoffState, { replace = false } = {}): void {
   navigate(paymentPath(state.orderId), { state, replace });

@@ -1,6 +1,6 @@
 import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
 
-export interface TrackingEvent {
+interface TrackingEvent {
   id: string;
   eventAt: string;
   eventLabel: string;

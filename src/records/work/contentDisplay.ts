@@ -46,7 +46,7 @@ export const posterUrl = (item: ContentItem): string =>
   ).trim();
 
 /** Titles, separated by commas, of early demonstration videos whose stored posters are no real pictures. */
-export const LEGACY_POSTERLESS_TITLES: readonly string[] = setting('POSTERLESS_TITLES')
+const LEGACY_POSTERLESS_TITLES: readonly string[] = setting('POSTERLESS_TITLES')
   .split(',')
   .map((title) => title.trim())
   .filter(Boolean);

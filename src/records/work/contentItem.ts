@@ -79,7 +79,7 @@ export interface ContentItem extends TextFields, NumberFields, FlagFields, Opene
   contentReferences?: ServerRecord[];
 }
 
-export type FeedSlotType = 'story' | 'portrait' | 'landscape';
+type FeedSlotType = 'story' | 'portrait' | 'landscape';
 
 /** What the feed adds to its copy of an item when a card opens it; never sent to the server. */
 interface OpenedFromCard {
@@ -170,7 +170,7 @@ const idText = (id: unknown): string => String(id ?? '');
 export const sameId = (a: unknown, b: unknown): boolean => idText(a) === idText(b);
 
 /** Two items that share one of these show the same content, whatever their ids say. */
-export function contentIdentityKeys(item: ContentItem): string[] {
+function contentIdentityKeys(item: ContentItem): string[] {
   const id = idText(item.id) || item.videoId || item.storyId || item.contentId || item.mediaId;
   const media = isImageStory(item) ? item.coverUrl || item.poster || item.images?.[0] : firstPlayableUrl(item);
   return uniqueTrimmed([id, media]);

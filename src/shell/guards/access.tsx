@@ -40,7 +40,7 @@ export function RequireLogin({ children, allowWhen, fallbackPath = ACCOUNT_PATH 
 }
 
 /** The path with the current query and `mobile=1`. */
-export function withMobileFlag({ search }: Pick<Location, 'search'>, path: string = GUEST_FEED_PATH): string {
+function withMobileFlag({ search }: Pick<Location, 'search'>, path: string = GUEST_FEED_PATH): string {
   const query = new URLSearchParams(search);
   query.set('mobile', '1');
   return `${path}?${query}`;
@@ -131,7 +131,7 @@ export function LegacyConsoleRoute({
 }
 
 /** Leads to the console that the signed-in user may enter today. */
-export function ConsoleRedirect({ resolveTarget }: { resolveTarget: ConsoleTarget }) {
+function ConsoleRedirect({ resolveTarget }: { resolveTarget: ConsoleTarget }) {
   const user = useAuthStore((session) => session.user);
   return <Navigate to={resolveTarget(resolveIdentity(user)) ?? ACCOUNT_PATH} replace />;
 }

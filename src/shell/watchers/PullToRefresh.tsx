@@ -4,7 +4,7 @@ import { useLocation } from 'react-router';
 import { writesSettled } from '#core/api/apiClient.ts';
 import './pullToRefresh.css';
 
-export const PULL_RELEASE_DISTANCE = 84;
+const PULL_RELEASE_DISTANCE = 84;
 const PULL_MAX_DISTANCE = 120;
 const PULL_DAMPING = 0.45;
 const RELOAD_DELAY_MS = 180;
@@ -14,11 +14,11 @@ export function isPullRefreshPath(path: string): boolean {
   return path === '/' || path === '/login' || /^\/(guest|profile\/|creators\/)/.test(path);
 }
 
-export function hasCoarsePointer(): boolean {
+function hasCoarsePointer(): boolean {
   return typeof window !== 'undefined' && window.matchMedia?.('(pointer: coarse)').matches === true;
 }
 
-export function findScrollContainer(target: EventTarget | null): Element {
+function findScrollContainer(target: EventTarget | null): Element {
   let element = target instanceof Element ? target : null;
   while (element && element !== document.body) {
     const { overflowY } = getComputedStyle(element);

@@ -1,7 +1,7 @@
 import { fromCents, toCents } from '#core/money.ts';
 
 /** The supplier names what they are paid; what the buyer pays follows from it. */
-export const SUPPLIER_PRICING_MODEL = Object.freeze({
+const SUPPLIER_PRICING_MODEL = Object.freeze({
   version: 'BASE_PRICE_MARKUP_TWO_PARTY_V2',
   retailMarkupBasisPoints: 4000,
   externalSettlementModel: 'SUPPLIER_PLATFORM_TWO_PARTY',

@@ -40,7 +40,7 @@ export function ConsoleRow({ children }: { children?: ReactNode }) {
   return <div className="console-row">{children}</div>;
 }
 
-export interface ConsoleOption {
+interface ConsoleOption {
   value: string;
   label: string;
   /** A count, shown while it is above 0. */

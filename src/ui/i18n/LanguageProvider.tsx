@@ -20,7 +20,7 @@ export interface I18nContextValue {
   readonly setLocale: (value?: unknown) => Promise<void>;
 }
 
-export const I18nContext = createContext<I18nContextValue | null>(null);
+const I18nContext = createContext<I18nContextValue | null>(null);
 
 /** The stored language's texts must be there before this mounts: see loadCatalogue. */
 export function LanguageProvider({ children }: { children: ReactNode }) {

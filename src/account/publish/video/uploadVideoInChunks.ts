@@ -5,13 +5,13 @@ import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValue
 import { CHUNK_SIZE_BYTES } from './uploadLimits.ts';
 import type { VideoProbe } from './videoFile.ts';
 
-export interface UploadProgress {
+interface UploadProgress {
   uploadedBytes: number;
   totalBytes: number;
   progressPercent: number;
 }
 
-export interface UploadStatus {
+interface UploadStatus {
   phase: 'uploading' | 'merging';
   label: string;
   sessionId: string;

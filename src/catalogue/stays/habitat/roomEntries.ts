@@ -15,7 +15,7 @@ const WINDOW_NIGHTS = 10;
 
 export const isOpenNight = ({ status }: StayCalendarEntry) => status.toUpperCase() === 'AVAILABLE';
 
-export function availabilityLabel(date: string): string {
+function availabilityLabel(date: string): string {
   return isDay(date) ? `${Number(date.slice(5, 7))}月${Number(date.slice(8))}日可订` : NOT_OPEN_LABEL;
 }
 

@@ -5,7 +5,7 @@ import { ROUTE_POLICY_DEFAULTS } from './policyDefaults.ts';
 import type { PolicyTexts } from './policyText.ts';
 import { factOf, firstFilledList, type TravelRoute } from './travelRoute.ts';
 
-export type DisplayTier = 'CUSTOM' | 'FREE';
+type DisplayTier = 'CUSTOM' | 'FREE';
 
 /** Per service: "INCLUDED", "NOT_INCLUDED" or "OPTIONAL". */
 export type ServiceMatrix = Readonly<Record<string, { status: string }>>;

@@ -9,7 +9,7 @@ export type TravelRoute = ServerRecord;
 
 export const DEFAULT_THEME_TITLE = '主题纪行';
 
-export const firstRecord = (...values: unknown[]): ServerRecord => values.find(isRecord) ?? {};
+const firstRecord = (...values: unknown[]): ServerRecord => values.find(isRecord) ?? {};
 
 export const firstFilledList = (...values: unknown[]): readonly unknown[] =>
   values.map(listOf).find((list) => list.length > 0) ?? [];

@@ -7,7 +7,7 @@ import { markLocalFavorites } from '#social/localFavorites.ts';
 
 export type FeedLoadStatus = 'loading' | 'ready' | 'error';
 
-export interface FeedPagination {
+interface FeedPagination {
   page: number;
   limit: number;
   seed: string;

@@ -8,7 +8,7 @@ import type { ProposedItem } from './composition.ts';
 export const BATCH_APPROVAL_PHRASE = '我已核对并批准此批次';
 export const BATCH_EXECUTION_PHRASE = '执行已批准治理批次';
 
-export interface GovernanceBatchItem {
+interface GovernanceBatchItem {
   key: string;
   title: string;
   detail: string;

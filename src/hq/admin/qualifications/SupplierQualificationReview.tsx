@@ -9,7 +9,7 @@ import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { TextField } from '#ui/form/fields.tsx';
-import { PHASE1_CATEGORY_LIST } from '#ui/phase1Categories.ts';
+import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
 import { beginClassification, MaterialClassificationDialog } from './MaterialClassificationDialog.tsx';
 import { isListed, type QualificationReportStatus } from './reports.ts';
 import { beginReview, reviewMessage } from './reviewDecision.ts';
@@ -44,7 +44,7 @@ const QUALIFICATION_REPORT_TABS: { id: QualificationReportStatus; label: string;
 
 const CATEGORY_OPTIONS = [
   { value: 'ALL', label: '全部类目' },
-  ...PHASE1_CATEGORY_LIST.map(({ code, label }) => ({ value: code, label })),
+  ...PHASE1_CATEGORIES.map(({ code, label }) => ({ value: code, label })),
 ];
 
 export function SupplierQualificationReview() {

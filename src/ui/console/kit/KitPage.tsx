@@ -11,7 +11,6 @@ import { ConsoleTable } from '#ui/console/ConsoleTable.tsx';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { KitDialogs } from './KitDialogs.tsx';
-import { KitTokens } from './KitTokens.tsx';
 
 const APPLICATIONS = [
   { identity: 'Quenlo', applicant: '云朵', region: '大理', status: '待审核', tone: 'gold', proofs: 12 },
@@ -77,7 +76,6 @@ export function KitPage() {
         <Fields />
         <KitDialogs />
       </ConsoleFrame>
-      <KitTokens />
     </div>
   );
 }

@@ -1,5 +1,5 @@
 /** A "key" is written only: the server tells its masked text in the field of the same name with "Masked" appended. */
-export type ConfigField = readonly [field: string, label: string, placeholder: string, kind?: 'key'];
+type ConfigField = readonly [field: string, label: string, placeholder: string, kind?: 'key'];
 
 export interface ConfigSection {
   section: string;

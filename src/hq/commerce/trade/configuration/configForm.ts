@@ -72,7 +72,7 @@ export function valuesOf({ loaded, edits }: ConfigForm): TradeCapabilities {
   ]);
 }
 
-export const parseIdList = (text: string) => text.split(/[\s,，]+/).filter(Boolean);
+const parseIdList = (text: string) => text.split(/[\s,，]+/).filter(Boolean);
 
 function storedValues([path, typed]: [string, unknown]): [string, unknown][] {
   const [record] = path.split('.');

@@ -10,7 +10,7 @@ export type Channel = 'ALIPAY' | 'WECHAT';
 /** Codes stay as they were sent: they are compared exactly. */
 export type MerchantOnboardingProfile = ReturnType<typeof readMerchantOnboardingProfile>;
 
-export type EligibleOperatingEntity = ReturnType<typeof readEntity>;
+type EligibleOperatingEntity = ReturnType<typeof readEntity>;
 
 export interface MerchantOnboarding {
   profiles: MerchantOnboardingProfile[];
