@@ -105,6 +105,17 @@ describe('a conversation', () => {
     expect(screen.getByRole('textbox')).toHaveValue('还有');
   });
 
+  it('shows a message once, and no failure, when only its answer was lost', async () => {
+    const { alert } = await signedIn({ path: '/messages/threads/*/messages', answer: 'lost' });
+    open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    type('谢谢');
+    await press('发送');
+    expect(await screen.findByText('谢谢')).toHaveAttribute('data-message-bubble', 'mine');
+    expect(screen.getByRole('textbox')).toHaveValue('');
+    expect(alert).not.toHaveBeenCalled();
+  });
+
   it("closes after a stranger's first message, which only its two sides can read", async () => {
     buildWebSite();
     const { signIn } = await signedIn(undefined, 'newcomer');

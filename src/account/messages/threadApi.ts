@@ -4,6 +4,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, recordOf, requireList } from '#core/serverValues.ts';
 import {
   type MessageThread,
+  type MessagingPolicy,
   readMessage,
   readPolicy,
   readThread,
@@ -14,7 +15,7 @@ import {
 export const loadThreads = (signal?: AbortSignal): Promise<MessageThread[]> =>
   dataOf(apiClient.get('/messages/threads', { signal }), (data) => requireList(data ?? []).map(readThread));
 
-export const removeThread = (id: string) => apiClient.delete(address`/messages/threads/${id}`);
+export const removeThread = (id: string) => dataOf(apiClient.delete(address`/messages/threads/${id}`), () => true);
 
 export const clearThreadCategory = (category: ThreadCategory) =>
   apiClient.delete('/messages/threads', { params: { category } });
@@ -31,8 +32,21 @@ export const loadConversation = (id: string, signal?: AbortSignal): Promise<Thre
     return { thread: readThread(thread), messages: requireList(messages ?? []).map(readMessage) };
   });
 
+interface SentMessage {
+  message: ThreadMessage;
+  policy: MessagingPolicy | null;
+}
+
+export const withMessage = (
+  { thread, messages }: ThreadWithMessages,
+  { message, policy }: SentMessage,
+): ThreadWithMessages => ({
+  thread: { ...thread, messagingPolicy: policy ?? thread.messagingPolicy },
+  messages: [...messages, message],
+});
+
 /** Gives the message as it was kept, and the policy that holds after it. */
-export const sendThreadMessage = (id: string, content: string) =>
+export const sendThreadMessage = (id: string, content: string): Promise<SentMessage | null> =>
   dataOf(apiClient.post(address`/messages/threads/${id}/messages`, { content }), (data) => {
     const { message, messagingPolicy } = recordOf(data);
     return isRecord(message) ? { message: readMessage(message), policy: readPolicy(messagingPolicy) } : null;

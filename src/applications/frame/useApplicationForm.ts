@@ -94,6 +94,11 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {
     failure: form.submitFailure,
+    async findOut() {
+      const now = (await onFile.reload())?.application;
+      const isNew = now?.id !== application?.id || now?.updatedAt !== application?.updatedAt;
+      return now?.status === 'PENDING' && isNew ? now : undefined;
+    },
     onSuccess: async (stored) => {
       setAnswered({ application: stored, over: held });
       setDraftRefused(false);

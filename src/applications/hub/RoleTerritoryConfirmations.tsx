@@ -20,7 +20,9 @@ export function RoleTerritoryConfirmations() {
     },
     {
       failure: '确认失败，请稍后再试。',
-      onSuccess: ({ message }, id) => {
+      findOut: async (id) =>
+        (await territories.reload())?.some((own) => own.id === id && own.status === 'USER_CONFIRMED') ? '' : undefined,
+      onSuccess: (message, id) => {
         setConfirmed((before) => ({ ...before, [id]: message || '已确认，等待平台审核。' }));
         return territories.reload();
       },

@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { unlessRefused } from '#core/api/types.ts';
 import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 
 /** A region that the platform or a principal has proposed for one of the user's content roles. */
@@ -37,4 +38,7 @@ export const loadProposedTerritories = (): Promise<RoleTerritory[]> =>
     listOf(recordOf(data).roleTerritories).flatMap(readProposal),
   );
 
-export const confirmRoleTerritory = (id: string) => apiClient.post(address`/me/role-territories/${id}/confirm`);
+/** Gives what the server said to it, if anything. */
+export async function confirmRoleTerritory(id: string): Promise<string> {
+  return unlessRefused(await apiClient.post(address`/me/role-territories/${id}/confirm`)).message;
+}

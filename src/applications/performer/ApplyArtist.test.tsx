@@ -141,6 +141,17 @@ it('loses nothing when the platform declines or the device keeps no draft', asyn
   expect(field('入驻依据')).toHaveValue('草稿');
 });
 
+it('takes an application whose answer was lost for submitted once it is on file', async () => {
+  const { api, alert, sent } = await asApplicant('returnedApplicant');
+  api.faults.add({ path: '/auth/submit-artist-application', answer: 'lost' });
+  await openForm(<ApplyArtist />);
+  await confirmEntity();
+  await press('提交申请');
+  await waitFor(() => expect(alert.mock.calls).toEqual([[expect.stringContaining('申请已提交')]]));
+  expect(button('当前申请处理中')).toBeDisabled();
+  expect(sent()).toHaveLength(1);
+});
+
 it('stays locked after a submission whose reading fails', async () => {
   const { api, alert } = await asApplicant('returnedApplicant');
   await openForm(<ApplyArtist />);

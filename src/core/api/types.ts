@@ -38,6 +38,9 @@ export function isApiError(value: unknown): value is ApiError {
   return isRecord(value) && value.success === false && 'code' in value;
 }
 
+/** Nothing was carried out, for certain. */
+export const isRefused = (error: unknown): boolean => isApiError(error) && error.isRefusal;
+
 /** The words to show for anything that was thrown. A fault of the program goes to the console instead. */
 export function failureMessage(error: unknown, fallback: string = DEFAULT_FAILURE_MESSAGE): string {
   if (isApiError(error) || error instanceof WordedError) return error.message.trim() ? error.message : fallback;

@@ -42,6 +42,16 @@ it.each<[name: string, fault: Omit<Fault, 'path'>, message: string]>([
   expect(current().failure).toBeNull();
 });
 
+it.each([
+  ['has been carried out after all', { answer: 'lost' }, 'stands', 'done'],
+  ['has not been carried out', { answer: 'lost' }, undefined, 'failed'],
+  ['was refused', { fail: { status: 409 } }, 'stands', 'failed'],
+] as const)('when the answer is lost, a write that %s ends as it should', async (_, fault, found, status) => {
+  const { current, press, requests } = renderDesk({ findOut: async () => found }, fault);
+  expect(await press()).toMatchObject({ status });
+  expect([current().isPending, requests.length]).toEqual([false, 1]);
+});
+
 it('each record has its own lock, held until the reload has ended, and its own failure', async () => {
   const reload = Promise.withResolvers<void>();
   const onSuccess = vi.fn(() => reload.promise);

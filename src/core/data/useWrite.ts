@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 
 export interface WriteFailure {
   message: string;
@@ -20,6 +20,11 @@ export interface WriteOptions<Input extends unknown[], R> {
    * has ended, so it may return a reload.
    */
   onSuccess?: (answer: R, ...input: Input) => unknown;
+  /**
+   * Asked, still locked, when a failure may hide a success: the answer was lost. It reads what the write was to change,
+   * and gives its answer if that has changed, which makes it a success.
+   */
+  findOut?: (...input: Input) => Promise<R | undefined>;
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
   /** Shown when the failure brings no words of its own. */
@@ -44,6 +49,16 @@ export interface Write<Input extends unknown[], R> {
 type Presses = Map<string, 'sending' | 'final' | WriteFailure>;
 
 const isBusy = (press: unknown) => press === 'sending' || press === 'final';
+
+async function sendOnce<R>(send: () => Promise<R>, findOut: () => Promise<R | undefined> | undefined): Promise<R> {
+  try {
+    return unlessRefused(await send());
+  } catch (error) {
+    const found = isRefused(error) ? undefined : await findOut();
+    if (found === undefined) throw error;
+    return found;
+  }
+}
 
 /**
  * What a screen changes on the server. Locked from the first press on (not from the next drawing), sent once, never
@@ -73,7 +88,10 @@ export function useWrite<Input extends unknown[], R>(
       mark('sending');
       let answer: R;
       try {
-        answer = unlessRefused(await send(...input));
+        answer = await sendOnce(
+          () => send(...input),
+          () => options.findOut?.(...input),
+        );
       } catch (error) {
         const fallback = typeof options.failure === 'function' ? options.failure(...input) : options.failure;
         const failure = { message: failureMessage(error, fallback), error };

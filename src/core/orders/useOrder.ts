@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type Write, type WriteOptions, type WriteOutcome } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useIsShown } from '#core/useIsShown.ts';
@@ -96,7 +96,7 @@ async function runSteps<R>(group: OrderGroupId, steps: (place: PlaceOrder) => Pr
       order.fate = 'placed';
       return placed;
     } catch (error) {
-      if (isApiError(error) && error.isRefusal) {
+      if (isRefused(error)) {
         order.fate = 'none';
         doubt.settle();
       }

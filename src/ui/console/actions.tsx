@@ -1,6 +1,6 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { failureMessage, isApiError, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { useIsShown } from '#core/useIsShown.ts';
@@ -117,8 +117,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         return unlessRefused(await entry.send(on, answer as Answer));
       } catch (error) {
         if (tellsFailure) tell({ tone: 'red', text: failureMessage(error, entry.failure) });
-        const isRefused = isApiError(error) && error.isRefusal;
-        if (entry.reloads === 'always' || (entry.reloads === 'unlessRefused' && !isRefused)) await reload(undefined);
+        if (entry.reloads === 'always' || (entry.reloads === 'unlessRefused' && !isRefused(error)))
+          await reload(undefined);
         throw error;
       }
     }

@@ -18,6 +18,10 @@ import {
   normalizeFavorite,
 } from './favoriteItem.ts';
 
+const REMOVED = { isCollected: false, collectionCount: 0 };
+
+const isSame = (item: FavoriteItem) => (other: FavoriteItem) => favoriteKey(other) === favoriteKey(item);
+
 const readFromDevice = async () => readLocalFavorites().map(normalizeFavorite);
 
 export type MyFavorites = ReturnType<typeof useMyFavorites>;
@@ -42,8 +46,10 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
   const removal = useWrite(toggleMyFavorite, {
     key: favoriteKey,
     failure: feedback.removeFavoriteFailed,
+    // Toggled again, an item that is gone already would be kept anew.
+    findOut: async (item) => ((await list.reload())?.some(isSame(item)) === false ? REMOVED : undefined),
     onSuccess: ({ isCollected }, item) =>
-      isCollected || list.change((items) => items.filter((other) => favoriteKey(other) !== favoriteKey(item))),
+      isCollected || list.change((items) => items.filter((other) => !isSame(item)(other))),
   });
 
   async function remove(item: FavoriteItem) {

@@ -32,6 +32,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const deletion = useWrite(deleteWork, {
     key: ({ id }) => id,
     failure: feedback.deleteWorkFailed,
+    findOut: async ({ id }) => (await list.reload())?.every((work) => work.id !== id) || undefined,
     onSuccess(_, { id }) {
       list.change((works) => works.filter((work) => work.id !== id));
       setFullscreenWork((open) => (open?.id === id ? null : open));

@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { INBOX_PATH } from '#account/messages/messageView.ts';
-import { isBarred, isDirect, type MessagingPolicy, type ThreadMessage } from '#account/messages/thread.ts';
-import { loadConversation, sendThreadMessage } from '#account/messages/threadApi.ts';
+import { isBarred, isDirect } from '#account/messages/thread.ts';
+import { loadConversation, sendThreadMessage, withMessage } from '#account/messages/threadApi.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
@@ -10,13 +10,11 @@ import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
-/** A thread is read once a visit; what is sent meanwhile follows it. For one thread and one user: key its screen. */
+/** A thread is read once a visit; what is sent meanwhile joins it. For one thread and one user: key its screen. */
 export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
-  const [sent, setSent] = useState<ThreadMessage[]>([]);
-  const [laterPolicy, setLaterPolicy] = useState<MessagingPolicy | null>(null);
   const [text, setText] = useState('');
 
   const isHidden = read.data !== undefined && isDirect(read.data.thread) && isUgcDisabled();
@@ -27,23 +25,33 @@ export function useConversation(threadId: string) {
     if (failure || isHidden) navigate(INBOX_PATH, { replace: true });
   }, [failure, isHidden, navigate]);
 
-  const sending = useWrite((typed: string) => sendThreadMessage(threadId, typed.trim()), {
-    failure: sendFailed,
-    onSuccess(answer, typed) {
-      if (!answer) return;
-      setSent((before) => [...before, answer.message]);
-      if (answer.policy) setLaterPolicy(answer.policy);
-      // What was typed on while it travelled is the next message.
-      setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
-    },
-  });
-
   const shown = isHidden ? undefined : read.data;
-  const policy = laterPolicy ?? shown?.thread.messagingPolicy ?? null;
+  const sending = useWrite(
+    async (typed: string) => {
+      const sent = await sendThreadMessage(threadId, typed.trim());
+      return shown && sent && withMessage(shown, sent);
+    },
+    {
+      failure: sendFailed,
+      async findOut(typed) {
+        const now = await read.reload();
+        const later = now?.messages.slice(shown?.messages.length);
+        return later?.some(({ isMine, content }) => isMine && content === typed.trim()) ? now : undefined;
+      },
+      onSuccess(conversation, typed) {
+        if (!conversation) return;
+        read.show(conversation);
+        // What was typed on while it travelled is the next message.
+        setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
+      },
+    },
+  );
+
+  const policy = shown?.thread.messagingPolicy ?? null;
   const canSend = shown !== undefined && !sending.isPending && !isBarred(policy) && text.trim() !== '';
   return {
     thread: shown?.thread,
-    messages: [...(shown?.messages ?? []), ...sent],
+    messages: shown?.messages ?? [],
     policy,
     text,
     setText,

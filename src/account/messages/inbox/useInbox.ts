@@ -37,7 +37,11 @@ export function useInbox() {
       setDeletedId(id);
       return removeThread(id);
     },
-    { failure: deleteFailed, onSuccess: (_, thread) => forget([thread]) },
+    {
+      failure: deleteFailed,
+      findOut: async ({ id }) => (await inbox.reload())?.every((thread) => thread.id !== id) || undefined,
+      onSuccess: (_, thread) => forget([thread]),
+    },
   );
   const clearing = useWrite(clearThreadCategory, {
     failure: clearFailed,

@@ -35,8 +35,10 @@ export function useAgreementCenter(userId: string) {
 
   const runner = useActionRunner({
     tellsBy: 'alert',
-    async reload() {
+    async reload(reply) {
       await view.reload();
+      // The answer was lost: the list now tells what became of it, and the dialog why it is still open.
+      if (reply === undefined) return;
       // The browser's alert would otherwise stand over the dialog and the old list.
       flushSync(() => setDialog((open) => (open === sentFrom.current ? null : open)));
     },
@@ -79,7 +81,9 @@ export function useAgreementCenter(userId: string) {
       return reply;
     }
     const ask = () => askBody(typedReasons.current.get(marker));
-    const outcome = await runner.run({ ask, send, success, failure }, null, { tellsFailure: false });
+    const outcome = await runner.run({ ask, send, success, failure, reloads: 'unlessRefused' }, null, {
+      tellsFailure: false,
+    });
     if (!outcome.failure) return;
     setError(outcome.failure.message);
     if (dialog) setDialogFailure({ of: dialog, message: outcome.failure.message });

@@ -1,4 +1,4 @@
-import { isApiError, unlessRefused } from '#core/api/types.ts';
+import { isRefused, unlessRefused } from '#core/api/types.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { type AfterSalesFiling, fileAfterSales, loadOrders } from '#records/order/orderApi.ts';
 
@@ -14,7 +14,7 @@ export async function fileAfterSalesOnce(orderId: string, filing: AfterSalesFili
   try {
     return unlessRefused(await fileAfterSales(orderId, filing));
   } catch (error) {
-    if (isApiError(error) && error.isRefusal) throw error;
+    if (isRefused(error)) throw error;
     unanswered.add(orderId);
     if (await isFiled().catch(() => false)) return FOUND;
     throw error;
