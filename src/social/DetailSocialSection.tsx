@@ -21,7 +21,6 @@ interface DetailSocialSectionProps {
   /** Only the first is shown. */
   comments?: readonly Pick<DetailComment, 'content'>[];
   showCommentSummary?: boolean;
-  visualTone?: 'default' | 'ludrak';
 }
 
 function formatSocialCount(count: number): string {
@@ -42,7 +41,6 @@ export function DetailSocialSection({
   onReportContent,
   comments = [],
   showCommentSummary = true,
-  visualTone = 'default',
 }: DetailSocialSectionProps) {
   const words = useI18n().copy.detailSocial;
   const location = useLocation();
@@ -52,7 +50,7 @@ export function DetailSocialSection({
     sharePage({ title: shareTitle, text: shareText, url }, words.shareCopied, words.shareFailed, copyLink);
 
   return (
-    <section className={`detail-social is-${visualTone}`} aria-label={words.eyebrow}>
+    <section className="detail-social" aria-label={words.eyebrow}>
       <p className="paper-eyebrow">{words.eyebrow}</p>
       <div className="detail-social-actions">
         {onToggleCollection && (

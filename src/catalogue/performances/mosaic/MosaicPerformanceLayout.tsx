@@ -138,7 +138,6 @@ export function MosaicPerformanceLayout(page: PerformancePage) {
         shareText={leadOf(show)}
         onReportContent={page.onReport}
         showCommentSummary={!isUgcDisabled()}
-        visualTone="ludrak"
       />
       <footer>
         <small>{`${show.producerLabel} · ${show.title}`}</small>

@@ -99,7 +99,6 @@ export function MosaicProductLayout(page: ProductPage) {
           onReportContent={page.onReport}
           comments={isUgcDisabled() ? [] : getDetailSocial('product', detail.id).comments}
           showCommentSummary={!isUgcDisabled()}
-          visualTone="ludrak"
         />
 
         {detail.reviews.length > 0 && (

@@ -131,7 +131,6 @@ function TourSocialSection({ id, model, authorId }: { id: string; model: RouteDe
       shareTitle={model.title}
       shareText={model.hookIntro || model.regionLabel}
       onReportContent={() => requireAuth(reportRoute)}
-      visualTone="ludrak"
       comments={comments}
       showCommentSummary={!isUgcDisabled()}
     />
