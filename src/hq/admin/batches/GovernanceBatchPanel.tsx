@@ -32,7 +32,7 @@ export function GovernanceBatchPanel() {
       <ActionsContext value={runner}>
         {hasAnswer ? (
           <fieldset
-            className="dark-fields console-data batch-columns"
+            className="console-data batch-columns"
             aria-busy={sources.isReloading}
             disabled={sources.isReloading || runner.isPending}
           >

@@ -13,7 +13,7 @@ function ConfigCard({ section, title, hint, fields, runtime }: ConfigSection & {
   const textAt = (field: string) => givenTexts(draft?.[section], field)[field] ?? '';
   return (
     <div>
-      <fieldset className="dark-fields ai-config-card" aria-labelledby={titleId} disabled={!draft || isSaving}>
+      <fieldset className="ai-config-card" aria-labelledby={titleId} disabled={!draft || isSaving}>
         <div>
           <h3 id={titleId}>{title}</h3>
           <p className="hq-muted">{hint}</p>
