@@ -70,6 +70,27 @@ it('keeps the form through a failed upload, starts anew, and leaves after the su
   await waitFor(() => expect(addresses.size).toBe(0));
 });
 
+it('takes a film whose last answer was lost for handed in once it is listed', async () => {
+  const { open, requests } = await signInAs('performer', { method: 'POST', path: '/videos', answer: 'lost' });
+  open();
+  await pickFilm();
+  type('标题', '晚歌');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
+});
+
+it('keeps the work in hand while its author signs in again', async () => {
+  const { open, signIn } = await signInAs('performer');
+  const { unmount } = open('?type=story');
+  type('图文标题', '晚歌');
+  act(() => useAuthStore.getState().logout());
+  unmount();
+  await signIn(DEMO_ACCOUNTS.performer.phone, DEMO_PASSWORD);
+  open();
+  expect(screen.getByLabelText('图文标题')).toHaveValue('晚歌');
+});
+
 it('moves the bar until the last byte has left, and calls the upload done no earlier', async () => {
   (await signInAs('performer')).open();
   const put = vi.spyOn(apiClient, 'put').mockReturnValue(new Promise(() => {}));

@@ -1,12 +1,21 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { findNewWork } from './findNewWork.ts';
 import { submitStory } from './story/storyApi.ts';
 import { MOST_PICTURES } from './story/storyBody.ts';
-import { BLANK_STORY_DRAFT, type StoredStory, storyFinding, storySubmissionOf } from './story/storyDraft.ts';
+import {
+  BLANK_STORY_DRAFT,
+  type StoredStory,
+  type StoryDraft,
+  storyFinding,
+  storySubmissionOf,
+} from './story/storyDraft.ts';
 import { progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
@@ -21,21 +30,47 @@ import {
 
 export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 
+interface WorkInHand {
+  editId: string;
+  kind: WorkKind;
+  video: VideoDraft;
+  film: File | undefined;
+  story: StoryDraft;
+  location: string;
+}
+
+const WORK_IN_HAND = {};
+
 /** A new work of either kind, or with `editId` the `stored` story. */
 export function usePublish(editId: string, stored: StoredStory | undefined) {
   const words = useI18n().copy.publish;
   const navigate = useNavigate();
   const [query] = useSearchParams();
-  const [kind, setKind] = useState<WorkKind>(editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO');
-  const [video, setVideo] = useState(BLANK_VIDEO_DRAFT);
-  const [story, changeStory] = useState(stored?.draft ?? BLANK_STORY_DRAFT);
+  const interrupted = useInterruptedValues(
+    WORK_IN_HAND,
+    useAuthStore((session) => session.user?.id),
+    (): WorkInHand => ({ editId, kind, video, film: film.probe?.file, story, location: submitter.location }),
+  );
+  const resumed = interrupted.resumed?.editId === editId ? interrupted.resumed : undefined;
+  const [kind, setKind] = useState<WorkKind>(
+    resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
+  );
+  const [video, setVideo] = useState(resumed?.video ?? BLANK_VIDEO_DRAFT);
+  const [story, changeStory] = useState(resumed?.story ?? stored?.draft ?? BLANK_STORY_DRAFT);
   const film = usePickedVideo(words.parseFailed);
-  const submitter = useSubmitter(Boolean(editId), stored?.location);
+  const submitter = useSubmitter(Boolean(editId), resumed?.location ?? stored?.location);
+  const pickAgain = useEffectEvent(() => resumed?.film && film.pick(resumed.film));
+  useEffect(() => void pickAgain(), []);
   const submission = useSubmission(
     kind === 'VIDEO' ? words.submitFailed : editId ? '图文更新失败' : '图文提交失败',
     // The site's public pages have no address for "my own".
     usePublicPages() ? publicCreatorPath(submitter.userId) : '/guest/profile',
   );
+
+  function arrivalOf(title: string) {
+    const since = Date.now();
+    return () => findNewWork(submitter.target?.id ?? submitter.userId, title.trim(), since);
+  }
 
   function handInVideo() {
     const { probe } = film;
@@ -43,14 +78,17 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     if (!video.text.trim()) return browserFeedback.alert(words.textRequired);
     const { isCreator, isPrincipal, isOwnWork, origin } = submitter;
     const principalLabel = isOwnWork ? '正在提交本人作品素材...' : '正在提交授权素材...';
-    void submission.start(async (report) => {
-      report({ progress: 0, label: '正在创建上传会话...' });
-      const uploaded = await uploadFilm(probe, {
-        onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
-        onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
-      });
-      report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
-      return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
+    void submission.start({
+      async send(report) {
+        report({ progress: 0, label: '正在创建上传会话...' });
+        const uploaded = await uploadFilm(probe, {
+          onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
+          onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
+        });
+        report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
+        return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
+      },
+      findOut: arrivalOf(video.text),
     });
   }
 
@@ -60,9 +98,13 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     const storedCount = stored?.pictureCount ?? 0;
     const question = `这篇图文原有 ${storedCount} 张图片，第 ${MOST_PICTURES} 张之后的图片和图注在保存后不再保留。确定保存吗？`;
     if (storedCount > MOST_PICTURES && !browserFeedback.confirm(question)) return;
-    void submission.start((report) => {
-      report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
-      return submitStory(storySubmissionOf(story, submitter.origin), editId);
+    void submission.start({
+      send(report) {
+        report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
+        return submitStory(storySubmissionOf(story, submitter.origin), editId);
+      },
+      // A story may be changed twice, but not be there twice.
+      findOut: editId ? undefined : arrivalOf(story.title),
     });
   }
 

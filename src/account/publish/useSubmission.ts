@@ -27,6 +27,12 @@ export const progressOfUpload = (percentSent: number) =>
 
 type ReportStage = (stage: Partial<Stage>) => void;
 
+interface Delivery {
+  send: (report: ReportStage) => Promise<ApiResponse>;
+  /** As `useWrite` asks it. */
+  findOut?: () => Promise<ApiResponse | undefined>;
+}
+
 export type Submission = ReturnType<typeof useSubmission>;
 
 /** One submission at a time, from the press to the way out: to `nextPath` after a success, or back to the form. */
@@ -36,8 +42,9 @@ export function useSubmission(failure: string, nextPath: string) {
   const [isDone, setDone] = useState(false);
   const report: ReportStage = (changes) => setStage((before) => ({ ...before, ...changes }));
 
-  const write = useWrite((send: (report: ReportStage) => Promise<ApiResponse>) => send(report), {
+  const write = useWrite(({ send }: Delivery) => send(report), {
     failure,
+    findOut: async ({ findOut }) => findOut?.(),
     isFinal: true,
     onSuccess() {
       setDone(true);

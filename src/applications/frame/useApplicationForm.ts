@@ -6,12 +6,12 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
 import { useIdentityGate } from './useIdentityGate.ts';
-import { useInterruptedValues } from './useInterruptedValues.ts';
 
 /** What the platform holds for a form: its application, and whatever else the form starts from. */
 export interface OnFile {

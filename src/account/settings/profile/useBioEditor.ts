@@ -1,14 +1,18 @@
 import { useState } from 'react';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
+const OPEN_BIO = {};
+
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
   const { save, isSaving } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
-  const [draft, setDraft] = useState<PersonBio | null>(null);
+  const { resumed } = useInterruptedValues(OPEN_BIO, user?.id, (): PersonBio | undefined => draft ?? undefined);
+  const [draft, setDraft] = useState<PersonBio | null>(resumed ?? null);
   return {
     draft,
     isSaving,

@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { useInterruptedValues } from '#applications/frame/useInterruptedValues.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useInterruptedValues } from '#applications/frame/useInterruptedValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';

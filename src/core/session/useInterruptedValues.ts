@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useAuthStore } from './sessionStore.ts';
 
 /** In memory only: nothing gets onto the device that its applicant hasn't saved. */
 const interrupted = new WeakMap<object, { userId: string; values: unknown }>();
