@@ -157,6 +157,19 @@ test.each([
   expect(filings()).toBe(1);
 });
 
+test.each([
+  ['TRAVEL', '喜洲稻田边的小院', '取消订单', '提交', '订单已取消'],
+  ['GOODS', '苍山感通茶', '确认收货', '确认已完成', '已确认完成履约'],
+  ['GOODS', '诺邓三年火腿', '申请平台介入', '提交', '已申请平台介入'],
+])('%s, %s: "%s" is seen to be done though its answer was lost', async (orderGroup, title, label, submit, told) => {
+  platform.api.faults.add({ method: 'POST', path: '/**', once: true, answer: 'lost' });
+  open({ orderGroup });
+  await pressOn(title, label);
+  await pressInDialog(submit);
+  await dialogClosed();
+  expect(screen.getByText(told)).toBeVisible();
+});
+
 test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
   open();
   await startRequest('苍山感通茶');

@@ -22,6 +22,7 @@ const ACTION_FORMS = {
     action: ({ id }, reason) => ({
       key: `cancel:${id}`,
       send: () => cancelOrder(id, reason),
+      isDone: ({ status }) => status === 'CANCELLED',
       successText: '订单已取消',
     }),
   },
@@ -44,7 +45,12 @@ const ACTION_FORMS = {
     notice:
       '请确认已经完整收到约定服务或全部包裹。确认后订单进入无争议观察期；观察期内仍可按订单规则申请售后，存在售后时资金不会分账。',
     submitLabel: '确认已完成',
-    action: ({ id }) => ({ key: `receipt:${id}`, send: () => confirmReceipt(id), successText: '已确认完成履约' }),
+    action: ({ id }) => ({
+      key: `receipt:${id}`,
+      send: () => confirmReceipt(id),
+      isDone: ({ status }) => status === 'DELIVERED',
+      successText: '已确认完成履约',
+    }),
   },
   ESCALATE: {
     title: '申请平台介入',
@@ -56,7 +62,12 @@ const ACTION_FORMS = {
     },
     action({ latestAfterSales }, note) {
       const id = latestAfterSales?.id ?? '';
-      return { key: `escalate:${id}`, send: () => escalateAfterSales(id, note), successText: '已申请平台介入' };
+      return {
+        key: `escalate:${id}`,
+        send: () => escalateAfterSales(id, note),
+        isDone: (order) => order.latestAfterSales?.status === 'PENDING_PLATFORM',
+        successText: '已申请平台介入',
+      };
     },
   },
 } satisfies Record<string, ActionForm>;

@@ -7,10 +7,9 @@ import { recordOf } from '#core/serverValues.ts';
 import { isOrderUndone } from '#core/suppliers/orderAlerts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
-import { type AfterSalesFiling, loadOrders, remindShipment } from '#records/order/orderApi.ts';
+import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { conversationPath, openThread } from '#social/threads.ts';
-import { fileAfterSalesOnce } from './afterSales/fileAfterSalesOnce.ts';
 import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
 import { groupCalled, type OrderFilter, type OrderGroup, orderGroupOf } from './orderList.ts';
 
@@ -34,7 +33,17 @@ export interface OrderAction {
   /** "cancel:" with the order's id, and so on: a key that runs refuses a second start. */
   key: string;
   send: () => Promise<{ message: string }>;
+  /** Whether its order shows that it was carried out; left out where repeating it does no harm. */
+  isDone?: (order: Order) => boolean;
   successText: string;
+}
+
+const CARRIED_OUT = { message: '' };
+
+async function findCarriedOut({ isDone }: OrderAction, orderId: string) {
+  if (!isDone) return undefined;
+  const orders = await loadOrders();
+  return orders.some((order) => order.id === orderId && isDone(order)) ? CARRIED_OUT : undefined;
 }
 
 /** What an open dialog may do on the page. */
@@ -47,7 +56,6 @@ export interface DialogDesk {
   runningKeys: ReadonlySet<string>;
   /** Closes the dialog when the action has succeeded and the list was read again. */
   run: (action: OrderAction) => Promise<void>;
-  fileAfterSales: (filing: AfterSalesFiling) => Promise<{ message: string }>;
   close: () => void;
 }
 
@@ -59,7 +67,8 @@ export function useMyOrders(isCompact: boolean) {
   const [filter, setFilter] = useState<OrderFilter>('ALL');
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);
-  const [unansweredFilings] = useState(() => new Set<string>());
+  /** The keys of actions that may have been carried out, for all that could be read since. */
+  const [unanswered] = useState(() => new Set<string>());
 
   /** After the loads that the page or the buyer asked for, not after those of an action. */
   function greetPayment(list: Order[] | undefined) {
@@ -84,11 +93,16 @@ export function useMyOrders(isCompact: boolean) {
   }
 
   const actions = useWrite(
-    ({ send }: OrderAction) => {
+    async (action: OrderAction, orderId: string) => {
       setNotice(null);
-      return send();
+      const found = unanswered.has(action.key) && (await findCarriedOut(action, orderId));
+      return found || action.send();
     },
     {
+      findOut(action, orderId) {
+        unanswered.add(action.key);
+        return findCarriedOut(action, orderId).catch(() => undefined);
+      },
       key: ({ key }) => key,
       failure: ACTION_FAILED,
       onSuccess({ message }, { successText }) {
@@ -100,8 +114,8 @@ export function useMyOrders(isCompact: boolean) {
 
   const close = (closed: OrderDialogState | undefined) => setDialog((open) => (open === closed ? null : open));
 
-  async function runOrderAction(action: OrderAction, from?: OrderDialogState) {
-    const { status, failure } = await actions.submit(action);
+  async function runOrderAction(action: OrderAction, orderId: string, from?: OrderDialogState) {
+    const { status, failure } = await actions.submit(action, orderId);
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
     if (status === 'done') close(from);
   }
@@ -125,7 +139,7 @@ export function useMyOrders(isCompact: boolean) {
     } else if (command === 'SUPPORT') {
       void openPlatformSupport();
     } else if (command === 'REMIND') {
-      void runOrderAction({ key: `remind:${id}`, send: () => remindShipment(id), successText: '已提醒供应方' });
+      void runOrderAction({ key: `remind:${id}`, send: () => remindShipment(id), successText: '已提醒供应方' }, id);
     } else {
       setDialog({ type: command, order });
     }
@@ -138,8 +152,7 @@ export function useMyOrders(isCompact: boolean) {
     error: isNoticeInDialog ? notice.text : '',
     showError: (text) => setNotice(text ? { tone: 'error', text, from: dialog } : null),
     runningKeys: actions.busyKeys,
-    run: (action) => runOrderAction(action, dialog),
-    fileAfterSales: (filing) => fileAfterSalesOnce(dialog.order.id, filing, unansweredFilings),
+    run: (action) => runOrderAction(action, dialog.order.id, dialog),
     close() {
       if (isNoticeInDialog) setNotice(null);
       close(dialog);

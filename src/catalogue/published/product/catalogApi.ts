@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { listOf, recordOf } from '#core/serverValues.ts';
+import { recordOf, requireList } from '#core/serverValues.ts';
 import type { CommerceCapabilities, CommerceSurface } from '#platform/surface.ts';
 import { type ProductSnapshot, readProductSnapshot } from './productSnapshot.ts';
 
@@ -9,7 +9,7 @@ import { type ProductSnapshot, readProductSnapshot } from './productSnapshot.ts'
 export function loadPublishedProducts(surface: CommerceSurface, categoryCode = ''): Promise<ProductSnapshot[]> {
   const params = { surface, ...(categoryCode && { categoryCode }) };
   return dataOf(apiClient.get('/v2/catalog/products', { params, skipCache: true }), (data) =>
-    listOf(data)
+    requireList(data)
       .map(readProductSnapshot)
       .filter(({ productId }) => productId),
   );

@@ -44,8 +44,11 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
     const theme = pickTheme(themes, volumeKey, themeTitle);
     const [routes, products] = await Promise.all([
       theme ? loadRoutes(scope) : [],
-      // The routes are worth showing without them.
-      loadPublishedProducts(officialWebMode ? 'WEB' : nativePlatformSurface(), 'TRAVEL_DOMESTIC').catch(() => []),
+      loadPublishedProducts(officialWebMode ? 'WEB' : nativePlatformSurface(), 'TRAVEL_DOMESTIC').catch((error) => {
+        // The routes are worth showing without them.
+        if (theme) return [];
+        throw error;
+      }),
     ]);
     return { regionIntro, theme, routes, published: products.map(buildPublishedTravelCard) };
   }

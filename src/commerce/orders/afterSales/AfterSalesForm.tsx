@@ -5,6 +5,8 @@ import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { uniqueTexts } from '#core/serverValues.ts';
+import { hasActiveAfterSales } from '#records/order/afterSales.ts';
+import { fileAfterSales } from '#records/order/orderApi.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
 import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
 
@@ -58,7 +60,8 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       details: draft.details.trim(),
       evidenceUrls,
     };
-    void desk.run({ key, send: () => desk.fileAfterSales(filing), successText: '售后申请已提交' });
+    const send = () => fileAfterSales(order.id, filing);
+    void desk.run({ key, send, isDone: hasActiveAfterSales, successText: '售后申请已提交' });
   }
 
   return (
