@@ -117,7 +117,15 @@ function TaskDialog({ prompt }: { prompt: PayeePrompt }) {
       <p>
         系统按您的身份分别列出任务。每张卡可以单独填写、单独完成；一类资料未完成，不影响另一类已经具备的收款或结算能力。
       </p>
-      <PageNotice>{prompt.error}</PageNotice>
+      <PageNotice
+        action={
+          <button type="button" onClick={() => prompt.readAgain()}>
+            重新读取
+          </button>
+        }
+      >
+        {prompt.error}
+      </PageNotice>
       {prompt.tasks.map((task) => (
         <article key={task.actionKey} className="reminder-card">
           <h3>{task.title}</h3>

@@ -88,6 +88,7 @@ export function usePayeePrompt({ userId, roles, pathname, isPayeePath }: PayeeVi
     showsTasks: (tasks.length > 0 || isErrorPressing) && !COMPLETION_PAGES.includes(pathname.toLowerCase()),
     mayPutOffTasks: !tasks.some(isOnOwnPath) && !isErrorPressing,
     error: read.message,
+    readAgain: read.reload,
     openedKeys,
     sync,
     act,

@@ -1,10 +1,16 @@
+import { WordedError } from '#core/WordedError.ts';
+
+/** A request may take far longer to give up. By then nobody waits any more. */
+const PATIENCE_MS = 30_000;
+
 export type Outcome<T> = { data: T } | { error: unknown };
 
 export type Reader<T> = ReturnType<typeof createReader<T>>;
 
 /**
  * The loads of one question, which may overlap. An answer is shown unless that of a later load already is, so a slow
- * server still shows something and an old answer never replaces a newer one. Only the load started last may fail.
+ * server still shows something and an old answer never replaces a newer one. Only the load started last may fail. One
+ * that hangs counts as failed after a while; should its answer come after all, it is shown.
  */
 export function createReader<T>(
   load: (signal: AbortSignal) => Promise<T>,
@@ -34,7 +40,13 @@ export function createReader<T>(
   }
 
   async function run(turn: number) {
-    const outcome = await outcomeOfLoad();
+    const timeout = { error: new WordedError('请求超时，请稍后再试。') };
+    const patience = setTimeout(() => end(turn, timeout), PATIENCE_MS);
+    end(turn, await outcomeOfLoad());
+    clearTimeout(patience);
+  }
+
+  function end(turn: number, outcome: Outcome<T>) {
     const isLast = turn === started;
     if (closing.signal.aborted || turn < shown || ('error' in outcome && !isLast)) return;
     shown = turn;

@@ -49,6 +49,17 @@ it.each([
   await waitFor(() => expect(current()).toMatchObject({ status: 'ready', data: 'guest: a' }));
 });
 
+it('a read that hangs fails after 30 seconds, and shows its answer should it still come', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const answer = Promise.withResolvers<string>();
+  const { result } = renderHook(() => useServerData([], () => answer.promise));
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  expect(result.current).toMatchObject({ status: 'failed', message: '请求超时，请稍后再试。' });
+  await act(async () => answer.resolve('late'));
+  expect(result.current).toMatchObject({ status: 'ready', data: 'late', message: '' });
+});
+
 it('a failed reload keeps what was there, and says so', async () => {
   const { api, current } = renderNote('a');
   await waitFor(() => expect(current().status).toBe('ready'));
