@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -50,6 +50,18 @@ test('a refused favourite is taken back and told', async () => {
   await settled();
   expect(keep).toHaveAttribute('aria-pressed', 'false');
   expect(alert).toHaveBeenCalledWith('已满');
+});
+
+test('a favourite whose answer got lost counts, instead of being undone by another press', async () => {
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
+  const { api, keep } = await openPage();
+  await settled();
+  api.faults.add({ path: '/social/favorites/toggle', answer: 'lost' });
+  await waitFor(() => expect(keep).toHaveAttribute('aria-pressed', 'false'));
+  await userEvent.click(keep);
+  await settled();
+  expect(keep).toHaveAttribute('aria-pressed', 'true');
+  expect(alert).not.toHaveBeenCalled();
 });
 
 test.each([

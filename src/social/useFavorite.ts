@@ -4,7 +4,7 @@ import { failureMessage } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { type FavoriteTarget, getFavoriteState, toggleFavorite } from './favoriteApi.ts';
+import { type FavoriteTarget, getFavoriteState, toggledOnce, toggleFavorite } from './favoriteApi.ts';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
 /** The presses of one person on one target. */
@@ -36,8 +36,11 @@ export function useFavorite(
   const [, redraw] = useState({});
 
   async function send() {
+    const before = presses.confirmed ?? stored.data?.isCollected;
+    const readState = () => withRequestTimeout(getFavoriteState(targetType, targetId));
     try {
-      presses.confirmed = (await withRequestTimeout(toggleFavorite(target))).isCollected;
+      const { isCollected } = await toggledOnce(withRequestTimeout(toggleFavorite(target)), before, readState);
+      presses.confirmed = isCollected;
     } catch (error) {
       onFailure(failureMessage(error, failure));
     }

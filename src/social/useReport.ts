@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
@@ -27,14 +28,15 @@ const WORDING = {
 type Wording = typeof WORDING;
 type OnBlocked = (userId: string) => void;
 
+const keyOf = ({ targetType, targetId }: ReportTarget) => `${targetType}:${targetId}`;
+
 /** Asks for the reason, reports and offers to block who answers for it. One report of a target at a time. */
 export function useReport(ownWording: Partial<Wording> = {}) {
+  /** Reasons that didn't arrive, by target: the next question brings them back. */
+  const [unsent] = useState(() => new Map<string, string>());
   const send = (target: ReportTarget, onBlocked: OnBlocked | undefined) =>
-    askAndReport(target, { ...WORDING, ...ownWording }, onBlocked);
-  const { submit } = useWrite<Parameters<typeof send>, void>(send, {
-    key: ({ targetType, targetId }) => `${targetType}:${targetId}`,
-    failure: '投诉失败，请稍后再试。',
-  });
+    askAndReport(target, { ...WORDING, ...ownWording }, unsent, onBlocked);
+  const { submit } = useWrite<Parameters<typeof send>, void>(send, { key: keyOf, failure: '投诉失败，请稍后再试。' });
   return async function report(target: ReportTarget, onBlocked?: OnBlocked) {
     const { failure } = await submit(target, onBlocked);
     if (failure) browserFeedback.alert(failure.message);
@@ -43,11 +45,18 @@ export function useReport(ownWording: Partial<Wording> = {}) {
 
 const post = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
 
-async function askAndReport(target: ReportTarget, wording: Wording, onBlocked?: OnBlocked) {
-  const { question, blockOffer, blocked, blockReason } = wording;
-  const reason = browserFeedback.prompt(question)?.trim();
+async function askAndReport(
+  target: ReportTarget,
+  { question, blockOffer, blocked, blockReason }: Wording,
+  unsent: Map<string, string>,
+  onBlocked?: OnBlocked,
+) {
+  const key = keyOf(target);
+  const reason = browserFeedback.prompt(question, unsent.get(key))?.trim();
   if (!reason) return;
+  unsent.set(key, reason);
   const { message } = await post('/social/reports', { ...target, reason });
+  unsent.delete(key);
   const { targetUserId } = target;
   if (!targetUserId || !blockOffer || !browserFeedback.confirm(blockOffer)) {
     browserFeedback.alert(message || '投诉已收到。');

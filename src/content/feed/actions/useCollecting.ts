@@ -1,19 +1,25 @@
 import type { OpenWorkState } from '#content/feed/openWorks/useOpenWork.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { posterUrl } from '#records/work/contentDisplay.ts';
 import { type ContentItem, firstPlayableUrl, readContentItem } from '#records/work/contentItem.ts';
-import type { WorkKind } from '#records/work/loadPublicContent.ts';
+import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
+import { toggledOnce } from '#social/favoriteApi.ts';
 import { localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
-const sendToggle = (kind: WorkKind, id: string | number) =>
-  kind === 'video'
-    ? apiClient.post('/social/collections/toggle', { videoId: id })
-    : apiClient.post(address`/image-stories/${id}/collections/toggle`);
+function sendToggle(kind: WorkKind, { id = '', isCollected = false }: ContentItem) {
+  const toggle =
+    kind === 'video'
+      ? apiClient.post('/social/collections/toggle', { videoId: id })
+      : apiClient.post(address`/image-stories/${id}/collections/toggle`);
+  const readState = async () => (await loadWork(apiClient, kind, String(id)))?.item;
+  return toggledOnce(dataOf(toggle, readContentItem), isCollected, readState);
+}
 
 const toLocalFavorite = (item: ContentItem) => ({
   id: localFavoriteId('video', item.id),
@@ -31,7 +37,7 @@ const toLocalFavorite = (item: ContentItem) => ({
 /** Collects a work or lets it go: on the server, or for videos of a local preview session on the device. */
 export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) {
   const { submit } = useWrite(sendToggle, {
-    key: (kind, id) => `${kind}:${id}`,
+    key: (kind, { id }) => `${kind}:${id}`,
     failure: useI18n().copy.feed.feedback.collectionFailed,
   });
 
@@ -42,10 +48,10 @@ export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) 
       works.video.setCollection(item.id, { isCollected, collectionCount });
       return;
     }
-    const { answer, failure } = await submit(kind, item.id ?? '');
+    const { answer, failure } = await submit(kind, item);
     if (failure) browserFeedback.alert(failure.message);
     if (!answer) return;
-    const { isCollected = false, collectionCount = item.collectionCount } = readContentItem(answer.data);
+    const { isCollected = false, collectionCount = item.collectionCount } = answer;
     works[kind].setCollection(item.id, { isCollected, collectionCount });
   };
 }

@@ -114,6 +114,15 @@ describe('collecting', () => {
     expect(screen.getByText(COLLECT)).toHaveTextContent(before);
   });
 
+  it.each([FILM, STORY])('shows %s as collected also when the answer got lost', async (id) => {
+    local.api.faults.add({ path: '/**', method: 'POST', answer: 'lost' });
+    await open(id);
+    const collected = `已收藏 ${shownCount() + 1}`;
+    press(COLLECT);
+    await screen.findByText(collected);
+    expect(alerts).toEqual([]);
+  });
+
   it('keeps the videos of a local preview session on the device, whatever the server says of them', async () => {
     useAuthStore.setState({ token: 'local-preview-token:1' });
     local.api.faults.add(
@@ -169,6 +178,17 @@ describe('reporting', () => {
     press(REPORT);
     await expectAlerts('投诉已收到，平台会尽快核实处理。');
     expect(local.requests.filter((request) => request.includes('/social/'))).toEqual(['POST /api/social/reports']);
+  });
+
+  it('brings the typed reason back after a failure', async () => {
+    local.api.faults.add({ ...answers('/social/reports', {}, 503), once: true });
+    vi.mocked(window.confirm).mockReturnValue(false);
+    await open(FILM);
+    for (const reports of [1, 2, 3]) {
+      press(REPORT);
+      await waitFor(() => expect(alerts).toHaveLength(reports));
+    }
+    expect(vi.mocked(window.prompt).mock.calls.map(([, preset]) => preset)).toEqual(['', '内容不实', '']);
   });
 
   it('gives up after fifteen seconds', async () => {
