@@ -72,6 +72,12 @@ it('says when there is no such person, and leads home', async () => {
   expect(path()).toBe('/guest/feed?mobile=1&intro=done');
 });
 
+it('offers the login to a visitor who asks for their own page', async () => {
+  startLocalApi();
+  openPage(undefined, '/profile');
+  expect(await screen.findByRole('button', { name: '去登录' })).toBeVisible();
+});
+
 it('without an id shows the author that it was opened for, else the user', async () => {
   await startLocalApi().signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
   const { unmount } = openPage({ authorId: 'duan-ruoxi' }, '/profile');

@@ -1,4 +1,5 @@
 import { Suspense, useEffect, useState } from 'react';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { recordOf } from '#core/serverValues.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
@@ -50,6 +51,7 @@ function Person({ profile, parts }: PersonProps) {
   const { Overview, Hero, Summary, Chapters, Status, Theater } = parts;
   const { page, person, target, officialWebMode } = profile;
   const { goBack, goHome, openWork } = useWaysOut(officialWebMode);
+  const requireAuth = useRequireAuth();
   const actions = useProfileActions(profile);
   const { isBackAtPlace, ...chapters } = useChapters(profile);
   const [isBioExpanded, setBioExpanded] = useState(false);
@@ -58,8 +60,16 @@ function Person({ profile, parts }: PersonProps) {
 
   if (profile.showsStatus) {
     const error = page.status === 'failed';
-    const isMissing = error && recordOf(page.error).status === 404;
-    return <Status error={error} isMissing={isMissing} onRetry={page.reload} onBack={goHome} />;
+    const { status } = recordOf(error && page.error);
+    return (
+      <Status
+        error={error}
+        isMissing={status === 404}
+        onLogin={status === 401 ? () => requireAuth(page.reload) : undefined}
+        onRetry={page.reload}
+        onBack={goHome}
+      />
+    );
   }
 
   const { activeTab, chapterTabs } = chapters;

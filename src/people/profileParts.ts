@@ -57,6 +57,8 @@ export interface StatusProps {
   error: boolean;
   /** The server knows no such person. */
   isMissing: boolean;
+  /** Given to a visitor who asks for their own page. */
+  onLogin?: () => void;
   onRetry: () => void;
   onBack: () => void;
 }
