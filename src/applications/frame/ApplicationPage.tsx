@@ -1,8 +1,8 @@
 import { Check, CircleAlert, CircleCheck, Clock3 } from 'lucide-react';
 import { type ReactNode, useId } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
-import { loginPathWithNext } from '#ui/loginPath.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';

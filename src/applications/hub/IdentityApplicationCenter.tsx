@@ -14,9 +14,9 @@ import { Link, useLocation, useNavigate } from 'react-router';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import { loadOwnApplications } from '#applications/record/roleApplication.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { loginPathWithNext } from '#ui/loginPath.ts';
 import './identityApplicationCenter.css';
 import { RoleTerritoryConfirmations } from './RoleTerritoryConfirmations.tsx';
 import {

@@ -1,5 +1,6 @@
 import { create } from 'zustand';
 import { createJSONStorage, persist, type StateStorage } from 'zustand/middleware';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { deviceStorage } from '#platform/storage.ts';
 import { normalizeUser, patchUser, type ServerUser, type UserRecord } from './userRecord.ts';
@@ -20,12 +21,12 @@ export interface SessionState {
 
 type Navigate = (path: string) => void;
 
-/** With a continuation alone, the login page is a full page load. */
+/** With a continuation alone, the login page is a full page load, whose address leads back. */
 type RequireAuth = (
   ...steps: [continuation: () => void] | [navigate: Navigate | null | undefined, continuation: () => void]
 ) => void;
 
-const loadPage: Navigate = (path) => window.location.assign(path);
+const loadLoginPage: Navigate = () => window.location.assign(loginPathWithNext(window.location));
 
 /** Local preview sessions never reach the server's session checks. */
 export const isLocalPreviewToken = (token: unknown): boolean => String(token ?? '').startsWith('local-preview-token:');
@@ -58,7 +59,7 @@ export const useAuthStore = create<SessionState>()(
         set({ user: normalizeUser(user), isAuthenticated: Boolean(get().token), isHydrated: true }),
       logout: () => set({ ...SIGNED_OUT, isHydrated: true }),
       requireAuth: (...steps) => {
-        const [navigate, continuation] = steps.length === 1 ? [loadPage, steps[0]] : steps;
+        const [navigate, continuation] = steps.length === 1 ? [loadLoginPage, steps[0]] : steps;
         const { isAuthenticated, user } = get();
         if (isAuthenticated && user?.id) continuation();
         else navigate?.('/login');

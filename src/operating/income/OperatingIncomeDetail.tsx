@@ -1,11 +1,11 @@
 import { Wallet } from 'lucide-react';
 import { Link, useLocation, useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { formatYuan } from '#core/money.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { SURFACE_NAMES } from '#ui/labels.ts';
-import { loginPathWithNext } from '#ui/loginPath.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { loadOperatingIncome, type OperatingIncome } from './operatingIncome.ts';

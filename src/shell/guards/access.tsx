@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { type Location, Navigate, useLocation } from 'react-router';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import {
   canEnterConsole,
   canEnterOperatingCenter,
@@ -17,7 +18,6 @@ import {
   isMobilePresentation,
   isUgcDisabled,
 } from '#platform/surface.ts';
-import { loginPathWithNext } from '#ui/loginPath.ts';
 
 /** Who may see a route, and where everyone else goes. A refused address never stays in the history. */
 

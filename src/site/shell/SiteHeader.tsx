@@ -1,12 +1,12 @@
 import { Map as MapIcon, UserRound } from 'lucide-react';
 import { useState } from 'react';
 import { Link, useLocation } from 'react-router';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { AboutSheet } from '#site/about/AboutSheet.tsx';
 import { NamedLink } from '#site/NamedLink.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { loginPathWithNext } from '#ui/loginPath.ts';
 import { BRAND_TEXTS } from '#ui/siteOperator.ts';
 import './siteHeader.css';
 
