@@ -70,6 +70,7 @@ test('money moves when a ruling is executed, once, and the parts of a full refun
   const second = await escalated('order-tea', { requestType: 'REFUND_ONLY' });
   await second('approve');
   expect((await second('execute-refund')).data.afterSales).toMatchObject({
+    requestedAmount: 375.99,
     refundAmount: 375.99,
     supplierResponsibilityAmount: 268.56,
     refunds: [{ status: 'SUCCEEDED' }],

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { toCents } from '#core/money.ts';
-import { type AfterSalesCase, afterSalesOptionsOf } from '../../records/orders/afterSales.ts';
+import { type AfterSalesCase, afterSalesOptionsOf, asksForAll } from '../../records/orders/afterSales.ts';
 import {
   type Dispute,
   disputeConflict,
@@ -9,6 +9,7 @@ import {
   escalateDispute,
   inHours,
   openDispute,
+  unrefundedCents,
 } from '../../records/orders/disputes.ts';
 import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
 import { type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
@@ -37,7 +38,8 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
     const order = requireOwnOrder(world, requireUser(c, world), c.req.param('id'));
     const option = afterSalesOptionsOf(order).find(({ type }) => type === body.requestType);
     if (!option) throw disputeConflict('当前订单不能申请这类售后');
-    const requestedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
+    const typedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
+    const requestedCents = asksForAll(option.type) ? unrefundedCents(order) : typedCents;
     if (requestedCents !== undefined && (requestedCents <= 0 || requestedCents > order.totalCents)) {
       throw invalid('requestedAmount', '申请金额须大于 0，且不高于订单实付');
     }

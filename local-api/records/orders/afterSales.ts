@@ -63,6 +63,9 @@ function requestTypesOf(order: Order): RequestType[] {
   return order.status === 'TO_SHIP' ? ['CANCEL', 'RESCHEDULE'] : ['PARTIAL_REFUND', 'FULFILLMENT_DISPUTE'];
 }
 
+/** Whether the buyer wants back all that was paid, and so names no amount. */
+export const asksForAll = (type: RequestType) => ['REFUND_ONLY', 'RETURN_REFUND', 'CANCEL'].includes(type);
+
 /** What the buyer may ask for now. */
 export const afterSalesOptionsOf = (order: Order) =>
   requestTypesOf(order).map((type) => ({ type, label: TYPE_LABELS[type], amountRequired: type === 'PARTIAL_REFUND' }));
