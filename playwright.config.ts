@@ -1,4 +1,5 @@
-import { defineConfig, devices } from '@playwright/test';
+import { defineConfig } from '@playwright/test';
+import { PHONE } from './e2e/phone.ts';
 import { findBrowser } from './tools/findBrowser.ts';
 
 // Chosen once; the workers read this file again and inherit it.
@@ -25,13 +26,7 @@ export default defineConfig({
     {
       name: 'phone',
       testIgnore: /\.web\.spec/,
-      // The same layout with a seventh of the pixels to draw.
-      use: {
-        ...devices['Pixel 7'],
-        viewport: { width: 390, height: 844 },
-        deviceScaleFactor: 1,
-        baseURL: process.env.E2E_PHONE_URL,
-      },
+      use: { ...PHONE, baseURL: process.env.E2E_PHONE_URL },
     },
     {
       name: 'web',

@@ -1,24 +1,14 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import type { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
+import { confirmNotice, signOut, submitForm, submitLogin } from './accountSteps.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 const ACCOUNT_PAGE = '/guest/me';
 
-async function submitForm(page: Page, fields: Record<string, string>) {
-  for (const [label, text] of Object.entries(fields)) await page.getByLabel(label, { exact: true }).fill(text);
-  await page.locator('form [type="submit"]').click();
-}
-
-async function confirmNotice(page: Page, message: string) {
-  await page.getByRole('dialog').filter({ hasText: message }).getByRole('button', { name: '确定' }).click();
-}
-
-async function signOut(page: Page) {
+async function leave(page: Page) {
   await page.getByRole('link', { name: '编辑资料' }).click();
   await page.getByRole('button', { name: '退出与账号注销' }).click();
-  await page.getByRole('button', { name: '退出登录' }).click();
-  await page.getByRole('dialog').getByRole('button', { name: '退出登录' }).click();
-  await expect(page).toHaveURL('/login');
+  await signOut(page);
   await page.goto(ACCOUNT_PAGE);
 }
 
@@ -49,7 +39,7 @@ test('a visitor registers, is sent back, stays signed in and signs out', async (
   await expect(page.getByRole('heading', { name: '小满' })).toBeVisible();
   await expectAccessible(page);
 
-  await signOut(page);
+  await leave(page);
   await expect(page.getByRole('link', { name: '登录 / 注册' })).toBeVisible();
 });
 
@@ -61,7 +51,7 @@ test('a banned account is told so and stays out', async ({ page, expectedErrors 
     void alert.accept();
   });
   await page.goto('/login');
-  await submitForm(page, { 手机号: DEMO_ACCOUNTS.banned.phone, 密码: DEMO_PASSWORD });
+  await submitLogin(page, 'banned');
   await confirmNotice(page, '账号已被封禁');
   expect(alerts).toEqual(['账号已被封禁']);
   await expect(page).toHaveURL('/login');
@@ -106,20 +96,20 @@ test('the agreement sheet covers the tab bar, and is fetched only when something
   page.on('request', (request) => {
     if (/AgreementSheet/i.test(request.url())) sheetFiles.push(request.url());
   });
-  async function logIn(account: keyof typeof DEMO_ACCOUNTS) {
+  async function comeAs(account: keyof typeof DEMO_ACCOUNTS) {
     const reading = page.waitForResponse('**/agreements/requirements/mine');
     await page.getByRole('link', { name: '登录 / 注册' }).click();
-    await submitForm(page, { 手机号: DEMO_ACCOUNTS[account].phone, 密码: DEMO_PASSWORD });
+    await submitLogin(page, account);
     await reading;
     await confirmNotice(page, '欢迎归来');
   }
 
   await page.goto(ACCOUNT_PAGE);
-  await logIn('traveller');
-  await signOut(page);
+  await comeAs('traveller');
+  await leave(page);
   expect(sheetFiles).toEqual([]);
 
-  await logIn('oneAgreement');
+  await comeAs('oneAgreement');
   await expect(page.getByRole('dialog', { name: '请本人确认平台协议' })).toBeVisible();
   const isTabBarOnTop = () =>
     document.elementFromPoint(innerWidth / 2, innerHeight - 20)?.closest('.guest-mobile-nav') !== null;

@@ -4,6 +4,7 @@ import { test as base, expect, type Page } from '@playwright/test';
 import { consentKey } from '#data/legal/privacyConsent.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
+import { PHONE } from './phone.ts';
 
 export { expect };
 
@@ -20,6 +21,10 @@ interface Platform {
 }
 
 interface Fixtures {
+  /** The name of the test's world in the local API. */
+  world: string;
+  /** A phone beside the desktop of a web site's test, in the same world. */
+  phone: Page;
   /** False: a device that has never been asked. */
   hasConsented: boolean;
   /** Console errors that the test brings about on purpose; any other fails it. */
@@ -30,23 +35,42 @@ interface Fixtures {
 const FAILED_REQUEST = /^Failed to load resource/;
 const UNREADABLE_ANSWER = /Unreadable answer/;
 
+/** Prepares a page that has not been opened yet. The answer tells at the end whether its console stayed clean. */
+async function enterWorld(page: Page, world: string, url: string | undefined, hasConsented: boolean) {
+  await page.context().addCookies([{ name: 'world', value: world, url }]);
+  if (hasConsented) {
+    await page.context().addInitScript((key) => localStorage.setItem(key, 'accepted'), consentKey());
+  }
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(error.message));
+  page.on('console', (message) => {
+    if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+  });
+  return (expectedErrors: RegExp[]) =>
+    expect(errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)))).toEqual([]);
+}
+
 export const test = base.extend<Fixtures>({
   hasConsented: [true, { option: true }],
   // biome-ignore lint/correctness/noEmptyPattern: Playwright reads a fixture's needs from this pattern.
   expectedErrors: ({}, use) => use([]),
 
-  page: async ({ page, context, baseURL, hasConsented, expectedErrors }, use) => {
-    await context.addCookies([{ name: 'world', value: randomUUID(), url: baseURL }]);
-    if (hasConsented) {
-      await context.addInitScript((key) => localStorage.setItem(key, 'accepted'), consentKey());
-    }
-    const errors: string[] = [];
-    page.on('pageerror', (error) => errors.push(error.message));
-    page.on('console', (message) => {
-      if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
-    });
+  // biome-ignore lint/correctness/noEmptyPattern: As above.
+  world: async ({}, use) => use(randomUUID()),
+
+  page: async ({ page, baseURL, world, hasConsented, expectedErrors }, use) => {
+    const expectNoErrors = await enterWorld(page, world, baseURL, hasConsented);
     await use(page);
-    expect(errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)))).toEqual([]);
+    expectNoErrors(expectedErrors);
+  },
+
+  phone: async ({ browser, world, hasConsented, expectedErrors }, use) => {
+    const context = await browser.newContext({ ...PHONE, baseURL: process.env.E2E_PHONE_URL });
+    const phone = await context.newPage();
+    const expectNoErrors = await enterWorld(phone, world, process.env.E2E_PHONE_URL, hasConsented);
+    await use(phone);
+    await context.close();
+    expectNoErrors(expectedErrors);
   },
 
   platform: async ({ page, expectedErrors }, use) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { factFieldsOf } from '#supplier/workspace/draft/categoryFacts.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
+import { draftCraft } from './supplierSteps.ts';
 
 /** Six thousand pixels wide and several megabytes heavy, as a camera's. */
 async function largePhotograph(page: Page) {
@@ -27,25 +27,9 @@ test('a supplier drafts a product with a large photograph, sees it as buyers wil
 }) => {
   test.slow();
   const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
-  const field = (label: string) => page.getByLabel(label, { exact: true });
-  await press('文创');
-  await press('新建产品');
   const photograph = await largePhotograph(page);
   expect(photograph.buffer.length).toBeGreaterThan(4_000_000);
-  await field('首图').setInputFiles(photograph);
-  await page.getByLabel('实际产地省份').selectOption('530000');
-  await page.getByLabel('实际产地城市').selectOption('532900');
-  for (const { label } of factFieldsOf('GOODS_CULTURAL_CREATIVE')) await field(label).last().fill('见包装');
-  await field('产品名称').first().fill('蓝染门帘');
-  await field('名称').fill('单幅');
-  await field('供应商结算底价（元）').fill('100');
-  await field('库存／名额').fill('12');
-  await page.getByLabel('每单运费').fill('0');
-  await page.getByLabel('可配送省份简称').fill('大陆');
-  await field('物流／履约说明').fill('快递发货');
-  await field('售后说明').fill('破损包退');
-  await press('保存产品草稿');
-
+  await draftCraft(page, '蓝染门帘', photograph);
   const card = page.getByRole('article', { name: '蓝染门帘' });
   await card.getByRole('button', { name: '预览产品页面' }).click();
   const preview = page.getByRole('dialog', { name: '产品页面预览' });
