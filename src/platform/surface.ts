@@ -23,6 +23,8 @@ export type CommerceSurface = 'WEB' | 'IOS' | 'ANDROID';
 
 export const isCommerceDisabled = () => isTruthySetting(setting('IOS_REVIEW_NO_COMMERCE'));
 export const isGoodsCommerceAllowed = () => isTruthySetting(setting('IOS_REVIEW_GOODS_COMMERCE'));
+/** Nothing can be bought then, for nobody gets to the checkout, the payment or their orders. */
+export const areGoodsClosed = () => isCommerceDisabled() && !isGoodsCommerceAllowed();
 const isReviewSiteMode = () => REVIEW_SITE_MODES.includes(normalized(setting('PUBLIC_SITE_MODE')));
 
 export function isUgcDisabled(): boolean {

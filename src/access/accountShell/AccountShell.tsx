@@ -4,7 +4,7 @@ import { Link, useLocation } from 'react-router';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { AccountBrandLink } from './AccountBrandLink.tsx';
-import { ACCOUNT_NAV_ITEMS, accountOriginState, isCurrentNavItem } from './accountNavigation.ts';
+import { accountNavItems, accountOriginState, isCurrentNavItem } from './accountNavigation.ts';
 import './accountShell.css';
 
 const FOOTER_LINKS = [
@@ -34,7 +34,7 @@ export function AccountShell({ children }: { children: ReactNode }) {
         <aside className="account-sidebar">
           <h2>个人中心</h2>
           <nav aria-label="个人中心">
-            {ACCOUNT_NAV_ITEMS.map((item) => (
+            {accountNavItems().map((item) => (
               <Link key={item.path} to={item.path} aria-current={isCurrentNavItem(item, location) ? 'page' : undefined}>
                 <item.icon aria-hidden="true" size={20} />
                 {item.label}

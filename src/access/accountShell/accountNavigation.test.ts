@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { ACCOUNT_NAV_ITEMS, accountOriginState, isCurrentNavItem } from './accountNavigation.ts';
+import { accountNavItems, accountOriginState, isCurrentNavItem } from './accountNavigation.ts';
 
 const locationAt = (address: string, state: unknown = null) => {
   const { pathname, search } = new URL(address, 'http://localhost');
@@ -14,7 +14,7 @@ it.each([
   ['/guest/agreements', null, '设置'],
   ['/support', { returnTo: '/guest/settings?panel=about' }, '设置'],
 ])('%s with %j belongs to %s alone', (address, state, label) => {
-  const current = ACCOUNT_NAV_ITEMS.filter((item) => isCurrentNavItem(item, locationAt(address, state)));
+  const current = accountNavItems().filter((item) => isCurrentNavItem(item, locationAt(address, state)));
   expect(current.map((item) => item.label)).toEqual([label]);
 });
 

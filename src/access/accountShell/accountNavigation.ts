@@ -1,6 +1,7 @@
 import { Heart, type LucideIcon, MessageCircle, Package, Settings, UserRound } from 'lucide-react';
 import type { Location } from 'react-router';
 import { recordOf, textOf } from '#core/serverValues.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 
 export interface AccountNavItem {
   label: string;
@@ -8,13 +9,16 @@ export interface AccountNavItem {
   icon: LucideIcon;
 }
 
-export const ACCOUNT_NAV_ITEMS: readonly AccountNavItem[] = [
+const ACCOUNT_NAV_ITEMS: readonly AccountNavItem[] = [
   { label: '我的', path: '/guest/me', icon: UserRound },
   { label: '我的订单', path: '/guest/orders', icon: Package },
   { label: '我的收藏', path: '/guest/me?section=favorites', icon: Heart },
   { label: '消息', path: '/guest/messages', icon: MessageCircle },
   { label: '设置', path: '/guest/settings', icon: Settings },
 ];
+
+export const accountNavItems = () =>
+  ACCOUNT_NAV_ITEMS.filter(({ path }) => path !== '/guest/orders' || !areGoodsClosed());
 
 const returnToOf = (state: unknown) => textOf(recordOf(state).returnTo);
 

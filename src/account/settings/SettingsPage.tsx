@@ -1,5 +1,5 @@
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { isWebSiteMode } from '#platform/surface.ts';
+import { areGoodsClosed, isWebSiteMode } from '#platform/surface.ts';
 import { SettingsLocaleLabSection, useLocaleLab } from './about/localeLab.tsx';
 import { SettingsAboutSection } from './about/SettingsAboutSection.tsx';
 import { SettingsFulfillmentSection } from './addresses/SettingsFulfillmentSection.tsx';
@@ -20,7 +20,7 @@ import {
   SettingsPayoutSection,
   SettingsSecuritySection,
 } from './sections.tsx';
-import { areGoodsClosed, buildSettingsProfile } from './settingsProfile.ts';
+import { buildSettingsProfile } from './settingsProfile.ts';
 import './settingsPage.css';
 
 export function SettingsPage() {

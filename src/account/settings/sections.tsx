@@ -1,8 +1,8 @@
-import { isCommerceDisabled, isWebSiteMode } from '#platform/surface.ts';
+import { areGoodsClosed, isCommerceDisabled, isWebSiteMode } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import type { Verification } from './identity/useVerification.ts';
 import { inPresentation, LinkRow, Row, Section } from './rows.tsx';
-import { areGoodsClosed, buildNotificationItems, type SettingsProfile } from './settingsProfile.ts';
+import { buildNotificationItems, type SettingsProfile } from './settingsProfile.ts';
 import { useProfileSave } from './useProfileSave.ts';
 
 interface SecuritySectionProps {

@@ -1,7 +1,5 @@
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { isCommerceDisabled, isGoodsCommerceAllowed, isUgcDisabled } from '#platform/surface.ts';
-
-export const areGoodsClosed = () => isCommerceDisabled() && !isGoodsCommerceAllowed();
+import { areGoodsClosed, isUgcDisabled } from '#platform/surface.ts';
 
 /** The user as the rows show them, with a word for whatever is missing. */
 export const buildSettingsProfile = (user: UserRecord | null) => ({

@@ -1,6 +1,7 @@
 import { BadgeCheck, CreditCard, Headset, Phone, RotateCcw, Truck } from 'lucide-react';
 import { Link } from 'react-router';
 import { ShopFrame } from '#commerce/shop/ShopFrame.tsx';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
 import { type InfoRow, InfoRows } from './InfoRows.tsx';
@@ -36,9 +37,11 @@ export function ServiceCenter() {
       aside={
         <>
           <InfoRows rows={[[Phone, '客服热线', phone || '暂未公布']]} />
-          <Link className="paper-button is-primary" to={ORDERS_PATH}>
-            查看订单
-          </Link>
+          {!areGoodsClosed() && (
+            <Link className="paper-button is-primary" to={ORDERS_PATH}>
+              查看订单
+            </Link>
+          )}
           <Link className="paper-button" to="/shop">
             返回首页
           </Link>

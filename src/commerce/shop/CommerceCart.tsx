@@ -4,6 +4,7 @@ import { formatBagAmount } from '#commerce/orderWords.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
@@ -62,17 +63,21 @@ export function CommerceCart() {
               共 {lines.length} 项商品，合计 <strong className="paper-price">{formatBagAmount(lines)}</strong>
             </p>
           )}
-          <button
-            type="button"
-            className="paper-button is-primary"
-            disabled={!lines?.length}
-            onClick={() => navigate(CHECKOUT_PATH, { state: { cartItems: lines?.map(({ raw }) => raw) } })}
-          >
-            去结算
-          </button>
-          <Link className="paper-button" to={ORDERS_PATH} state={{ orderGroup: 'GOODS' }}>
-            查看我的订单
-          </Link>
+          {!areGoodsClosed() && (
+            <>
+              <button
+                type="button"
+                className="paper-button is-primary"
+                disabled={!lines?.length}
+                onClick={() => navigate(CHECKOUT_PATH, { state: { cartItems: lines?.map(({ raw }) => raw) } })}
+              >
+                去结算
+              </button>
+              <Link className="paper-button" to={ORDERS_PATH} state={{ orderGroup: 'GOODS' }}>
+                查看我的订单
+              </Link>
+            </>
+          )}
         </>
       }
     >

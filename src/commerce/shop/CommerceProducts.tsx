@@ -3,6 +3,7 @@ import { Link, useNavigate, useSearchParams } from 'react-router';
 import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import { codeOf, textOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { usePublicProducts } from '#records/product/usePublicProducts.ts';
 import { OfficialMediaImage } from '#site/PublicMedia.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -31,9 +32,11 @@ export function CommerceProducts() {
       title={SHOP_CATEGORIES.get(category) ?? '全部商品'}
       subtitle={keyword ? `搜索：${keyword}` : '按品类浏览平台上架商品'}
       action={
-        <Link className="paper-button" to="/cart">
-          <ShoppingBag size={17} strokeWidth={1.6} aria-hidden="true" /> 去购物车
-        </Link>
+        !areGoodsClosed() && (
+          <Link className="paper-button" to="/cart">
+            <ShoppingBag size={17} strokeWidth={1.6} aria-hidden="true" /> 去购物车
+          </Link>
+        )
       }
       menu={<CategoryMenu counts={countsByCategory(products.categories)} active={category} />}
     >
@@ -102,13 +105,15 @@ function ProductCard({ product }: { product: LocalProduct }) {
       <strong className="paper-price">{formatShopPrice(product.retailPrice || product.price)}</strong>
       <footer>
         {path && <Link to={path}>查看详情</Link>}
-        <button
-          type="button"
-          className="paper-button"
-          onClick={() => navigate(CHECKOUT_PATH, { state: { product, productId, quantity: 1 } })}
-        >
-          <ShoppingBag size={15} strokeWidth={1.6} aria-hidden="true" /> 立即购买
-        </button>
+        {!areGoodsClosed() && (
+          <button
+            type="button"
+            className="paper-button"
+            onClick={() => navigate(CHECKOUT_PATH, { state: { product, productId, quantity: 1 } })}
+          >
+            <ShoppingBag size={15} strokeWidth={1.6} aria-hidden="true" /> 立即购买
+          </button>
+        )}
       </footer>
     </article>
   );

@@ -2,6 +2,7 @@ import { screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { asTraveller } from '#testing/asTraveller.ts';
+import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { CommerceCart } from './CommerceCart.tsx';
@@ -17,6 +18,15 @@ test('the shop lists the category of its address, and a card leads to the checko
 
   await userEvent.click(within(card).getByRole('button', { name: '立即购买' }));
   expect(location()).toMatchObject({ pathname: '/guest/checkout', state: { productId: 'goods-cangshan-jun' } });
+});
+
+test('a build that closes goods, too, shows them without a way to the checkout', async () => {
+  buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });
+  startLocalApi();
+  renderScreen(<CommerceProducts />, { at: '/products' });
+  const card = within(await screen.findByRole('article', { name: '苍山西坡鲜菌' }));
+  expect(card.getByRole('link', { name: '查看详情' })).toBeVisible();
+  expect(card.queryByRole('button')).toBeNull();
 });
 
 test('a bag that could not be read is not empty; once read, it goes to the checkout whole', async () => {

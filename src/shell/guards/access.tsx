@@ -12,9 +12,9 @@ import {
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import {
+  areGoodsClosed,
   GUEST_FEED_PATH,
   isCommerceDisabled,
-  isGoodsCommerceAllowed,
   isMobilePresentation,
   isUgcDisabled,
 } from '#platform/surface.ts';
@@ -69,8 +69,8 @@ interface CommerceRouteProps {
 }
 
 export function CommerceRoute({ children, allowGoodsCommerce = false }: CommerceRouteProps) {
-  const isOpen = !isCommerceDisabled() || (allowGoodsCommerce && isGoodsCommerceAllowed());
-  return isOpen ? children : <Navigate to={GUEST_FEED_PATH} replace />;
+  const isClosed = allowGoodsCommerce ? areGoodsClosed() : isCommerceDisabled();
+  return isClosed ? <Navigate to={GUEST_FEED_PATH} replace /> : children;
 }
 
 /** Applications are made on the web site; the phone shows `explanation`, which sends people there. */

@@ -2,6 +2,7 @@ import { Bell, Heart, Package } from 'lucide-react';
 import { Link } from 'react-router';
 import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { Chevron, MenuHeader, MenuRow } from './MenuParts.tsx';
 
 const loginFor = (from: string) => ({ to: '/login', state: { from } });
@@ -19,7 +20,7 @@ export function MeGuestPrompt() {
         </Link>
       </div>
       <nav className="me-group" aria-label="我的服务">
-        <MenuRow icon={Package} label="我的订单" {...loginFor('/guest/orders')} />
+        {!areGoodsClosed() && <MenuRow icon={Package} label="我的订单" {...loginFor('/guest/orders')} />}
         <MenuRow icon={Heart} label="我的收藏" {...loginFor(sectionPath('favorites'))} />
         <MenuRow icon={Bell} label="服务通知" {...loginFor('/guest/messages')} />
       </nav>

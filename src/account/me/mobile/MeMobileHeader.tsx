@@ -3,6 +3,7 @@ import { Link, useNavigate } from 'react-router';
 import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import type { Me } from '#account/me/useMe.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { Chevron, MenuHeader, MenuRow, SETTINGS_PATH } from './MenuParts.tsx';
@@ -28,7 +29,7 @@ export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount }
         </Link>
       </div>
       <nav className="me-group" aria-label="订单与收藏">
-        <MenuRow icon={Package} label="我的订单" to="/guest/orders" />
+        {!areGoodsClosed() && <MenuRow icon={Package} label="我的订单" to="/guest/orders" />}
         <MenuRow icon={Heart} label="我的收藏" to={sectionPath('favorites')} />
       </nav>
       <nav className="me-group" aria-label="服务与设置">

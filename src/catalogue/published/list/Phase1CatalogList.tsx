@@ -11,6 +11,7 @@ import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import {
+  areGoodsClosed,
   type CommerceSurface,
   commerceModeForSurface,
   nativePlatformSurface,
@@ -33,7 +34,8 @@ async function loadCatalog(surface: CommerceSurface, category: string) {
     loadPublishedProducts(surface, category),
     loadCommerceCapabilities(),
   ]);
-  return { products, takesOrders: commerceModeForSurface(capabilities, surface) === 'TRANSACTION' };
+  const takesOrders = !areGoodsClosed() && commerceModeForSurface(capabilities, surface) === 'TRANSACTION';
+  return { products, takesOrders };
 }
 
 export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surface?: CommerceSurface }) {

@@ -1,6 +1,7 @@
 import { amountOf } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { isPlaceholderCaption } from './placeholderCaption.ts';
 
 /** A departure, a show's time or a date of use. */
@@ -216,7 +217,7 @@ export function readProductSnapshot(data: unknown): ProductSnapshot {
     offers: recordsOf(sent.offers ?? sent.skus).map(readOffer),
     policies: parseObjectPayload(part('policies')),
     commerce: {
-      orderCreationEnabled: commerce.orderCreationEnabled === true,
+      orderCreationEnabled: commerce.orderCreationEnabled === true && !areGoodsClosed(),
       paymentActionType: textOf(commerce.paymentActionType),
     },
     operator: isRecord(sent.operator) ? readOperator(sent.operator) : null,

@@ -59,7 +59,7 @@ export function MobileHabitatDetail(page: StayPage) {
         )}
         <p className="habitat-facts">
           <span>{activeHabitat.capacityLabel || data.capacity}</span>
-          {rooms.length > 1 && <span>可在日期选择页确认入住的房间。</span>}
+          {rooms.length > 1 && !isArranged && <span>可在日期选择页确认入住的房间。</span>}
         </p>
         <Album images={data.heroImages} title="房间" />
       </DetailSection>
