@@ -19,6 +19,8 @@ export function useAdmission() {
   const [note, setNote] = useState('');
   const write = useWrite((decision: PendingDecision, text: string) => decision.send(text), {
     failure: (decision) => decision.failure,
+    // The queue behind the dialog tells whether it was carried out.
+    findOut: () => source.reload().then(() => undefined),
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
       await source.reload();

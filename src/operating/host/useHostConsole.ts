@@ -22,6 +22,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const runner = useActionRunner({
     tellsBy: 'notice',
     reload(reply) {
+      if (reply === undefined) return reload();
       const { data, sentAt, arrivedAt } = reply as HostReply;
       const habitat = readHostHabitat(recordOf(data).property);
       // A reply that another has overtaken doesn't know of that change, even if the other brought no habitat.

@@ -1,6 +1,7 @@
 import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
+import { UNREADABLE_ANSWER } from '#core/api/types.ts';
 import { ActionButton, ActionNotice, ActionsContext, action, reason, useActionRunner } from './actions.tsx';
 
 function renderDesk(reply: object, reloads?: 'always') {
@@ -49,9 +50,12 @@ test("a refusal without words is told in the action's own", async () => {
   expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
 });
 
-test('an action that reloads after a failure tells it first, and stays locked through the reload', async () => {
+test.each([
+  ['a refusal, where that may have changed something', { success: false, message: '状态已变化' }, 'always'],
+  ['an answer that is not the platform’s own', { ...UNREADABLE_ANSWER, message: '状态已变化' }, undefined],
+] as const)('%s is told first, and the record stays locked through a reload', async (_, reply, reloads) => {
   vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
-  const { endReload } = renderDesk({ success: false, message: '状态已变化' }, 'always');
+  const { endReload } = renderDesk(reply, reloads);
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('状态已变化');
   expect(screen.getByText('再驳回甲')).toBeDisabled();

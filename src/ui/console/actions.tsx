@@ -4,6 +4,7 @@ import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { useIsShown } from '#core/useIsShown.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleData.tsx';
@@ -22,10 +23,10 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   /** Said when the failure brings no words of its own. */
   failure: string;
   /**
-   * When the page is read anew. Without it, after a success; "always" where a failure may have changed something;
-   * "unlessRefused" also when the answer was lost, so that what may have been done is not offered again.
+   * When the page is read anew. Without it, after a success, and when the answer was lost: what may have been done must
+   * not be offered again. "always" where even a refusal may have changed something.
    */
-  reloads?: 'always' | 'unlessRefused' | 'never';
+  reloads?: 'always' | 'never';
 }
 
 export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
@@ -67,7 +68,7 @@ interface Press {
 }
 
 interface RunnerOptions {
-  /** Gets the reply, when there is one. The record stays locked until it has ended. */
+  /** Gets the reply, when there is one: not after a failure. The record stays locked until it has ended. */
   reload: (reply: unknown) => unknown;
   /** By the browser's alert, as the `notice` that an `ActionNotice` shows, or in the page's own way. */
   tellsBy: 'alert' | 'notice' | ((text: string) => void);
@@ -117,8 +118,9 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         return unlessRefused(await entry.send(on, answer as Answer));
       } catch (error) {
         if (tellsFailure) tell({ tone: 'red', text: failureMessage(error, entry.failure) });
-        if (entry.reloads === 'always' || (entry.reloads === 'unlessRefused' && !isRefused(error)))
-          await reload(undefined);
+        // With words of our own it ended before anything was sent.
+        const isCertain = isRefused(error) || error instanceof WordedError;
+        if (entry.reloads === 'always' || (entry.reloads !== 'never' && !isCertain)) await reload(undefined);
         throw error;
       }
     }

@@ -81,9 +81,7 @@ export function useAgreementCenter(userId: string) {
       return reply;
     }
     const ask = () => askBody(typedReasons.current.get(marker));
-    const outcome = await runner.run({ ask, send, success, failure, reloads: 'unlessRefused' }, null, {
-      tellsFailure: false,
-    });
+    const outcome = await runner.run({ ask, send, success, failure }, null, { tellsFailure: false });
     if (!outcome.failure) return;
     setError(outcome.failure.message);
     if (dialog) setDialogFailure({ of: dialog, message: outcome.failure.message });

@@ -71,7 +71,7 @@ test('one record is decided with a note, and no other', async () => {
   ]);
 });
 
-test('a document of an older record is filed under another type, and the form outlasts a failure', async () => {
+test('a document of an older record is filed once under another type, and the form outlasts a failure', async () => {
   const { api } = await openReport();
   const older = screen.getByText('卫生许可证.jpg').closest('article') as HTMLElement;
   await userEvent.click(within(older).getByText('纠正历史材料归类'));
@@ -86,6 +86,8 @@ test('a document of an older record is filed under another type, and the form ou
   api.faults.add({ path: '/admin/v2/qualifications/*/material-classification', once: true, fail: { status: 503 } });
   await userEvent.click(submit);
   await screen.findByText('服务暂时不可用');
+  api.faults.clear();
+  api.faults.add({ path: '/admin/v2/qualifications/*/material-classification', answer: 'lost' });
   await userEvent.click(submit);
   await screen.findByText(/^已生成新的待审核资质/);
   expect(qualificationsFor(api.world, SUPPLIER)[0]).toMatchObject({

@@ -1,5 +1,6 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
+import { unlessRefused } from '#core/api/types.ts';
 import {
   codeOf,
   firstText,
@@ -52,10 +53,28 @@ export interface MaterialClassificationForm {
   reason: string;
 }
 
-export const submitMaterialClassification = ({ item, ...form }: MaterialClassificationForm) =>
-  apiClient.post(address`/admin/v2/qualifications/${item.id}/material-classification`, {
+/** Resolves with the server's word on it. */
+export async function submitMaterialClassification({ item, ...form }: MaterialClassificationForm): Promise<string> {
+  const path = address`/admin/v2/qualifications/${item.id}/material-classification`;
+  const reply = await apiClient.post(path, {
     ...form,
     licenseNo: form.licenseNo || null,
     issuedAt: form.issuedAt || null,
     expiresAt: form.expiresAt || null,
   });
+  return unlessRefused(reply).message;
+}
+
+/** Whether what the form asks for has come into the queue since. */
+export const isClassified = (
+  { item, qualificationType }: MaterialClassificationForm,
+  before: readonly SupplierQualification[],
+  now: readonly SupplierQualification[],
+) =>
+  now.some(
+    (record) =>
+      record.supplierProfileId === item.supplierProfileId &&
+      record.categoryCode === item.categoryCode &&
+      record.qualificationType === qualificationType &&
+      !before.some(({ id }) => id === record.id),
+  );

@@ -3,6 +3,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import {
+  isClassified,
   loadQualificationQueue,
   type MaterialClassificationForm,
   submitMaterialClassification,
@@ -52,7 +53,12 @@ export function useQualificationReview(initialQuery: string) {
   });
   const classifying = useWrite(submitMaterialClassification, {
     failure: '纠正历史材料归类失败',
-    onSuccess({ message }) {
+    // Sent again, it would file the documents a second time.
+    async findOut(form) {
+      const before = queue.data ?? [];
+      return isClassified(form, before, (await queue.reload()) ?? []) ? '' : undefined;
+    },
+    onSuccess(message) {
       setSuccess(message || '已生成新的待审核资质');
       setClassification(undefined);
       setFilters((before) => ({ ...before, tab: 'PENDING_REVIEW' }));

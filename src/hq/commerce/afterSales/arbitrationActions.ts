@@ -35,7 +35,6 @@ export const executeApprovedAfterSalesRefund = decision({
   },
   body: () => ({}),
   failure: '执行售后退款失败',
-  reloads: 'unlessRefused',
 });
 
 /** Cancelling one of these only leaves it out. */
@@ -53,6 +52,4 @@ export const completeAfterSales = decision({
   },
   body: (completion) => completion,
   failure: '完结售后失败',
-  // Completing a return pays its refund.
-  reloads: 'unlessRefused',
 });

@@ -22,7 +22,6 @@ export const releaseSettlementEarly = decision({
   key: releaseLock,
   success: () => '结算已提前释放',
   failure: '提前结算失败',
-  reloads: 'unlessRefused',
 });
 
 const yesterdayInUtc = () => new Date(Date.now() - 86_400_000).toISOString().slice(0, 10);
