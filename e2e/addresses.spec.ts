@@ -1,0 +1,4 @@
+import { PHONE_ADDRESSES } from './addresses.ts';
+import { openEach } from './openEach.ts';
+
+openEach(PHONE_ADDRESSES);

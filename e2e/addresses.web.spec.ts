@@ -1,0 +1,4 @@
+import { WEB_ADDRESSES } from './addresses.ts';
+import { openEach } from './openEach.ts';
+
+openEach(WEB_ADDRESSES);
