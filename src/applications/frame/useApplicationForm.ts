@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
-import { useNavigate } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -43,9 +43,13 @@ export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partia
 /** A form is one user's: draw it under this key, so that the next starts afresh. */
 export const useApplicantKey = () => useAuthStore(({ user }) => user?.id ?? '');
 
+/** What a visitor had typed when a form sent them to the login. Whoever signs in next goes on with it. */
+const typedByVisitor = new WeakMap<object, object>();
+
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
   const navigate = useNavigate();
+  const { pathname, search } = useLocation();
   const user = useAuthStore((session) => (session.user?.id ? session.user : null));
   const draftKey = user?.id ? applicationDraftKey(user.id, form.draftType) : '';
   useIdentityGate(form.purpose);
@@ -55,7 +59,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const { resumed, isInterrupted } = useInterruptedValues(form, user?.id, (): Values | undefined =>
     isDraftRead ? values : undefined,
   );
-  const [values, setValues] = useState(resumed ?? blank);
+  const [values, setValues] = useState(() => resumed ?? { ...blank, ...typedByVisitor.get(form) });
+  useEffect(() => void typedByVisitor.delete(form), [form]);
   const change = useCallback(
     (changes: ValuesChange<Values>) =>
       setValues((latest) => ({ ...latest, ...(typeof changes === 'function' ? changes(latest) : changes) })),
@@ -109,8 +114,10 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   /** False, and on the way to the login, without a user. */
   function ensureLoggedIn(): boolean {
-    if (!user) navigate('/login');
-    return user !== null;
+    if (user) return true;
+    typedByVisitor.set(form, changedSince(blank, values));
+    navigate('/login', { state: { from: pathname + search } });
+    return false;
   }
 
   async function saveApplicationDraft() {

@@ -14,12 +14,18 @@ const field = (label: string | RegExp) => screen.getByLabelText(label);
 const agreement = (name: string) => screen.getByRole('checkbox', { name: new RegExp(`同意《.*${name}`) });
 const confirmEntity = () => userEvent.click(field(/我确认Quenlo平台/));
 
-it('sends a visitor to the login, and an unverified user to the settings', async () => {
+it('sends a visitor to the login and keeps what they typed, and an unverified user to the settings', async () => {
   startLocalApi();
   const visitor = await openForm(<ApplyArtist />);
+  await userEvent.type(field('入驻依据'), '唱了三十年');
   await press('保存草稿');
   expect(visitor.path()).toBe('/login');
   visitor.unmount();
+
+  await asApplicant('traveller');
+  const { unmount } = await openForm(<ApplyArtist />);
+  expect(field('入驻依据')).toHaveValue('唱了三十年');
+  unmount();
 
   const { alert } = await asApplicant('newcomer');
   expect(renderScreen(<ApplyArtist />).path()).toBe('/guest/settings');
