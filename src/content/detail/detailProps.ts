@@ -1,7 +1,6 @@
 import type { CSSProperties, MouseEvent, Ref, RefObject } from 'react';
-import type { ContentComment, ContentItem } from '#records/work/contentItem.ts';
+import type { ContentItem } from '#records/work/contentItem.ts';
 import type { ContentReference } from '#records/work/contentReferences.ts';
-import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
 
 /**
  * What the host of an open work hands to the view that shows it. The host owns the state and every action;
@@ -16,10 +15,6 @@ interface HostActions {
   onShare?: () => void;
   onToggleCollection?: () => void;
   onReportContent?: () => void;
-  onToggleLike?: () => void;
-  onReply?: (comment: ContentComment) => void;
-  onSubmitComment?: () => void;
-  onToggleCommentLike?: () => void;
 }
 
 export interface TheaterProps extends HostActions {
@@ -62,19 +57,7 @@ export interface TheaterProps extends HostActions {
   usesPromotedFeedVideo?: boolean;
   /** The part of the view that goes full screen. */
   videoDetailRef?: RefObject<HTMLDivElement | null>;
-  theaterContentRef?: Ref<HTMLDivElement>;
 
-  theaterComments?: ContentComment[];
-  theaterCommentCount?: number;
-  theaterCommentDraft?: string;
-  theaterCommentInputRef?: Ref<HTMLTextAreaElement>;
-  onChangeCommentDraft?: (draft: string) => void;
-  activeReplyComment?: ReplyTarget | null;
-  onCloseReply?: () => void;
-  isSubmittingComment?: boolean;
-
-  copy?: CopyCatalogue;
-  brand?: string;
   /** The author's name and ethnic group on one line. */
   compactAuthorIdentity?: boolean;
   theaterControlButtonStyle?: CSSProperties;
@@ -92,17 +75,5 @@ export const CONTROL_BUTTON_STYLE: CSSProperties = {
 
 export interface StoryProps extends HostActions {
   activeStory: ContentItem;
-  contentRef?: Ref<HTMLDivElement>;
   onOpenReference?: (reference: ContentReference) => void;
-
-  comments?: ContentComment[];
-  commentCount?: number;
-  commentDraft?: string;
-  commentInputRef?: Ref<HTMLTextAreaElement>;
-  onChangeCommentDraft?: (draft: string) => void;
-  activeReplyComment?: ReplyTarget | null;
-  onCloseReply?: () => void;
-  isSubmittingComment?: boolean;
 }
-
-export type ReplyTarget = Pick<ContentComment, 'id' | 'author'>;

@@ -45,7 +45,6 @@ export function ProfileTheater({ work, artist, profileId, officialWebMode, onClo
     <TheaterView
       activeTheater={item}
       activeTheaterPlaybackSource={playback.source}
-      copy={copy}
       isPlaying={playback.isPlaying}
       isTheaterMuted={playback.isMuted}
       isTheaterMinimized={isMinimized}
@@ -53,7 +52,6 @@ export function ProfileTheater({ work, artist, profileId, officialWebMode, onClo
       theaterCurrentTime={playback.currentTime}
       theaterDuration={playback.duration}
       theaterProgress={playback.progress}
-      theaterCommentCount={item.commentCount ?? 0}
       theaterControlButtonStyle={CONTROL_BUTTON_STYLE}
       detailVideoElRef={playback.videoRef}
       videoDetailRef={playback.frameRef}

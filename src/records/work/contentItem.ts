@@ -52,14 +52,7 @@ const TEXT_FIELDS = [
   'region',
 ] as const;
 
-const NUMBER_FIELDS = [
-  'mediaAspectRatio',
-  'mediaWidth',
-  'mediaHeight',
-  'collectionCount',
-  'commentCount',
-  'feedOrder',
-] as const;
+const NUMBER_FIELDS = ['mediaAspectRatio', 'mediaWidth', 'mediaHeight', 'collectionCount', 'feedOrder'] as const;
 
 const FLAG_FIELDS = ['isVertical', 'isCollected', 'isArtist'] as const;
 
@@ -85,18 +78,7 @@ type FeedSlotType = 'story' | 'portrait' | 'landscape';
 interface OpenedFromCard {
   feedSlotType?: FeedSlotType;
   __feedPreviewTime?: number;
-  __feedPreviewReadyState?: number;
-  __feedPreviewSource?: string;
   __feedPlaybackSources?: string[];
-  __usesPromotedFeedVideo?: boolean;
-}
-
-export interface ContentComment {
-  id?: string | number;
-  author?: string;
-  content?: string;
-  createdAt?: string;
-  replies: ContentComment[];
 }
 
 export interface FeedLists {
@@ -147,18 +129,6 @@ export function readContentItem(value: unknown): ContentItem {
 }
 
 export const readContentItems = (value: unknown): ContentItem[] => listOf(value).filter(isRecord).map(readContentItem);
-
-export function readComments(value: unknown): ContentComment[] {
-  return listOf(value)
-    .map(recordOf)
-    .map(({ id, author, content, createdAt, replies }) => ({
-      id: typeof id === 'number' ? id : textOf(id),
-      author: textOf(author),
-      content: textOf(content),
-      createdAt: textOf(createdAt),
-      replies: readComments(replies),
-    }));
-}
 
 // Kinds and identity
 
@@ -225,16 +195,3 @@ export function parsePlaybackSources(text: string): string[] {
     return uniqueTrimmed(text.split(/\s+/));
   }
 }
-
-// Comments
-
-/** Oldest first, at every level. */
-export function sortComments(comments: readonly ContentComment[]): ContentComment[] {
-  const time = ({ createdAt }: ContentComment) => Date.parse(createdAt ?? '') || 0;
-  return comments
-    .map((comment) => ({ ...comment, replies: sortComments(comment.replies) }))
-    .sort((a, b) => time(a) - time(b));
-}
-
-export const countComments = (comments: readonly ContentComment[]): number =>
-  comments.reduce((count, { replies }) => count + 1 + countComments(replies), 0);

@@ -24,15 +24,12 @@ export function prepareTheaterItem(
       ...item,
       feedSlotType: slotType,
       __feedPreviewTime: preview?.currentTime ?? 0,
-      __feedPreviewReadyState: preview?.readyState ?? 0,
-      __feedPreviewSource: source,
       __feedPlaybackSources: uniqueTrimmed([
         ...parsePlaybackSources(card.dataset.feedPlaybackSources ?? ''),
         ...playableUrls(item),
       ]),
-      __usesPromotedFeedVideo: isPromoted,
     },
-    comments: null,
+    isFresh: false,
     cardVideo: isPromoted ? preview : null,
   };
 }
