@@ -35,7 +35,6 @@ export interface IdentityProjection extends LegacyIdentity {
   isHqOperator: boolean;
   /** The roles to show: "user" only when there is no other. */
   displayRoles: string[];
-  compatibility: LegacyIdentity;
 }
 
 type Identity = IdentityProjection | null | undefined;
@@ -135,7 +134,6 @@ export function resolveIdentity(user: ServerRecord | null | undefined): Identity
       : entrances,
     entityType: firstFilled(backend.entityType) ?? legacy.entityType,
     settlementIdentity: firstFilled(backend.settlementIdentity) ?? legacy.settlementIdentity,
-    compatibility: legacy,
   };
 }
 

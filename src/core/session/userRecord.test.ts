@@ -67,9 +67,7 @@ describe('one record out of three generations', () => {
   ])('%s', (_, record, expected) => {
     const normalized = user(record);
     expect(normalized).toMatchObject(expected);
-    const { identityCompatibility: _first, ...once } = normalized;
-    const { identityCompatibility: _second, ...twice } = user(normalized);
-    expect(twice).toEqual(once);
+    expect(user(normalized)).toEqual(normalized);
   });
 
   it.each([null, undefined, 'user', [{ id: 'u1' }]])('%j is no user', (record) => {

@@ -47,7 +47,6 @@ function returnProfileState(person: ProfilePerson, tabs: readonly ChapterTab[]):
     isArtist,
     hasTravelChapter: has('tours'),
     hasGoodsChapter: has('goods'),
-    hasPerformanceChapter: has('performances'),
   };
 }
 

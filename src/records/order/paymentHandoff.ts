@@ -11,7 +11,6 @@ export interface PaymentHandoffState {
   /** Where the buyer goes after paying, or to pay later; their orders by default. */
   returnPath?: string;
   title?: string;
-  phase1Notice?: string;
 }
 
 const paymentPath = (orderId: string) => `/guest/payment-confirm?${new URLSearchParams({ orderId })}`;

@@ -4,7 +4,6 @@ export interface UploadLimits {
   isCreator: boolean;
   maxBytes: number;
   maxDurationSec: number;
-  chunkSizeBytes: number;
 }
 
 const MB = 1024 ** 2;
@@ -16,7 +15,6 @@ export function getUploadLimits(user: { roles?: readonly string[] } | null | und
     isCreator,
     maxBytes: (isCreator ? 6144 : 2048) * MB,
     maxDurationSec: isCreator ? 1800 : 900,
-    chunkSizeBytes: CHUNK_SIZE_BYTES,
   };
 }
 

@@ -7,7 +7,6 @@ import type { VideoProbe } from './videoFile.ts';
 
 interface UploadProgress {
   uploadedBytes: number;
-  totalBytes: number;
   progressPercent: number;
 }
 
@@ -47,7 +46,7 @@ async function sendChunk({ file, onProgress }: Upload, sessionId: string, index:
   function report(loaded: number) {
     const uploadedBytes = start + Math.min(loaded || chunk.size, chunk.size);
     const progressPercent = Math.round((uploadedBytes / file.size) * 100);
-    onProgress?.({ uploadedBytes, totalBytes: file.size, progressPercent });
+    onProgress?.({ uploadedBytes, progressPercent });
   }
   const answer = await apiClient.put(address`/video-upload-sessions/${sessionId}/chunks/${index}`, chunk, {
     headers: { 'Content-Type': 'application/octet-stream' },

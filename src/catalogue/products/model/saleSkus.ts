@@ -24,11 +24,9 @@ export interface SaleSku {
   baseRetailPrice: number;
   priceLabel: string;
   supplyPrice: number;
-  supplyPriceLabel: string;
   available: boolean;
   productLineId?: string;
   productLineName?: string;
-  productLineShortName?: string;
 }
 
 export const parsePriceValue = (value: unknown): number =>
@@ -61,7 +59,6 @@ function readSaleSku(value: unknown, position: number, defaultPrice: number): Sa
     baseRetailPrice: parsePriceValue(raw.baseRetailPrice ?? retailPrice),
     priceLabel: formatPriceLabel(retailPrice),
     supplyPrice,
-    supplyPriceLabel: supplyPrice > 0 ? formatPriceLabel(supplyPrice) : '',
     available: raw.available !== false && codeOf(raw.availability) !== 'SOLD_OUT',
   };
 }

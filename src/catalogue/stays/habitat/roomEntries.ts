@@ -113,7 +113,6 @@ export function roomsSummary(habitat: Habitat, rooms: [RoomEntry, ...RoomEntry[]
     nextAvailableDate: first.nextAvailableDate || habitat.nextAvailableDate,
     selectedStartDate: first.selectedStartDate,
     matchedPreferredDate: first.matchedPreferredDate,
-    availableDates: first.availabilityWindow.map(({ date }) => date),
     availableHabitatCount: habitat.availableHabitatCount || rooms.length,
     sourceType: first.sourceType,
     sourceTypeLabel: first.sourceTypeLabel,

@@ -39,7 +39,6 @@ export function splitCatalogues({
     publishedHabitatCatalog: habitats('PUBLISHED'),
     offlineHabitatCatalog: habitats('OFFLINE'),
     uniqueGovernedProducts,
-    governedPerformanceProducts: governed('PERFORMANCE_LIVE'),
     governedTravelProducts: governed('TRAVEL_DOMESTIC'),
     governedHabitatProducts: governed('HABITAT_STAY'),
     governedGoodsProducts: uniqueGovernedProducts.filter(({ categoryCode }) => categoryCode.startsWith('GOODS_')),
