@@ -137,6 +137,20 @@ describe('the profile', () => {
     expect(screen.getByLabelText('履历词条1')).toHaveValue('2018.03 首次登台');
   });
 
+  it('keeps an unsaved introduction for its writer, and nobody else, when the session runs out', async () => {
+    const { unmount } = await open('?panel=profile');
+    await press(/^人物介绍/);
+    await fill('正文', '爱走山路');
+    act(() => useAuthStore.getState().logout());
+    unmount();
+    const { unmount: leave } = await open('?panel=profile');
+    expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
+    act(() => useAuthStore.getState().logout());
+    leave();
+    await open('?panel=profile', 'newcomer');
+    expect(screen.queryByLabelText('正文')).toBeNull();
+  });
+
   it('binds a home territory, after which the address no longer asks for one', async () => {
     buildWebSite();
     const { told, path } = await open('?focus=territory&panel=profile', 'newcomer');
@@ -234,6 +248,14 @@ describe('verifying the name', () => {
     await press('发起实名认证');
     await press('实名认证 重新认证');
     expect(await screen.findByLabelText('身份证号')).toHaveValue('');
+  });
+
+  it('stands although its answer was lost', async () => {
+    const { api, told } = await open('?panel=security', 'newcomer');
+    api.faults.add({ path: '/identity-verification/start', answer: 'lost' });
+    await submitIdentity('110101199001011234');
+    await told('实名认证请求已送出，等待三方结果回传');
+    await press('实名认证 已认证');
   });
 
   it.each(['javascript:alert(1)', 'http://provider.example/face'])('does not go on to %s', async (nextActionUrl) => {

@@ -1,6 +1,6 @@
 import { ArrowLeft, SendHorizontal } from 'lucide-react';
 import { useEffect, useRef } from 'react';
-import { Link, Navigate, useNavigate, useParams } from 'react-router';
+import { Link, Navigate, useLocation, useNavigate, useParams } from 'react-router';
 import { Avatar } from '#account/Avatar.tsx';
 import { counterpartPath, INBOX_PATH, messageViewClass } from '#account/messages/messageView.ts';
 import { isBarred, isDirect, type MessageThread, readParty, threadTitle } from '#account/messages/thread.ts';
@@ -17,7 +17,8 @@ import './conversation.css';
 export function Conversation() {
   const userId = useAuthStore((session) => session.user?.id);
   const { threadId } = useParams();
-  if (!userId) return <Navigate to="/login" replace />;
+  const { pathname } = useLocation();
+  if (!userId) return <Navigate to="/login" replace state={{ from: pathname }} />;
   if (!threadId) return <Navigate to={INBOX_PATH} replace />;
   return <OpenConversation key={`${userId} ${threadId}`} threadId={threadId} />;
 }

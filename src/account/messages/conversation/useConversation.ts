@@ -6,16 +6,27 @@ import { loadConversation, sendThreadMessage, withMessage } from '#account/messa
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+
+interface Unsent {
+  threadId: string;
+  text: string;
+}
+
+const UNSENT = {};
 
 /** A thread is read once a visit; what is sent meanwhile joins it. For one thread and one user: key its screen. */
 export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
-  const [text, setText] = useState('');
+  const userId = useAuthStore((session) => session.user?.id);
+  const { resumed } = useInterruptedValues(UNSENT, userId, (): Unsent => ({ threadId, text }));
+  const [text, setText] = useState(resumed?.threadId === threadId ? resumed.text : '');
 
   const isHidden = read.data !== undefined && isDirect(read.data.thread) && isUgcDisabled();
   const failure = read.status === 'failed' ? read.message : null;

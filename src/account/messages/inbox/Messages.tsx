@@ -1,5 +1,5 @@
 import { Navigate, useNavigate } from 'react-router';
-import { messageViewClass } from '#account/messages/messageView.ts';
+import { INBOX_PATH, messageViewClass } from '#account/messages/messageView.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -12,7 +12,7 @@ import './inbox.css';
 
 export function Messages() {
   const userId = useAuthStore((session) => session.user?.id);
-  return userId ? <Inbox key={userId} /> : <Navigate to="/login" replace />;
+  return userId ? <Inbox key={userId} /> : <Navigate to="/login" replace state={{ from: INBOX_PATH }} />;
 }
 
 function Inbox() {

@@ -3,6 +3,7 @@ import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ShippingAddress } from '#core/session/addressBook.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -23,12 +24,19 @@ export interface AddressEditor {
   draft: AddressDraft;
 }
 
+const OPEN_ADDRESS = {};
+
 const persistAddressBook = (change: (user: UserRecord) => ReturnType<typeof without>) =>
   saveProfile(change, { refused: '保存地址失败' });
 
 export function useAddresses(user: UserRecord | null) {
   const { addressCardFallbackLabel, feedback } = useI18n().copy.settings;
-  const [editor, setEditor] = useState<AddressEditor | null>(null);
+  const { resumed } = useInterruptedValues(
+    OPEN_ADDRESS,
+    user?.id,
+    (): AddressEditor | undefined => editor ?? undefined,
+  );
+  const [editor, setEditor] = useState<AddressEditor | null>(resumed ?? null);
   const addresses = user?.shippingAddresses ?? [];
 
   const saving = useWrite(

@@ -3,6 +3,8 @@ import type { SettingsProfile } from '#account/settings/settingsProfile.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
@@ -27,6 +29,11 @@ export function useVerification({
   });
   const submitting = useWrite((sent: VerificationDraft) => startVerification(sent, authorization, failure), {
     failure,
+    async findOut() {
+      await refreshUser();
+      const now = useAuthStore.getState().user?.identityVerificationStatus;
+      return now === 'VERIFIED' || now === 'PENDING' ? { nextPage: null } : undefined;
+    },
     onSuccess(started) {
       setDraft(null);
       if (started?.nextPage) window.location.assign(started.nextPage);
