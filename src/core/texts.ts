@@ -14,6 +14,9 @@ export function uniqueValues<T>(values: readonly (T | null | undefined | false)[
   return Array.isArray(values) ? [...new Set<T>(values.filter(Boolean))] : [];
 }
 
+/** On one line, with single blanks. */
+export const collapseText = (value: unknown): string => cleanText(value).replace(/\s+/g, ' ');
+
 export const tidyText = (value: unknown): string =>
   textOf(value)
     .replaceAll('\r\n', '\n')
@@ -25,6 +28,9 @@ export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(t
 /** Those that hold any text. */
 export const joinTexts = (values: readonly unknown[], separator: string): string =>
   values.map(textOf).filter(Boolean).join(separator);
+
+/** What is known of these, on one line: "大理 · 3 天". */
+export const dotted = (...parts: unknown[]): string => joinTexts(parts.filter(Boolean), ' · ');
 
 export const twoDigits = (count: number): string => String(count).padStart(2, '0');
 
@@ -38,8 +44,14 @@ export function cutText(text: string, limit: number, mark = ''): string {
   return text.length > limit ? text.slice(0, limit).replace(/[\uD800-\uDBFF]$/, '') + mark : text;
 }
 
-export const splitNonEmptyLines = (text: string): string[] =>
+/** What stands between the separators, trimmed and without the empty ones. */
+export const piecesOf = (text: string, separator: string | RegExp): string[] =>
   text
-    .split('\n')
-    .map((line) => line.trim())
+    .split(separator)
+    .map((piece) => piece.trim())
     .filter(Boolean);
+
+export const splitNonEmptyLines = (text: string): string[] => piecesOf(text, '\n');
+
+/** The pieces between blank lines. */
+export const paragraphsOf = (text: string): string[] => piecesOf(text, /\n\s*\n/);

@@ -13,6 +13,18 @@ export function parseDateValue(value: DateValue): Date | null {
   return Number.isNaN(date.getTime()) ? null : date;
 }
 
+/** "7/5 14:05" */
+export const SHORT_MOMENT = {
+  month: 'numeric',
+  day: 'numeric',
+  hour: '2-digit',
+  minute: '2-digit',
+  hourCycle: 'h23',
+} as const;
+
+/** "07/05 14:05", for columns. */
+export const EVEN_MOMENT = { ...SHORT_MOMENT, month: '2-digit', day: '2-digit' } as const;
+
 /** Date and time as the device's clock shows them. */
 export function formatDateTime(
   value: DateValue,

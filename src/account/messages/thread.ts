@@ -1,4 +1,5 @@
-import { firstText, isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { personNameOf } from '#records/person/personName.ts';
 
 export type ThreadCategory = 'SYSTEM' | 'PRODUCT' | 'DIRECT';
 
@@ -52,7 +53,7 @@ export function readParty(sent: unknown): Party | null {
   if (!isRecord(sent)) return null;
   return {
     id: textOf(sent.id),
-    name: firstText(sent.nickname, sent.realName) ?? '',
+    name: personNameOf(sent),
     avatar: textOf(sent.avatar),
     locationLabel: textOf(sent.locationLabel),
   };

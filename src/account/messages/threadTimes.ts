@@ -1,4 +1,4 @@
-import { formatDateTime, parseDateValue } from '#ui/dateTime.ts';
+import { formatDateTime, parseDateValue, SHORT_MOMENT } from '#ui/dateTime.ts';
 
 const HOUR_AND_MINUTE = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23' } as const;
 const MONTH_AND_DAY = { month: 'numeric', day: 'numeric' } as const;
@@ -15,4 +15,4 @@ export function formatThreadTime(time: string, now: Date): string {
 }
 
 export const formatMessageTime = (time: string) =>
-  formatDateTime(time, { fallback: '', options: { ...MONTH_AND_DAY, ...HOUR_AND_MINUTE } });
+  formatDateTime(time, { fallback: '', options: SHORT_MOMENT });

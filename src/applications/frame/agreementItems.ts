@@ -1,3 +1,4 @@
+import { mapOf } from './storedValues.ts';
 import {
   type AgreementAcceptance,
   type AgreementPreview,
@@ -48,12 +49,9 @@ export async function loadAgreementItems(
 export const agreementItemExcerpt = ({ preview, summary }: AgreementConfirmationItem): string =>
   agreementDisplaySections(preview)[0]?.body || summary || '请先查看协议正文后再确认阅读。';
 
-const mapValues = <T>(record: unknown, read: (value: unknown) => T): Record<string, T> =>
-  Object.fromEntries(Object.entries(recordOf(record)).map(([code, value]) => [code, read(value)]));
-
 export const ticksOfDraft = (draft: ServerRecord): AgreementTicks => ({
-  agreementChecks: mapValues(draft.agreementChecks, (tick) => tick === true),
-  agreementVersions: mapValues(draft.agreementVersions, textOf),
+  agreementChecks: mapOf(draft.agreementChecks, (tick) => tick === true),
+  agreementVersions: mapOf(draft.agreementVersions, textOf),
 });
 
 const acksOf = (acks: unknown) =>

@@ -1,4 +1,4 @@
-import { type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
+import { recordOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 
 /** Reading a form's values out of a draft or an application on file. */
 
@@ -13,3 +13,7 @@ export function fillTexts<Name extends string>(
 }
 
 export const fillList = (own: string[], onFile: string[]): string[] => (own.length > 0 ? own : onFile);
+
+/** Each entry of a stored record, read by its own rule. */
+export const mapOf = <T>(record: unknown, read: (value: unknown) => T): Record<string, T> =>
+  Object.fromEntries(Object.entries(recordOf(record)).map(([key, value]) => [key, read(value)]));

@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { isSoldOut } from '#catalogue/products/model/saleSkus.ts';
 import { QuantityField } from '#catalogue/products/QuantityField.tsx';
 import { StockWord } from '#catalogue/products/StockWord.tsx';
+import { dotted } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { openingSkuOf } from './checkout.ts';
 import type { CheckoutHandoffState } from './checkoutHandoff.ts';
@@ -61,7 +62,7 @@ export function SpecChoice({ choice, options }: SpecChoiceProps) {
             >
               <b>{sku.name}</b>
               <b>￥{sku.priceLabel}</b>
-              <small>{[sku.badge, sku.spec].filter(Boolean).join(' · ')}</small>
+              <small>{dotted(sku.badge, sku.spec)}</small>
               <StockWord sku={sku} />
               {sku.note && <small>{sku.note}</small>}
             </Choice>

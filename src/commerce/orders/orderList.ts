@@ -1,5 +1,6 @@
 import { describeGoodsLine, ORDER_CARD_STATUS_LABELS } from '#commerce/orderWords.ts';
 import { dayInChina } from '#core/calendarDay.ts';
+import { dotted } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 
@@ -65,12 +66,12 @@ export function describeOrderLine(order: Order): string {
     group === TRAVEL
       ? [snapshot.spec, days, `${quantity} 份预订`]
       : [snapshot.spec || times.sessionName, days, `${quantity} 张`];
-  return parts.filter(Boolean).join(' · ');
+  return dotted(...parts);
 }
 
 /** Empty unless the service was moved. */
 export function describeRescheduling({ times }: Order): string {
   if (!times.rescheduledStartAt) return '';
   const span = [times.rescheduledStartAt, times.rescheduledEndAt].filter(Boolean).map(formatOrderTime).join(' 至 ');
-  return [span, times.rescheduledSessionName].filter(Boolean).join(' · ');
+  return dotted(span, times.rescheduledSessionName);
 }

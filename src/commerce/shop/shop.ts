@@ -4,7 +4,7 @@ import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
 import { addressOrNull } from '#core/address.ts';
 import { formatYuan } from '#core/money.ts';
 import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { cleanText, firstCleanText } from '#core/texts.ts';
+import { cleanText, dotted, firstCleanText } from '#core/texts.ts';
 
 export const CHECKOUT_PATH = '/guest/checkout';
 
@@ -32,7 +32,7 @@ export function productCategoryOf(product: LocalProduct): string {
 }
 
 export function productOriginText({ originProvinceName, originCityName, shippingOrigin }: LocalProduct): string {
-  const origin = [originProvinceName, originCityName].map(cleanText).filter(Boolean).join(' · ');
+  const origin = dotted(cleanText(originProvinceName), cleanText(originCityName));
   return firstCleanText(origin, shippingOrigin, '产地信息待补充');
 }
 

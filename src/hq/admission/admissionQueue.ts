@@ -1,5 +1,6 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatDateTime } from '#ui/dateTime.ts';
+import { formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
 import { loadProductVersions, type ProductVersionReviewItem } from './productVersion.ts';
 
 const QUEUE_LABELS = {
@@ -48,18 +49,7 @@ export function versionStatusLabel(item: ProductVersionReviewItem): string {
   return exit ? `待审核${exit}申请` : '待审核';
 }
 
-export const versionStatusTone = (status: string) =>
-  status === 'PUBLISHED' ? 'green' : status === 'REJECTED' ? 'red' : 'gold';
+export const versionStatusTone = toneRule({ green: 'PUBLISHED', red: 'REJECTED' }, 'gold');
 
 export const formatSessionTime = (time: string) =>
-  formatDateTime(time, {
-    fallback: '',
-    options: {
-      month: '2-digit',
-      day: '2-digit',
-      hour: '2-digit',
-      minute: '2-digit',
-      hourCycle: 'h23',
-      timeZone: CHINA_TIME_ZONE,
-    },
-  });
+  formatDateTime(time, { fallback: '', options: { ...EVEN_MOMENT, timeZone: CHINA_TIME_ZONE } });

@@ -1,20 +1,16 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import { isRecord, textOf } from '#core/serverValues.ts';
 
 /** Most codes of this console are compared in capitals, and with their blanks. */
 export const upperCode = (value: unknown) => textOf(value).toUpperCase();
 
-const STATUS_TONES = {
+export const statusTone = toneRule({
   green: 'ACTIVE PUBLISHED CHECKED_IN SUCCEEDED SUCCESS PROCESSED IN_PROGRESS RESOLVED COMPLETED',
   gold:
     'HQ_REVIEWING TERMINATION_PENDING_REVIEW PENDING INITIATED SHIPPED RETURNING IN_TRANSIT RECEIVED PENDING_REVIEW ' +
     'MEDIUM LOW OPEN WAITING_SUPPLIER WAITING_PLATFORM WAITING_BUYER ESCALATED BUYER_SHIP_BACK APPROVED',
   red: 'TERMINATED FAILED REJECTED URGENT HIGH',
-};
-
-export function statusTone(status: unknown): string {
-  const code = upperCode(status);
-  return Object.entries(STATUS_TONES).find(([, codes]) => codes.split(' ').includes(code))?.[0] ?? 'neutral';
-}
+});
 
 export function revisionLabel(revision: unknown): string {
   const number = Number(revision);

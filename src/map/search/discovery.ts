@@ -1,4 +1,5 @@
 import { codeOf, firstText, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 
 /** The public identities, in the order in which they are named, with the ways the server spells each. */
 export const DISCOVERY_IDENTITY_GROUPS = [
@@ -74,11 +75,9 @@ export function readPeople(data: unknown, identityGroup: string): DiscoveryPerso
     });
 }
 
-const joinParts = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');
-
-export const personSubtitle = ({ roleLabels, place }: DiscoveryPerson): string => joinParts(...roleLabels, place);
+export const personSubtitle = ({ roleLabels, place }: DiscoveryPerson): string => dotted(...roleLabels, place);
 
 export function criteriaSummary(criteria: SearchCriteria, provinceName: string, cityName: string): string {
   if (!hasCriterion(criteria)) return '选择地区或身份后显示结果';
-  return joinParts(provinceName, cityName, findGroup(criteria.identityGroup)?.label) || '全部身份';
+  return dotted(provinceName, cityName, findGroup(criteria.identityGroup)?.label) || '全部身份';
 }

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
+import { dotted } from '#core/texts.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
@@ -73,7 +74,7 @@ function RelationRow({ relation, hasTerritory, onPropose, onUnbind }: RelationRo
         <h3>
           {target.name} <TonePill tone={relationTone(status)} label={statusLabel || status || '处理中'} />
         </h3>
-        <p>{[target.roleLine, target.locationLabel].filter(Boolean).join(' · ')}</p>
+        <p>{dotted(target.roleLine, target.locationLabel)}</p>
         {agreementStatusLabel && (
           <p className={relation.requiresAgreementResign ? 'is-red' : 'is-gold'}>{agreementStatusLabel}</p>
         )}

@@ -1,3 +1,4 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import { FULL_TEXT_SIGN_METHOD, TERMINATION_SIGNATURE } from '#applications/agreements/relationDocuments.ts';
 import { address } from '#core/address.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
@@ -13,6 +14,7 @@ import {
   textOf,
   uniqueTexts,
 } from '#core/serverValues.ts';
+import { personNameOrPhone } from '#records/person/personName.ts';
 
 /** A certified performer of the principal's territory who has no relation yet. */
 export interface CollaboratorCandidate {
@@ -45,8 +47,7 @@ export interface PrincipalCollaboratorState {
   workflowStatus: string | null;
 }
 
-const collaboratorName = ({ nickname, realName, phone }: ServerRecord): string =>
-  firstText(nickname, realName, phone) ?? '未命名Quenlo人物';
+const collaboratorName = (user: ServerRecord): string => personNameOrPhone(user) || '未命名Quenlo人物';
 
 const ROLE_NAMES = new Map([
   ['ARTIST_BASIC', 'Quenlo'],
@@ -56,10 +57,10 @@ const ROLE_NAMES = new Map([
 const collaboratorRoleLine = ({ roles }: ServerRecord): string =>
   uniqueTexts(listOf(roles).map((role) => ROLE_NAMES.get(codeOf(role)) ?? '')).join(' / ') || '协作艺人';
 
-export function relationTone(status: string): 'green' | 'red' | 'gold' {
-  if (['ACTIVE', 'EFFECTIVE'].includes(codeOf(status))) return 'green';
-  return ['HOST_REJECTED', 'EXPIRED_BY_HQ_REJECTED'].includes(codeOf(status)) ? 'red' : 'gold';
-}
+export const relationTone = toneRule(
+  { green: 'ACTIVE EFFECTIVE', red: 'HOST_REJECTED EXPIRED_BY_HQ_REJECTED' },
+  'gold',
+);
 
 const readCandidate = (sent: ServerRecord): CollaboratorCandidate => ({
   userId: textOf(sent.userId),

@@ -9,10 +9,10 @@ import {
   textListOf,
   textOf,
 } from '#core/serverValues.ts';
+import { personNameOf } from '#records/person/personName.ts';
 import { readBindingAgreementSummary, readBindingInvitation } from './binding/bindingInvitation.ts';
 import { readCopyDraft } from './copy/copyDraft.ts';
 import { readImageSlotList } from './images/imageSlots.ts';
-import { personNameOf } from './personNameOf.ts';
 import { readHostAgreementSummary, readHostSettlementSummary } from './publication/publication.ts';
 
 function readHostCalendarDay(day: ServerRecord) {

@@ -1,5 +1,5 @@
 import { firstText, type ServerRecord } from '#core/serverValues.ts';
-import { type DateValue, formatDateTime } from '#ui/dateTime.ts';
+import { type DateValue, formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
 
 /** One thing that a role holder should know of their own operation. */
 export interface OperatingInfoItem {
@@ -28,10 +28,7 @@ export const createOperatingInfoItem = ({ detailLines = [], ...draft }: Draft): 
 export const lastChangeOf = ({ updatedAt, createdAt }: ServerRecord) => firstText(updatedAt, createdAt);
 
 export const formatOperatingInfoTime = (time: DateValue): string =>
-  formatDateTime(time, {
-    fallback: '',
-    options: { month: '2-digit', day: '2-digit', hour: '2-digit', minute: '2-digit', hourCycle: 'h23' },
-  });
+  formatDateTime(time, { fallback: '', options: EVEN_MOMENT });
 
 export interface OperatingInfoSummary {
   attentionCount: number;

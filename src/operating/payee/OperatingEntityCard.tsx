@@ -1,6 +1,7 @@
 import { UserRound } from 'lucide-react';
 import type { OperatingEntityRecord } from '#applications/entity/operatingEntity.ts';
 import { operatingEntityTypeLabel } from '#applications/entity/operatingEntitySettlement.ts';
+import { dotted } from '#core/texts.ts';
 import { isPayoutProfileRegistered, type NaturalPayoutProfile } from '#records/payee/payoutProfile.ts';
 import { payeeRoleLabel } from './payeeRequirement.ts';
 
@@ -26,9 +27,7 @@ export function OperatingEntityCard({
         <UserRound size={22} strokeWidth={1.5} aria-hidden="true" />
         <div>
           <h2 className="paper-heading">{legalName}</h2>
-          <p className="payee-quiet">
-            {[operatingEntityTypeLabel(entityType), registrationNoMasked].filter(Boolean).join(' · ')}
-          </p>
+          <p className="payee-quiet">{dotted(operatingEntityTypeLabel(entityType), registrationNoMasked)}</p>
         </div>
         <span className={isVerified ? 'payee-chip is-done' : 'payee-chip'}>{isVerified ? '已核验' : '随身份审核'}</span>
       </header>

@@ -1,4 +1,5 @@
 import { Bookmark, Flag, MapPin, Share2 } from 'lucide-react';
+import { dotted } from '#core/texts.ts';
 import type { SummaryProps } from '#people/profileParts.ts';
 import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
@@ -18,7 +19,7 @@ export function CreatorSummary(props: CreatorSummaryProps) {
           <h1>{name}</h1>
           <p className="creator-place">
             <MapPin size={14} strokeWidth={1.6} aria-hidden="true" />
-            {[location, ethnicIdentityLabel].filter(Boolean).join(' · ')}
+            {dotted(location, ethnicIdentityLabel)}
           </p>
         </div>
         {isUsableImage(avatar) && (

@@ -5,7 +5,7 @@ import { sourcesOf, type TravelRoute } from '#catalogue/travel/route/travelRoute
 import { resolveRouteLink } from '#catalogue/travel/routePaths.ts';
 import { amountOf, formatShortMoney } from '#core/money.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { cleanText } from '#core/texts.ts';
+import { cleanText, collapseText } from '#core/texts.ts';
 import { withoutPlaceholderImage } from '#ui/pictures/isUsableImage.ts';
 
 /** A route or a stay in the one shape that the travel panel shows. */
@@ -32,8 +32,6 @@ export interface Trip<Target> {
 /** A mark that the platform leaves for itself. */
 const INTERNAL_TAG = '民族知识已挂载';
 
-const collapseWhitespace = (value: unknown) => (typeof value === 'string' ? value.replace(/\s+/g, ' ').trim() : '');
-
 function formatTripPrice(value: unknown): string {
   const amount = amountOf(value);
   return amount === null || amount < 0 ? '' : formatShortMoney(amount);
@@ -43,8 +41,8 @@ export function buildRouteTrip(route: TravelRoute): Trip<RouteCardModel> {
   const card = buildRouteCard(route, '旅行线路');
   const { routeCopy } = sourcesOf(route);
   const intake = recordOf(route.intakeTemplate);
-  const description = collapseWhitespace(routeCopy.routeIntro || intake.description || card.intro);
-  const quote = collapseWhitespace(routeCopy.routeSlogan || intake.rallyingCall || intake.spiritTone);
+  const description = collapseText(routeCopy.routeIntro || intake.description || card.intro);
+  const quote = collapseText(routeCopy.routeSlogan || intake.rallyingCall || intake.spiritTone);
   return {
     id: card.id,
     title: card.title,
@@ -66,7 +64,7 @@ export function buildRouteTrip(route: TravelRoute): Trip<RouteCardModel> {
 export function buildStayTrip(habitat: Habitat, regionTitle: string): Trip<HabitatCard> {
   const card = buildHabitatCard(habitat);
   const { basePriceValue, capacityLabel, calendarWindow, bookableHabitats } = habitat;
-  const meta = collapseWhitespace(capacityLabel || card.subtitle);
+  const meta = collapseText(capacityLabel || card.subtitle);
   // With its rooms and nights the stay's page can show prices before its own answer has come.
   const target = { ...card, basePriceValue, capacityLabel, calendarWindow, bookableHabitats };
   return {
@@ -75,9 +73,9 @@ export function buildStayTrip(habitat: Habitat, regionTitle: string): Trip<Habit
     image: withoutPlaceholderImage(card.img),
     region: regionTitle,
     meta,
-    description: collapseWhitespace(card.desc),
+    description: collapseText(card.desc),
     quote: '',
-    tags: card.tags.filter((tag) => tag !== INTERNAL_TAG && collapseWhitespace(tag) !== meta),
+    tags: card.tags.filter((tag) => tag !== INTERNAL_TAG && collapseText(tag) !== meta),
     price: basePriceValue === null && !card.priceValue ? '' : formatTripPrice(card.priceValue),
     status: card.statusLabel,
     referencePrice: false,

@@ -1,3 +1,4 @@
+import { collapseText, piecesOf } from '#core/texts.ts';
 import type { PersonProfile } from '#records/person/personProfile.ts';
 
 /** Taken off one after another, in this order. */
@@ -45,24 +46,18 @@ export function buildLocationLabel(
 
 const CITY_SUFFIX = /(?:特别行政区|自治区|自治州|地区|盟|市)$/;
 
-const partsOf = (text: string, separators: RegExp) =>
-  text
-    .split(separators)
-    .map((part) => part.trim())
-    .filter(Boolean);
-
 /** The narrowest place of the first text that names one. */
 export function tourRegionLabel(...places: string[]): string {
   const place = places.map((text) => text.trim()).find(Boolean) ?? '在地';
-  const name = partsOf(place, /[∙·]/).at(-1) ?? place;
+  const name = piecesOf(place, /[∙·]/).at(-1) ?? place;
   return name.replace(CITY_SUFFIX, '') || name;
 }
 
 export function tourRegionTitle(regionLabel: string): string {
-  const text = regionLabel.replace(/\s+/g, ' ').trim();
+  const text = collapseText(regionLabel);
   if (text.includes('呼伦贝尔')) return '呼伦贝尔';
   const withoutSong = (name: string) => name.replace(/长歌$/, '').trim();
-  return partsOf(withoutSong(text), /[∙·/]/).map(withoutSong).findLast(Boolean) ?? withoutSong(text);
+  return piecesOf(withoutSong(text), /[∙·/]/).map(withoutSong).findLast(Boolean) ?? withoutSong(text);
 }
 
 const trimPlaceName = (text: string) =>
@@ -72,7 +67,7 @@ const trimPlaceName = (text: string) =>
     .replace(CITY_SUFFIX, '');
 
 function firstPlacePart(text: string): string {
-  const name = partsOf(text, /[·∙、，,\s/｜|]+/)
+  const name = piecesOf(text, /[·∙、，,\s/｜|]+/)
     .map(trimPlaceName)
     .find((part) => part && !['内蒙古', '内蒙古自治', '中国'].includes(part));
   return name ? trimPlaceName(name) || name : '';

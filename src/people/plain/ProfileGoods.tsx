@@ -1,5 +1,5 @@
 import type { LocalProductCard } from '#catalogue/products/model/productCard.ts';
-import { uniqueValues } from '#core/texts.ts';
+import { dotted, uniqueValues } from '#core/texts.ts';
 import type { GoodsProps } from '#people/chapters/ProfileGoodsChapter.tsx';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -54,7 +54,7 @@ export function ProfileGoods({ cards, loading, error, regionLabel, onOpenDetail,
               <PlatformMediaImage src={card.coverImage} seed={card.id} loading="lazy" />
             </span>
           )}
-          <span className="paper-eyebrow">{[copy.originLabel, card.territoryLabel].filter(Boolean).join(' · ')}</span>
+          <span className="paper-eyebrow">{dotted(copy.originLabel, card.territoryLabel)}</span>
           <strong className="paper-heading">{card.title}</strong>
           <span>“{card.listLead}”</span>
           {!isCommerceDisabled() && (

@@ -1,7 +1,7 @@
 import type { TravelRoute } from '#catalogue/travel/route/travelRoute.ts';
 import { rewriteUploadUrl } from '#core/api/uploadUrl.ts';
 import { listOf, recordOf } from '#core/serverValues.ts';
-import { cleanText, cutText, firstCleanText } from '#core/texts.ts';
+import { cleanText, collapseText, cutText, firstCleanText } from '#core/texts.ts';
 
 const GRASSLAND_HERO_IMAGE = '/api/uploads/images/ql-travel-hulunbuir-grassland-hero-20260610.png';
 const INTRO_LIMIT = 72;
@@ -26,7 +26,7 @@ export function tourFallbackIntro(authorName: string, regionLabel: string, offic
 
 /** As many whole sentences as fit; one that is too long is passed over. */
 export function trimIntroSentences(intro: string): string {
-  const text = intro.replace(/\s+/g, ' ').trim();
+  const text = collapseText(intro);
   const sentences = text.match(/[^。！？!?]+[。！？!?]?/g) ?? [];
   const kept = sentences.reduce((sum, next) => ((sum + next).length <= INTRO_LIMIT ? sum + next : sum), '');
   return kept || cutText(text, INTRO_LIMIT, '…');

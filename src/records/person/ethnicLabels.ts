@@ -1,3 +1,4 @@
+import { piecesOf } from '#core/texts.ts';
 /** The ethnic groups of GB 3304, in the order of their codes. */
 export const ETHNIC_GROUPS: readonly string[] = [
   '汉族',
@@ -80,10 +81,7 @@ function splitEthnicLabels(labels: EthnicLabels): Required<EthnicLabels> {
   let ethnicityLabel = normalizeEthnicLabel(labels.ethnicityLabel);
   let ethnicCommunityLabel = normalizeEthnicLabel(labels.ethnicCommunityLabel);
   if (!ethnicCommunityLabel && ethnicityLabel) {
-    const parts = ethnicityLabel
-      .split('·')
-      .map((part) => part.trim())
-      .filter(Boolean);
+    const parts = piecesOf(ethnicityLabel, '·');
     if (parts.length > 1) {
       ethnicityLabel = parts.pop() ?? null;
       ethnicCommunityLabel = parts.join('·');

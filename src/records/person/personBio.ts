@@ -1,4 +1,4 @@
-import { cutText } from '#core/texts.ts';
+import { collapseText, cutText, paragraphsOf } from '#core/texts.ts';
 
 /** A bio is stored as one text: paragraphs, then a heading line and one career fact a line. */
 export interface PersonBio {
@@ -29,12 +29,7 @@ export function parseBio(text: MaybeText): PersonBio {
   };
 }
 
-export function splitBioParagraphs(body: MaybeText): string[] {
-  return tidy(body)
-    .split(/\n\s*\n/)
-    .map((paragraph) => paragraph.trim())
-    .filter(Boolean);
-}
+export const splitBioParagraphs = (body: MaybeText): string[] => paragraphsOf(tidy(body));
 
 export function composeBio({ body, facts = [] }: Partial<PersonBio>): string {
   const lines = facts.map(tidy).filter(Boolean);
@@ -45,6 +40,6 @@ export function composeBio({ body, facts = [] }: Partial<PersonBio>): string {
 /** The beginning of a bio, on one line. */
 export function previewBio(text: MaybeText, maxLength = 34): string {
   const { body, facts } = parseBio(text);
-  const line = (body || facts[0] || tidy(text)).replace(/\s+/g, ' ');
+  const line = collapseText(body || facts[0] || text);
   return cutText(line, maxLength, '...');
 }

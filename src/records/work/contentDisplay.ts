@@ -1,4 +1,4 @@
-import { twoDigits } from '#core/texts.ts';
+import { piecesOf, twoDigits } from '#core/texts.ts';
 import { setting } from '#platform/buildSettings.ts';
 import { formatEthnicLabel } from '#records/person/ethnicLabels.ts';
 import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
@@ -46,10 +46,7 @@ export const posterUrl = (item: ContentItem): string =>
   ).trim();
 
 /** Titles, separated by commas, of early demonstration videos whose stored posters are no real pictures. */
-const LEGACY_POSTERLESS_TITLES: readonly string[] = setting('POSTERLESS_TITLES')
-  .split(',')
-  .map((title) => title.trim())
-  .filter(Boolean);
+const LEGACY_POSTERLESS_TITLES: readonly string[] = piecesOf(setting('POSTERLESS_TITLES'), ',');
 
 /** True when a card has to wait for the video's first frame. */
 export function lacksRealPoster(item: ContentItem): boolean {

@@ -13,13 +13,6 @@ export function storyPictures(story: ContentItem): { images: string[]; captions:
 export const storyText = ({ body, caption }: ContentItem): string =>
   (body || caption || '').replace(/\r\n?/g, '\n').trim();
 
-/** The pieces between blank lines. */
-export const paragraphsOf = (text: string): string[] =>
-  text
-    .split(/\n\s*\n/)
-    .map((paragraph) => paragraph.trim())
-    .filter(Boolean);
-
 /** What a screen reader says for a picture that has no caption. */
 export const pictureName = (title: string | undefined, index: number): string =>
   `${title || '图文'}，第${index + 1}张图片`;

@@ -1,15 +1,7 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatDateTime } from '#ui/dateTime.ts';
+import { formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
 
-const options: Intl.DateTimeFormatOptions = {
-  year: 'numeric',
-  month: '2-digit',
-  day: '2-digit',
-  hour: '2-digit',
-  minute: '2-digit',
-  hourCycle: 'h23',
-  timeZone: CHINA_TIME_ZONE,
-};
+const options = { ...EVEN_MOMENT, year: 'numeric', timeZone: CHINA_TIME_ZONE } as const;
 
 /** "2025/03/01 12:30", wherever the device is. */
 export const formatShanghaiDateTime = (time: string) =>

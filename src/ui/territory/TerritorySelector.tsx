@@ -5,6 +5,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { isRecord, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { piecesOf } from '#core/texts.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { COLOR_TOKENS, formLabelStyle, inputStyle, subtitleTextStyle, textareaStyle } from '#ui/theme/tokens.ts';
 
@@ -55,10 +56,7 @@ const readTerritories = (value: unknown): readonly Territory[] => requireList(va
 /** Some names of the directory hold both parts, "province·city". */
 export function territoryNamePart(name: string | null | undefined, kind: 'province' | 'city'): string {
   const whole = (name ?? '').trim();
-  const parts = whole
-    .split(/[·•]/)
-    .map((part) => part.trim())
-    .filter(Boolean);
+  const parts = piecesOf(whole, /[·•]/);
   return (parts.length > 1 && parts[kind === 'province' ? 0 : 1]) || whole;
 }
 

@@ -4,6 +4,7 @@ import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
 import type { Viewer } from '#account/me/viewer.ts';
+import { dotted } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { type MyWorkItem, mediaOf, workStatusBadge } from './myWork.ts';
 import { StatusBadge } from './StatusBadge.tsx';
@@ -64,7 +65,7 @@ export function WorksSection({ works, viewer, layout }: WorksSectionProps) {
 }
 
 function StatusLine({ work }: { work: MyWorkItem }) {
-  const line = [workStatusBadge(work.status)?.label, rejectionOf(work)].filter(Boolean).join(' · ');
+  const line = dotted(workStatusBadge(work.status)?.label, rejectionOf(work));
   return <small data-status={work.status}>{line}</small>;
 }
 

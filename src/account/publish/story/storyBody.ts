@@ -1,5 +1,5 @@
+import { paragraphsOf } from '#core/texts.ts';
 import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
-import { paragraphsOf } from '#records/work/storyContent.ts';
 
 /** The one text in which a story's quotation and sections travel. */
 

@@ -2,6 +2,7 @@ import { CircleCheck } from 'lucide-react';
 import type { SupplierValues } from '#applications/supplier/supplierValues.ts';
 import { firstText, type ServerRecord } from '#core/serverValues.ts';
 import { businessScopeLabel, normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
+import { dotted } from '#core/texts.ts';
 import './lockedSummary.css';
 
 /** What was submitted goes before the form's values, which may be a draft that was never sent. */
@@ -11,7 +12,7 @@ export function LockedSummary({ materials, values }: { materials: ServerRecord; 
   const facts = {
     '经营主体：': firstText(materials.companyName, values.companyName),
     '经营类目：': scopes.map(businessScopeLabel).join('、'),
-    '经营地域：': firstText([place.provinceName, place.cityName].filter(Boolean).join(' · '), place.territoryCode),
+    '经营地域：': firstText(dotted(place.provinceName, place.cityName), place.territoryCode),
   };
   return (
     <section className="application-section locked-summary">

@@ -1,3 +1,4 @@
+import { mapOf } from '#applications/frame/storedValues.ts';
 import { normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
 import { codeOf, firstText, listOf, recordOf, textOf, textsOf } from '#core/serverValues.ts';
 import {
@@ -33,9 +34,6 @@ export const PRESET_FIELDS = ['bankAccountType', 'uboSameAsLegal'] as const;
 
 export const slotKey = (category: string, type: string) =>
   type === BUSINESS_LICENSE ? SHARED_BUSINESS_LICENSE_KEY : `${category}::${type}`;
-
-const mapOf = <T>(record: unknown, read: (value: unknown) => T): Record<string, T> =>
-  Object.fromEntries(Object.entries(recordOf(record)).map(([key, value]) => [key, read(value)]));
 
 /** The workspace's declarations name the two contacts differently. */
 export function normalizeGovernance(value: unknown) {

@@ -4,6 +4,7 @@ import type { PerformanceView } from '#catalogue/performances/record/performance
 import { coverOf, leadOf } from '#catalogue/performances/record/showFacts.ts';
 import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
+import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import type { ShowListProps } from './FocusCarousel.tsx';
@@ -39,7 +40,7 @@ function ShowCards({ performances, onOpenDetail }: ShowListProps) {
       {performances.map((show) => (
         <article key={show.id}>
           <DetailPhoto src={coverOf(show)} alt={show.title} />
-          <small>{[show.scheduleLabel, show.locationLabel].filter(Boolean).join(' · ')}</small>
+          <small>{dotted(show.scheduleLabel, show.locationLabel)}</small>
           <h3 className="paper-heading">{show.title}</h3>
           <span className="performance-card-lead">{leadOf(show)}</span>
           <span className="performance-card-foot">

@@ -1,6 +1,6 @@
 import { recordOf, textOf } from '#core/serverValues.ts';
-import { cutText } from '#core/texts.ts';
-import { collapseText, firstCollapsed, type LocalProduct } from './localProduct.ts';
+import { collapseText, cutText } from '#core/texts.ts';
+import { firstCollapsed, type LocalProduct } from './localProduct.ts';
 import { UNKNOWN_PLACE } from './territoryLabel.ts';
 
 /** What a page says where the supplier has said nothing. */

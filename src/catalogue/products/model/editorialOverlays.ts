@@ -1,5 +1,6 @@
 import type { ServerRecord } from '#core/serverValues.ts';
-import { collapseText, type Fact, type LocalProduct } from './localProduct.ts';
+import { collapseText } from '#core/texts.ts';
+import type { Fact, LocalProduct } from './localProduct.ts';
 
 /** The daily batch rule of fresh food, in the supplier's words. */
 export interface SaleAvailability {

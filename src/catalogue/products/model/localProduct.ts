@@ -1,13 +1,11 @@
 import { rewriteUploadUrl } from '#core/api/uploadUrl.ts';
 import { listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
-import { cleanText, uniqueValues } from '#core/texts.ts';
+import { cleanText, collapseText, uniqueValues } from '#core/texts.ts';
 
 /** Food, drink or a craft as the server sent it. It travels on to other pages in that form; the models read it. */
 export type LocalProduct = ServerRecord;
 
 export type Fact = readonly [label: string, value: string];
-
-export const collapseText = (value: unknown): string => cleanText(value).replace(/\s+/g, ' ');
 
 /** The first value that holds more than blanks, collapsed. */
 export const firstCollapsed = (...values: unknown[]): string => values.map(collapseText).find(Boolean) ?? '';

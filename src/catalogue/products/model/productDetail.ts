@@ -1,7 +1,7 @@
 import { firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { uniqueValues } from '#core/texts.ts';
+import { collapseText, uniqueValues } from '#core/texts.ts';
 import type { SpecLists } from './editorialOverlays.ts';
-import { collapseText, type Fact, type LocalProduct } from './localProduct.ts';
+import type { Fact, LocalProduct } from './localProduct.ts';
 import { UNNAMED_PRODUCT } from './productCard.ts';
 import { buildProductEditorial } from './productEditorial.ts';
 import { saleDataOf } from './productLines.ts';

@@ -1,8 +1,8 @@
 import { firstText, listOf, recordOf } from '#core/serverValues.ts';
+import { collapseText } from '#core/texts.ts';
 import { defaultProse } from './defaultProse.ts';
 import { findEditorialOverlay, type ProductEditorialOverlay } from './editorialOverlays.ts';
 import {
-  collapseText,
   firstCollapsed,
   type LocalProduct,
   normalizeStorySections,

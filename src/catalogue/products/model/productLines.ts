@@ -1,7 +1,7 @@
 import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { collapseText } from '#core/texts.ts';
 import { findEditorialOverlay, type SaleAvailability } from './editorialOverlays.ts';
 import {
-  collapseText,
   imageAddress,
   intakeTemplateOf,
   type LocalProduct,

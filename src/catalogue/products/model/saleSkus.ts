@@ -1,6 +1,6 @@
 import { amountOf, formatMoney } from '#core/money.ts';
 import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { collapseText } from './localProduct.ts';
+import { collapseText } from '#core/texts.ts';
 
 /** One thing that can be bought. Amounts are yuan. */
 export interface SaleSku {

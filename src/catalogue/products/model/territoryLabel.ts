@@ -1,4 +1,5 @@
-import { collapseText, intakeTemplateOf, type LocalProduct } from './localProduct.ts';
+import { collapseText } from '#core/texts.ts';
+import { intakeTemplateOf, type LocalProduct } from './localProduct.ts';
 
 export const UNKNOWN_PLACE = '此地';
 

@@ -4,6 +4,7 @@ import type { ProductPage } from '#catalogue/products/detail/useProductPage.ts';
 import { isSoldOut } from '#catalogue/products/model/saleSkus.ts';
 import { QuantityField } from '#catalogue/products/QuantityField.tsx';
 import { StockWord } from '#catalogue/products/StockWord.tsx';
+import { dotted } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -94,7 +95,7 @@ function SkuChoice({ page }: { page: ProductPage }) {
         >
           {`${sku.name} ￥${sku.priceLabel}`}
           <small>
-            {[sku.badge, sku.spec].filter(Boolean).join(' · ')} <StockWord sku={sku} />
+            {dotted(sku.badge, sku.spec)} <StockWord sku={sku} />
           </small>
         </button>
       ))}

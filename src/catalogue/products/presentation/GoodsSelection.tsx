@@ -1,8 +1,9 @@
 import { useId } from 'react';
 import { goodsKind } from '#catalogue/products/model/goodsKind.ts';
-import { collapseText, type LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import { QuantityField } from '#catalogue/products/QuantityField.tsx';
 import { listOf, recordOf } from '#core/serverValues.ts';
+import { collapseText, dotted } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { buyButtonOf, type GoodsDetailProps, isPriced, priceTextOf } from './goodsDetail.ts';
 import './goodsSelection.css';
@@ -13,7 +14,7 @@ function describedSpecs(product: LocalProduct, lineId?: string): string[] {
   const line = listOf(template.productLines).find((candidate) => lineId && recordOf(candidate).id === lineId);
   return listOf(recordOf(line).saleSkus ?? template.saleSkus)
     .map(recordOf)
-    .map(({ name, spec }) => [name, spec].map(collapseText).filter(Boolean).join(' · '));
+    .map(({ name, spec }) => dotted(collapseText(name), collapseText(spec)));
 }
 
 /** Line, specification and quantity, then the way to buy them. */

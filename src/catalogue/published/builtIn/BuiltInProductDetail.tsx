@@ -10,7 +10,7 @@ import { CaptionedPrice, MainButton, priceCaption } from '#catalogue/published/o
 import { OrderEntries } from '#catalogue/published/order/OrderPreparation.tsx';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { pickFactRows, rowsWithKeys } from '#catalogue/published/product/factRows.ts';
-import { counted, dotted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
 import {
   isPerformance,
   isStay,
@@ -31,6 +31,7 @@ import {
 import { ImageGalleryFold } from '#catalogue/published/renderer/images/ImageGalleryFold.tsx';
 import { NoticeSection } from '#catalogue/published/renderer/NoticeSection.tsx';
 import { PublishedTravelDetailContent } from '#catalogue/published/renderer/PublishedTravelDetailContent.tsx';
+import { dotted } from '#core/texts.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';

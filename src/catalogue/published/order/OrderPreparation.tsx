@@ -1,7 +1,7 @@
 import { Link } from 'react-router';
-import { dotted } from '#catalogue/published/product/formats.ts';
 import { hasReturnException, physicalPolicySummary } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { isService, isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { dotted } from '#core/texts.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { ContactField } from './ContactField.tsx';

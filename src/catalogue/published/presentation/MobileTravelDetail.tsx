@@ -7,13 +7,13 @@ import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.t
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { resolveBookingState } from '#catalogue/published/product/bookingRules.ts';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
-import { dotted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { shortPrice } from '#catalogue/published/product/formats.ts';
 import {
   buildTravelPresentation,
   STANDARD_KEYS,
   type TravelPresentation,
 } from '#catalogue/published/product/travelPresentation.ts';
-import { cleanText, cutText, joinParagraphs, twoDigits } from '#core/texts.ts';
+import { cleanText, cutText, dotted, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';

@@ -8,9 +8,10 @@ import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.t
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
 import { pickFactRows } from '#catalogue/published/product/factRows.ts';
-import { counted, dotted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { counted, shortPrice } from '#catalogue/published/product/formats.ts';
 import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
+import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { OfferChoices } from './OfferChoices.tsx';

@@ -12,9 +12,10 @@ import {
   resolveBookingState,
   shanghaiDate,
 } from '#catalogue/published/product/bookingRules.ts';
-import { dotted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { shortPrice } from '#catalogue/published/product/formats.ts';
 import type { ProductSession, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { monthOf } from '#core/calendarDay.ts';
+import { dotted } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { DepartureCalendar } from './DepartureCalendar.tsx';

@@ -2,7 +2,7 @@ import { CalendarDays } from 'lucide-react';
 import { lowestPrice } from '#catalogue/published/product/bookingRules.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { pickFactRows, policyRows } from '#catalogue/published/product/factRows.ts';
-import { counted, dotted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
 import {
   isPerformance,
   isTravel,
@@ -26,6 +26,7 @@ import {
   type Device,
   PublishedTravelDetailContent,
 } from '#catalogue/published/renderer/PublishedTravelDetailContent.tsx';
+import { dotted } from '#core/texts.ts';
 import { PREVIEW_FACT_FIELDS, PREVIEW_POLICY_LABELS, PUBLIC_SURFACE_LABELS } from './previewLabels.ts';
 import './productPreview.css';
 

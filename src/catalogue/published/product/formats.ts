@@ -30,6 +30,3 @@ export function formatSessionRange({ startsAt, endsAt }: ProductSession): string
 
 /** A count with its word, "余 3"; nothing when there is no limit. */
 export const counted = (word: string, count: number | null) => (count === null ? '' : `${word} ${count}`);
-
-/** What is known, on one line. */
-export const dotted = (...parts: (string | undefined)[]) => parts.filter(Boolean).join(' · ');

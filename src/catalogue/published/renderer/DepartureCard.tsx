@@ -1,8 +1,9 @@
 import { CalendarDays } from 'lucide-react';
 import { isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
-import { counted, dotted, formatDetailPrice, formatSessionRange } from '#catalogue/published/product/formats.ts';
+import { counted, formatDetailPrice, formatSessionRange } from '#catalogue/published/product/formats.ts';
 import type { ProductOffer } from '#catalogue/published/product/productSnapshot.ts';
 import type { DepartureOption } from '#catalogue/published/product/travelPresentation.ts';
+import { dotted } from '#core/texts.ts';
 import { Choice } from './blocks.tsx';
 
 interface OfferButtonsProps {

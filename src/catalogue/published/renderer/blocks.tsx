@@ -2,8 +2,8 @@ import { Info, MapPin, RotateCcw, Ticket } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import type { FactRow } from '#catalogue/published/product/factRows.ts';
-import { dotted } from '#catalogue/published/product/formats.ts';
 import type { NarrativeBlock, ProductOperator, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { dotted } from '#core/texts.ts';
 import '#ui/page/paper.css';
 import './productContent.css';
 

@@ -1,13 +1,10 @@
 import type { RegionIntro } from '#catalogue/travel/route/routeListApi.ts';
 import { DEFAULT_VOLUME_TITLE, type VolumeModel } from '#catalogue/travel/route/routeVolume.ts';
+import { collapseText } from '#core/texts.ts';
 
 /** The words above the list of routes, put together from what the travel home says about region and theme. */
 
-export const evenText = (text: string) =>
-  text
-    .replace(/\s+/g, ' ')
-    .replace(/。{2,}/g, '。')
-    .trim();
+export const evenText = (text: string) => collapseText(text).replace(/。{2,}/g, '。');
 
 const HULUNBUIR = '呼伦贝尔';
 

@@ -5,7 +5,7 @@ import { splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
 import { routePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
-import { cleanText } from '#core/texts.ts';
+import { cleanText, dotted } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { travel } from '#ui/i18n/zhCN/travel.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -27,7 +27,7 @@ function aspectAt(position: number): FrameShape {
 const readQuote = ({ kind, dayNumber, name, intro, gallery }: ServerRecord) => ({
   chapter: CHAPTERS.get(codeOf(kind)) ?? ('scenery' as const),
   dayNumber: cleanText(dayNumber) || '1',
-  name: splitNodeTitle(cleanText(name)).filter(Boolean).join(' · '),
+  name: dotted(...splitNodeTitle(cleanText(name))),
   intro: cleanText(intro),
   images: listOf(gallery)
     .map(cleanText)

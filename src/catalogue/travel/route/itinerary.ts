@@ -1,5 +1,5 @@
 import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
-import { cleanText, dayLabel, dayNumberOf, firstCleanText } from '#core/texts.ts';
+import { cleanText, dayLabel, dayNumberOf, firstCleanText, piecesOf } from '#core/texts.ts';
 import { slotEntryOf } from './dayPlan.ts';
 import type { PackageMap, RouteSku } from './routePackages.ts';
 import { packageSlotNote } from './slotNotes.ts';
@@ -156,9 +156,6 @@ export function buildQuoteReferences(route: TravelRoute, days: readonly Itinerar
 }
 
 export function splitNodeTitle(title: string): [primary: string, secondary: string] {
-  const [primary = title, secondary = ''] = title
-    .split('|')
-    .map((part) => part.trim())
-    .filter(Boolean);
+  const [primary = title, secondary = ''] = piecesOf(title, '|');
   return [primary, secondary];
 }

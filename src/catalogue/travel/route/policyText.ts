@@ -1,3 +1,4 @@
+import { splitNonEmptyLines } from '#core/texts.ts';
 export interface PolicyBlock {
   type: 'heading' | 'item' | 'tip' | 'text';
   text: string;
@@ -26,14 +27,11 @@ function blockOf(line: string): PolicyBlock {
 
 /** Sellers write their terms in one run: "【…】" opens a heading, "1、" and "（1）" an item, "*" a tip. */
 export function parsePolicyBlocks(text: string): PolicyBlock[] {
-  return text
+  const lines = text
     .replace(/[ \t\u3000]+/g, ' ')
     .replace(new RegExp(`【|${ITEM_MARK.source}`, 'g'), '\n$&')
-    .replace(/\s*\*\s*/g, '\n* ')
-    .split('\n')
-    .map((line) => line.trim())
-    .filter(Boolean)
-    .map(blockOf);
+    .replace(/\s*\*\s*/g, '\n* ');
+  return splitNonEmptyLines(lines).map(blockOf);
 }
 
 export function buildPolicySections(

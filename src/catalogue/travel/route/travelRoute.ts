@@ -1,5 +1,5 @@
 import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
-import { cleanText, firstCleanText, uniqueValues } from '#core/texts.ts';
+import { cleanText, collapseText, dotted, firstCleanText, piecesOf, uniqueValues } from '#core/texts.ts';
 
 /**
  * A route as the server sent it. It stays raw because it travels on as the preview of the page that it opens; the
@@ -35,7 +35,7 @@ export function routeBasics(route: TravelRoute) {
   const { routeCopy, hero, meta } = sourcesOf(route);
   const cover = cleanText(route.coverImage);
   const images = uniqueValues(listOf(route.heroImages).map(cleanText));
-  const provinceAndCity = [meta.provinceName, meta.cityName].map(cleanText).filter(Boolean).join(' · ');
+  const provinceAndCity = dotted(cleanText(meta.provinceName), cleanText(meta.cityName));
   return {
     id: cleanText(route.id),
     title: firstCleanText(routeCopy.routeTitle, route.fullTitle, route.title, hero.title) || '旅行',
@@ -55,9 +55,7 @@ export const highlightTexts = (entries: unknown): string[] =>
 /** "云南 · 大理" is "大理". */
 function regionShortLabel(label: string): string {
   if (label.includes('呼伦贝尔')) return '呼伦贝尔';
-  const text = label.replace(/\s+/g, ' ').trim();
-  const parts = text.split(/[∙·/]/).map((part) => part.trim());
-  return parts.findLast(Boolean) ?? text;
+  return piecesOf(collapseText(label), /[∙·/]/).at(-1) ?? collapseText(label);
 }
 
 export const travelEyebrow = (place: string) => ['旅行', regionShortLabel(place)].filter(Boolean).join('∙');

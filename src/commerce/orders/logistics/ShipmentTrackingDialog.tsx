@@ -3,6 +3,7 @@ import { OrderDialog } from '#commerce/orders/OrderDialog.tsx';
 import { formatOrderTime } from '#commerce/orders/orderList.ts';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { dotted } from '#core/texts.ts';
 import { loadShipments, refreshTrackingMaps } from '#records/order/orderApi.ts';
 import type { Shipment } from '#records/order/shipment.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -43,7 +44,7 @@ function Package({ shipment, name, isLoading }: { shipment: Shipment; name: stri
   return (
     <section className="order-tracking">
       <h3>{packageLabel || name}</h3>
-      <p>{[carrier, trackingNo].filter(Boolean).join(' · ')}</p>
+      <p>{dotted(carrier, trackingNo)}</p>
       {map && (
         <>
           <iframe

@@ -1,6 +1,7 @@
+import { paragraphsOf } from '#core/texts.ts';
 import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { paragraphsOf, storyPictures, storyText } from '#records/work/storyContent.ts';
+import { storyPictures, storyText } from '#records/work/storyContent.ts';
 
 interface StorySection {
   title: string;

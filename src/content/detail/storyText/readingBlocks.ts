@@ -1,6 +1,7 @@
+import { paragraphsOf, splitNonEmptyLines } from '#core/texts.ts';
 import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { paragraphsOf, storyPictures, storyText } from '#records/work/storyContent.ts';
+import { storyPictures, storyText } from '#records/work/storyContent.ts';
 
 /** How the dark reader sets a story: an opening quotation, then paragraphs with a picture between each two. */
 
@@ -46,10 +47,7 @@ const SENTENCE_END = /[。！？；，,.!?;]$/;
 const CHAPTER_LINE = /——|^(?:导语|尾声)$|^第[一二三四五六七八九十0-9]/;
 
 export function splitParagraphHeading(piece: string): { value: string; chapterLabel: string } {
-  const [first = '', ...others] = piece
-    .split('\n')
-    .map((line) => line.trim())
-    .filter(Boolean);
+  const [first = '', ...others] = splitNonEmptyLines(piece);
   const looksLikeLabel = first.length <= LONGEST_LABEL && !SENTENCE_END.test(first) && CHAPTER_LINE.test(first);
   const label = BRACKETED_LABEL.exec(first)?.[1] ?? (looksLikeLabel ? first : '');
   if (label && others.length > 0) return { value: others.join('\n'), chapterLabel: label };

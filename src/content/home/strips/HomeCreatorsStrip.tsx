@@ -3,6 +3,7 @@ import { useEffect, useLayoutEffect, useRef } from 'react';
 import { useLocation } from 'react-router';
 import type { HomeCreatorCard } from '#content/home/home.ts';
 import { cardAt, centreCard, onSideArrow } from '#content/home/homeScrolling.ts';
+import { dotted } from '#core/texts.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { NamedLink } from '#site/NamedLink.tsx';
 import { OfficialMediaImage } from '#site/PublicMedia.tsx';
@@ -68,7 +69,7 @@ function CreatorRail({ cards }: { cards: readonly HomeCreatorCard[] }) {
             <OfficialMediaImage src={avatar || cover} alt={name} loading="lazy" decoding="async" />
           </div>
           <h3>{name}</h3>
-          <p>{[location, ethnicIdentity].filter(Boolean).join(' · ')}</p>
+          <p>{dotted(location, ethnicIdentity)}</p>
           <span className="home-creator-entry">
             进入专题
             <ArrowRight size={14} strokeWidth={1.5} aria-hidden="true" />

@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
-import { firstText } from '#core/serverValues.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
 import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
+import { personNameOrPhone } from '#records/person/personName.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
@@ -19,7 +19,7 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
   [
     '这是会改变申请状态并通知申请人的正式审核决定。请先写明具体缺项、事实或依据；没有原因时不能确认。',
     '',
-    `申请人：${firstText(user.nickname, user.realName, user.phone) ?? '--'}`,
+    `申请人：${personNameOrPhone(user) || '--'}`,
     `身份：${roleLabel(targetRole)}`,
   ].join('\n');
 

@@ -1,9 +1,9 @@
 import { ChevronDown, ChevronUp } from 'lucide-react';
 import { useState } from 'react';
 import { applicationChannelLabel } from '#applications/record/applicationFlow.ts';
-import { firstText } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { keepInPlace } from '#hq/kit/keepInPlace.ts';
+import { personNameOf } from '#records/person/personName.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -63,7 +63,7 @@ const FACT_COLUMNS: ConsoleColumn<QueuedApplication>[] = [
     title: '申请人',
     cell: ({ user }) => (
       <div>
-        {firstText(user.nickname, user.realName) ?? '未命名用户'}
+        {personNameOf(user) || '未命名用户'}
         <div className="hq-muted">{user.phone || '--'}</div>
       </div>
     ),

@@ -1,7 +1,7 @@
 import { APPLICATION_KINDS, normalizeApplicationChannel } from '#applications/record/applicationFlow.ts';
 import { codeOf, firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { SUPPLIER_INTAKE_SCHEMA_VERSION } from '#core/suppliers/businessScopes.ts';
-import { joinTexts, uniqueValues } from '#core/texts.ts';
+import { dotted, uniqueValues } from '#core/texts.ts';
 import type { QueuedApplication } from './queuedApplication.ts';
 
 /** What kind an application is, and what its row says of it. */
@@ -40,7 +40,7 @@ export function applicationTitle(application: QueuedApplication): string {
 
 export const applicationLocation = ({ materials, user }: QueuedApplication): string =>
   firstText(
-    joinTexts([materials.provinceName, materials.cityName], ' · '),
+    dotted(materials.provinceName, materials.cityName),
     materials.territoryName,
     materials.locationLabel,
     materials.territoryCode,

@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -47,7 +48,7 @@ export function ContentReviewCard({ item, isLocked, onDecided }: ContentReviewCa
           ))}
         </div>
         <div className="hq-muted">
-          <p>{[item.author, item.location, item.videoType].filter(Boolean).join(' · ')}</p>
+          <p>{dotted(item.author, item.location, item.videoType)}</p>
           <Lines lines={[['提交时间：', formatAdminDateTime(item.createdAt)], ...filmLines(item)]} />
         </div>
         <TaskProgressCard title="标准转码" task={unlessDone(item.ingest?.task)} tone="gold" />

@@ -1,3 +1,4 @@
+import { dotted } from '#core/texts.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -76,9 +77,12 @@ function ArtistChoices({ candidates, values, set }: ChoosingProps) {
 }
 
 const assetLine = ({ targetType, status, principalId, managerUserId }: UnassignedAsset) =>
-  [targetType, status || '--', principalId && `历史主理人 ${principalId}`, managerUserId && `管理人 ${managerUserId}`]
-    .filter(Boolean)
-    .join(' · ');
+  dotted(
+    targetType,
+    status || '--',
+    principalId && `历史主理人 ${principalId}`,
+    managerUserId && `管理人 ${managerUserId}`,
+  );
 
 function AssetChoices({ candidates, values, set }: ChoosingProps) {
   const { assets, eligibleSuppliers, orphanCount } = candidates;

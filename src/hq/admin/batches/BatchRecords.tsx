@@ -1,19 +1,15 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import type { ReactNode } from 'react';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { GovernanceBatch } from './batch.ts';
 
-const STATUS_TONES: Readonly<Record<string, string>> = {
-  APPROVED: 'blue',
-  EXECUTING: 'neutral',
-  COMPLETED: 'green',
-  FAILED: 'red',
-};
+const batchTone = toneRule({ blue: 'APPROVED', neutral: 'EXECUTING', green: 'COMPLETED', red: 'FAILED' }, 'gold');
 
 function GovernanceBatchStatusPill({ status }: { status: string }) {
   const code = status.toUpperCase() || 'DRAFT';
-  return <TonePill label={code} tone={STATUS_TONES[code] ?? 'gold'} />;
+  return <TonePill label={code} tone={batchTone(code)} />;
 }
 
 interface BatchListProps {

@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readUser, rolesLine } from './candidates.ts';
 import type { ProposedItem } from './composition.ts';
@@ -35,7 +36,7 @@ export function describeBatchItem({ targetType, targetId, beforeSnapshot, afterS
   if (targetType === 'USER') {
     const { phone, name, roles } = readUser(recordOf(before.user));
     return {
-      title: `授予Quenlo身份 · ${[phone, name].filter(Boolean).join(' · ')}`,
+      title: `授予Quenlo身份 · ${dotted(phone, name)}`,
       detail: `原身份 ${rolesLine(roles)} → 增加 ARTIST_BASIC；不自动设置地域，不迁移资产。`,
     };
   }

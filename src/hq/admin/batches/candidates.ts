@@ -1,4 +1,5 @@
 import { recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export interface ArtistCandidate {
@@ -69,7 +70,6 @@ export function readCandidates(sent: ServerRecord): GovernanceCandidates {
 export const loadCandidates = (signal: AbortSignal) =>
   readAdmin('/admin/governance-batches/candidates', asRecordOrEmpty(readCandidates), { signal });
 
-export const userIdentityLine = ({ phone, name }: ArtistCandidate) =>
-  [phone, name || '未命名'].filter(Boolean).join(' · ');
+export const userIdentityLine = ({ phone, name }: ArtistCandidate) => dotted(phone, name || '未命名');
 
 export const rolesLine = (roles: readonly string[]) => roles.join(' / ') || 'TOURIST';

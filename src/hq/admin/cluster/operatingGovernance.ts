@@ -2,9 +2,10 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
-import { joinTexts } from '#core/texts.ts';
+import { dotted } from '#core/texts.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { asList, asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOf } from '#records/person/personName.ts';
 
 export interface GovernanceDecision {
   /** Names the request that it decides, among all four lists. */
@@ -25,27 +26,24 @@ export interface GovernanceRequest {
   reject?: GovernanceDecision;
 }
 
-const joined = (...texts: unknown[]) => joinTexts(texts, ' · ');
 const territoryText = ({ territoryName, territoryCode }: ServerRecord) =>
   firstText(territoryName, territoryCode) ?? '未指定地域';
 const phoneOf = (user: unknown) => textOf(recordOf(user).phone) || '无手机号';
 const statusOf = ({ status }: ServerRecord) => textOf(status) || 'PENDING';
 
 function supplierName({ displayName, companyName, user }: ServerRecord): string {
-  const { nickname, realName } = recordOf(user);
-  return firstText(displayName, companyName, nickname, realName) ?? '未命名供应商';
+  return firstText(displayName, companyName, personNameOf(user)) ?? '未命名供应商';
 }
 
 function readRoleTerritory(sent: ServerRecord): GovernanceRequest {
   const id = textOf(sent.id);
   const key = `role-territory:${id}`;
-  const { nickname, realName } = recordOf(sent.user);
   const territory = territoryText(sent);
   const pathTo = (step: string) => () => address`/admin/role-territories/${id}/${step}`;
   return {
-    title: joined(firstText(nickname, realName) ?? '未命名用户', roleLabel(textOf(sent.roleCode))),
+    title: dotted(personNameOf(sent.user) || '未命名用户', roleLabel(textOf(sent.roleCode))),
     status: statusOf(sent),
-    lines: [joined(phoneOf(sent.user), territory, sent.scopeType)],
+    lines: [dotted(phoneOf(sent.user), territory, sent.scopeType)],
     approve: { key, title: `认定${territory}为主运营地域`, path: pathTo('approve') },
     reject: { key, title: `驳回${territory}地域建议`, path: pathTo('reject') },
   };
@@ -58,9 +56,9 @@ function readSupplierCapability(sent: ServerRecord): GovernanceRequest {
   const capability = supplierCapabilityLabel(code);
   const pathTo = (step: string) => () => address`/admin/suppliers/${supplierId}/capabilities/${code}/${step}`;
   return {
-    title: joined(supplierName(supplier), capability),
+    title: dotted(supplierName(supplier), capability),
     status: statusOf(sent),
-    lines: [joined(phoneOf(supplier.user), textOf(sent.reason) || '未填写申请说明')],
+    lines: [dotted(phoneOf(supplier.user), textOf(sent.reason) || '未填写申请说明')],
     approve: { key, title: `授权${capability}`, path: pathTo('grant') },
     reject: { key, title: `驳回${capability}申请`, path: pathTo('reject') },
   };
@@ -73,9 +71,9 @@ function readSupplierTerritory(sent: ServerRecord): GovernanceRequest {
   const scope = sent.capabilityCode ? supplierCapabilityLabel(sent.capabilityCode) : '主体通用地域';
   const pathTo = (step: string) => () => address`/admin/suppliers/${supplierId}/territories/${id}/${step}`;
   return {
-    title: joined(supplierName(recordOf(sent.supplier)), territory),
+    title: dotted(supplierName(recordOf(sent.supplier)), territory),
     status: statusOf(sent),
-    lines: [joined(scope, sent.scopeType)],
+    lines: [dotted(scope, sent.scopeType)],
     approve: { key, title: `认定供应商经营地域 ${territory}`, path: pathTo('approve') },
     reject: { key, title: `驳回供应商经营地域 ${territory}`, path: pathTo('reject') },
   };

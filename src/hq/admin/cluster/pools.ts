@@ -1,5 +1,7 @@
 import { firstText, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOf } from '#records/person/personName.ts';
 
 /** Someone in a pool, as their entry reads. */
 export interface PoolMember {
@@ -12,9 +14,9 @@ export interface PoolMember {
 }
 
 function personOf(sent: unknown, unnamed: string) {
-  const { nickname, realName, phone, territoryCode } = recordOf(sent);
+  const { phone, territoryCode } = recordOf(sent);
   return {
-    name: firstText(nickname, realName) ?? unnamed,
+    name: personNameOf(sent) || unnamed,
     contact: `${textOf(phone) || '无手机号'} · ${textOf(territoryCode) || '未绑定地域'}`,
   };
 }
@@ -33,7 +35,7 @@ export function readHost({ user, hostProfile }: ServerRecord): PoolMember {
     capability:
       firstText(hostingCapability, diningCapability, activityCapability, storyCapability, coordinateProof) ??
       '等待平台或主理人绑定',
-    standing: services.filter(Boolean).join(' · ') || '待补充履约标签',
+    standing: dotted(...services) || '待补充履约标签',
   };
 }
 

@@ -1,3 +1,4 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import type { QualificationReportStatus } from './reports.ts';
@@ -9,9 +10,7 @@ const REPORT_STATUS_LABELS = {
   REJECTED: '已驳回',
 };
 
-const RED_STATUSES = ['REJECTED', 'EXPIRED', 'REVERIFICATION_DUE', 'SUSPENDED'];
-
-const toneOf = (status: string) => (status === 'APPROVED' ? 'green' : RED_STATUSES.includes(status) ? 'red' : 'gold');
+const toneOf = toneRule({ green: 'APPROVED', red: 'REJECTED EXPIRED REVERIFICATION_DUE SUSPENDED' }, 'gold');
 
 export function ReportStatusPill({ status }: { status: QualificationReportStatus }) {
   return <TonePill label={REPORT_STATUS_LABELS[status]} tone={toneOf(status)} />;

@@ -3,7 +3,6 @@ import { type RoleApplication, readRoleApplication } from '#applications/record/
 import { address } from '#core/address.ts';
 import {
   codeOf,
-  firstText,
   isRecord,
   recordOf,
   recordsOf,
@@ -15,6 +14,7 @@ import {
 } from '#core/serverValues.ts';
 import { hasRealName } from '#hq/admin/formats.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOf, personNameOrPhone } from '#records/person/personName.ts';
 
 /** A user as headquarters reads them: in the list, in the detail and in the audit log. */
 
@@ -84,10 +84,9 @@ function readAccountFacts(sent: ServerRecord) {
 }
 
 function readRoleGovernance(sent: ServerRecord) {
-  const { nickname, realName } = recordOf(sent.actedBy);
   return {
     ...textsOf(sent, ['id', 'role', 'status', 'reason', 'actedAt']),
-    operatorLabel: firstText(nickname, realName) ?? (sent.actedById ? '平台操作员' : ''),
+    operatorLabel: personNameOf(sent.actedBy) || (sent.actedById ? '平台操作员' : ''),
   };
 }
 
@@ -116,11 +115,10 @@ export function readUserDetail(sent: ServerRecord) {
 export const isSeeded = ({ materials }: RoleApplication) => isHqSeedChannel(materials.submissionSource);
 
 function readLogEntry(sent: ServerRecord) {
-  const { nickname, realName, phone } = recordOf(sent.operator);
   return {
     ...textsOf(sent, ['id', 'actionType', 'targetRole', 'reason', 'createdAt']),
     metadata: isRecord(sent.metadata) ? sent.metadata : null,
-    operatorLabel: firstText(nickname, realName, phone) ?? '总部系统',
+    operatorLabel: personNameOrPhone(sent.operator) || '总部系统',
   };
 }
 

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { formatPlainYuan } from '#core/money.ts';
+import { dotted } from '#core/texts.ts';
 import { StatusAxisPills } from '#hq/commerce/StatusAxisPills.tsx';
 import { projectOrderStatus } from '#records/order/orderStatusProjection.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
@@ -116,7 +117,7 @@ function ruledRefundOf({ refundAmount, supplierResponsibilityAmount, platformRes
 function refundInstructionOf({ refunds: [latest] }: ArbitrationCase) {
   if (!latest) return null;
   const { provider, providerMode, status, failureReason } = latest;
-  return [`${provider}/${providerMode}`, status, failureReason].filter(Boolean).join(' · ');
+  return dotted(`${provider}/${providerMode}`, status, failureReason);
 }
 
 function buttonsFor(step: NextStep, request: ArbitrationCase): ReactNode {

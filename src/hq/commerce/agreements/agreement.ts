@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOf } from '#records/person/personName.ts';
 import { readSections } from './template.ts';
 
 const FAMILY_SEGMENTS = {
@@ -15,10 +16,7 @@ const FAMILY_SEGMENTS = {
 
 export type AgreementFamily = keyof typeof FAMILY_SEGMENTS;
 
-function readParty(sent: unknown) {
-  const { nickname, realName, phone } = recordOf(sent);
-  return { name: firstText(nickname, realName), phone: textOf(phone) };
-}
+const readParty = (sent: unknown) => ({ name: personNameOf(sent), phone: textOf(recordOf(sent).phone) });
 
 /** The text as it was signed, with whatever else the server noted then. */
 function readSnapshot({ termsSnapshot, agreementTemplate }: ServerRecord) {

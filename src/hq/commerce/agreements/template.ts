@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOf } from '#records/person/personName.ts';
 
 export interface AgreementSection {
   title: string;
@@ -17,7 +18,7 @@ export const readSections = (sent: unknown): AgreementSection[] =>
     .map(recordOf)
     .map(({ title, body }) => ({ title: textOf(title), body: textOf(body) }));
 
-const saverOf = (user: unknown, name: unknown) => firstText(recordOf(user).nickname, recordOf(user).realName, name);
+const saverOf = (user: unknown, name: unknown) => firstText(personNameOf(user), name);
 
 const readVersion = (sent: ServerRecord) => ({
   revision: Number(sent.revision),

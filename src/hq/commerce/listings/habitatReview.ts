@@ -1,11 +1,7 @@
 import { amountOf } from '#core/money.ts';
 import { firstText, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
-
-function personLabel(sent: unknown): string {
-  const { nickname, realName, phone } = recordOf(sent);
-  return firstText(nickname, realName, phone) ?? '';
-}
+import { personNameOrPhone } from '#records/person/personName.ts';
 
 export function readHabitatReview(sent: ServerRecord) {
   const locks = recordOf(sent.lockSummary);
@@ -20,8 +16,8 @@ export function readHabitatReview(sent: ServerRecord) {
     summary: textOf(sent.summary),
     cover: firstText(sent.coverImage, slots[0]?.url) ?? '',
     pictures: slots.filter(({ url }) => url),
-    hostName: personLabel(sent.hostUser),
-    managerName: personLabel(sent.managerUser),
+    hostName: personNameOrPhone(sent.hostUser),
+    managerName: personNameOrPhone(sent.managerUser),
     managementModeLabel: textOf(sent.managementModeLabel),
     commerceStatus: textOf(sent.commerceStatus).toUpperCase(),
     statusLabel: firstText(sent.commerceStatusLabel, sent.commerceStatus) ?? '--',

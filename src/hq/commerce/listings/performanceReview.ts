@@ -1,5 +1,5 @@
 import { recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { cleanText, firstCleanText, splitNonEmptyLines } from '#core/texts.ts';
+import { cleanText, dotted, firstCleanText, splitNonEmptyLines } from '#core/texts.ts';
 import type { LegacyProduct } from './legacyProduct.ts';
 
 /** Of a list, or of a text with an item on each line. */
@@ -47,7 +47,7 @@ export function performanceReviewOf(product: LegacyProduct) {
   const text = (name: string, ...others: unknown[]) => firstCleanText(template[name], ...others);
   const title = text('productTitle', product.name, '未命名演出');
   const seats = Number(product.inventory) ? `${product.inventory} 席` : '--';
-  const origin = [product.originProvinceName, product.originCityName].filter(Boolean).join(' · ');
+  const origin = dotted(product.originProvinceName, product.originCityName);
   const priceStrategy = recordOf(template.priceStrategy);
   const [lead, ...programme] = filledProgramSections(template);
   const hasSoundscape = text('soundscapeTitle', template.soundscapeCopy) !== '';

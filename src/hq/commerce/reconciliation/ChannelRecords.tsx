@@ -104,7 +104,7 @@ const auditEntry = (audit: CommerceOperations['audits'][number]): Entry => ({
   aside: <span className="hq-muted">{formatDateTime(audit.at)}</span>,
   lines: [
     `域：${audit.domainType} / ${audit.domainRefId}`,
-    `操作者：${audit.actorName ?? '--'} / ${audit.actorRole || '--'}`,
+    `操作者：${audit.actorName || '--'} / ${audit.actorRole || '--'}`,
     audit.detail && `说明：${audit.detail}`,
   ],
 });

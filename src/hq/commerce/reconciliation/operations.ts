@@ -1,5 +1,6 @@
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
+import { personNameOrPhone } from '#records/person/personName.ts';
 
 /** What passed between the platform and the parties outside it, and who decided what. */
 
@@ -59,14 +60,13 @@ const readCallback = (sent: ServerRecord) => ({
 });
 
 function readAudit(sent: ServerRecord) {
-  const { nickname, realName, phone } = recordOf(sent.actorUser);
   return {
     id: textOf(sent.id),
     summary: textOf(sent.summary),
     at: textOf(sent.createdAt),
     domainType: textOf(sent.domainType),
     domainRefId: textOf(sent.domainRefId),
-    actorName: firstText(nickname, realName, phone),
+    actorName: personNameOrPhone(sent.actorUser),
     actorRole: textOf(sent.actorRole),
     detail: textOf(sent.detail),
   };

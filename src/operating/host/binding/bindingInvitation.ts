@@ -1,7 +1,7 @@
 import { readAgreementTerms } from '#applications/agreements/agreementTerms.ts';
 import type { BindingStep } from '#applications/agreements/bindingInvitations.ts';
 import { codeOf, firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { personNameOf } from '#operating/host/personNameOf.ts';
+import { personNameOf } from '#records/person/personName.ts';
 
 const STATUSES = new Map<string, { label: string; tone?: string; steps?: BindingStep[] }>([
   ['PENDING_HOST_CONFIRMATION', { label: '待你确认', steps: ['accept', 'reject'] }],

@@ -1,4 +1,5 @@
 import { firstText, textListOf } from '#core/serverValues.ts';
+import { piecesOf } from '#core/texts.ts';
 import type { HostConsoleState, HostHabitat } from '#operating/host/hostConsoleState.ts';
 
 /** Every field holds the text as it was typed. */
@@ -31,11 +32,7 @@ type Surroundings = Pick<HostConsoleState, 'user' | 'managementState'>;
 export const SAMPLE_ROOM_FACTS = '一张主床\n保留木作与织物细节\n夜间照明克制安静';
 export const SAMPLE_ENVIRONMENT_FACTS = '抵达后能直接感到地方气候与风线\n外部环境以真实院落或道路关系为主';
 
-export const splitFactLines = (text: string): string[] =>
-  text
-    .split(/[\r\n,，、]/)
-    .map((line) => line.trim())
-    .filter(Boolean);
+export const splitFactLines = (text: string): string[] => piecesOf(text, /[\r\n,，、]/);
 
 const joinFactLines = (lines: unknown): string => textListOf(lines).join('\n');
 

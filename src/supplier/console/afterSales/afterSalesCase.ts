@@ -1,8 +1,9 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { firstText, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { recordOf, requireList, textOf } from '#core/serverValues.ts';
 import { type AfterSalesRequest, readAfterSales } from '#records/order/afterSales.ts';
+import { personNameOf } from '#records/person/personName.ts';
 import type { Waybill } from '#supplier/console/orders/supplierOrder.ts';
 
 /** A buyer's request as the seller and headquarters see it. */
@@ -15,7 +16,7 @@ export interface AfterSalesCase extends AfterSalesRequest {
 export function readPurchase(sent: unknown) {
   const { buyer, order } = recordOf(sent);
   return {
-    buyerName: firstText(recordOf(buyer).nickname, recordOf(buyer).realName) ?? '--',
+    buyerName: personNameOf(buyer) || '--',
     orderTitle: textOf(recordOf(recordOf(order).snapshot).title),
   };
 }

@@ -1,3 +1,4 @@
+import { dotted } from '#core/texts.ts';
 /** The territory that the supplier's agreement names. */
 export interface TerritoryProfile {
   territoryCode?: string | null;
@@ -17,7 +18,7 @@ export function territoryFence(profile?: TerritoryProfile | null, userTerritoryC
   const territoryCode = profile?.territoryCode || userTerritoryCode || '';
   const provinceName = profile?.provinceName ?? '';
   const cityName = profile?.cityName ?? '';
-  const label = [provinceName, cityName].filter(Boolean).join(' · ') || territoryCode || '未绑定地域';
+  const label = dotted(provinceName, cityName) || territoryCode || '未绑定地域';
   return { territoryCode, provinceName, cityName, label };
 }
 

@@ -1,4 +1,5 @@
 import { codeOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 import {
   BRAND_MEDIA_SLOTS,
   type EvidenceSlot,
@@ -64,7 +65,7 @@ function describeProductLines(lines: readonly ListingProductLine[]): string {
 /** The supplier's facts as a request to a model outside the platform. It is only ever shown and copied. */
 export function buildFengwuAiPrompt(form: ListingIntakeForm, fenceLabel: string): string {
   const isFamily = form.fengwuTemplateMode === 'PRODUCT_FAMILY';
-  const origin = [form.originProvinceName, form.originCityName].filter(Boolean).join(' · ') || fenceLabel;
+  const origin = dotted(form.originProvinceName, form.originCityName) || fenceLabel;
   const blocks = [
     [ROLE],
     ['品牌调性：', ...numbered(TONE_RULES)],

@@ -1,5 +1,7 @@
+import { toneRule } from '#ui/console/toneRule.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { dotted } from '#core/texts.ts';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
 import { hasSessions } from '#ui/phase1Categories.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
@@ -51,19 +53,16 @@ export function standingOf(product: SupplierProduct, now: number) {
   };
 }
 
-export const reviewTone = (status: string) =>
-  status === 'APPROVED' || status === 'PUBLISHED' ? 'green' : status === 'REJECTED' ? 'red' : 'gold';
+export const reviewTone = toneRule({ green: 'APPROVED PUBLISHED', red: 'REJECTED' }, 'gold');
 
 export function summaryLine({ product, latest, status }: Standing, category: string, qualifications: string): string {
-  return [
+  return dotted(
     category,
     `v${latest?.versionNumber ?? 1}`,
     qualifications,
     latest?.contentHash && isEditable(status) && '已确认当前预览',
     `共 ${product.versionCount} 个版本／${product.snapshotCount} 份发布快照留档`,
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  );
 }
 
 const CONTENT_TEXTS: Readonly<Partial<Record<string, string>>> = {

@@ -1,3 +1,4 @@
+import { piecesOf } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, note } from '#ui/console/actions.tsx';
@@ -75,10 +76,7 @@ export const patchKnowledgePack = action({
     decideOnProject(project, 'knowledge-patch', {
       summaryOverride: form.summary.trim() || null,
       note: form.note.trim() || null,
-      resolvedLocations: form.places
-        .split(/[/\n,，]/)
-        .map((place) => place.trim())
-        .filter(Boolean),
+      resolvedLocations: piecesOf(form.places, /[/\n,，]/),
       manualCitations: readCitations(form.citations),
     }),
   failure: '保存平台知识补丁失败',

@@ -10,10 +10,11 @@ import {
   textOf,
   uniqueTexts,
 } from '#core/serverValues.ts';
-import { joinTexts } from '#core/texts.ts';
+import { dotted, joinTexts } from '#core/texts.ts';
 import { isCurrentSchemaSupplier, isOfKind, isRetirementApplication } from '#hq/admin/applications/applicationRow.ts';
 import type { QueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
+import { personNameOf } from '#records/person/personName.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { type Gallery, splitGalleries } from './galleries.ts';
 
@@ -62,7 +63,7 @@ const evidenceGalleries = (urls: string[]) =>
 
 const retirement = ({ materials, user, targetRole, createdAt }: QueuedApplication): Layout => ({
   fields: [
-    ['申请人', user.nickname || user.realName],
+    ['申请人', personNameOf(user)],
     ['申请停用身份', roleLabel(targetRole)],
     ['提交时间', materials.submittedAt || createdAt],
     ['历史记录保留确认', materials.preserveHistoricalRecords ? '已确认全部保留' : '未记录确认'],
@@ -127,8 +128,7 @@ function collaborationFields(application: QueuedApplication): DetailField[] {
 }
 
 function invitationLine({ slotIndex, hostUser, termsSnapshot, hostUserId, statusLabel }: ServerRecord) {
-  const { nickname, realName } = recordOf(hostUser);
-  const name = firstText(nickname, realName, recordOf(termsSnapshot).requestedName, hostUserId) ?? '';
+  const name = firstText(personNameOf(hostUser), recordOf(termsSnapshot).requestedName, hostUserId) ?? '';
   return `第 ${textOf(slotIndex)} 位 · ${name} · ${textOf(statusLabel)}`;
 }
 
@@ -179,7 +179,7 @@ function prerequisitesOf({ applicantPrerequisites: facts, user }: QueuedApplicat
     ['账号注册来源', facts.registrationSourceLabel || facts.registrationSource],
     ['A01／A02 基础协议', agreements.join('\n')],
     ['A03 实名与敏感信息授权', acceptanceText(recordOf(facts.identityAuthorization))],
-    ['申请人实名认证', joinTexts([status || user.identityVerificationStatus || 'UNVERIFIED', provider], ' · ')],
+    ['申请人实名认证', dotted(status || user.identityVerificationStatus || 'UNVERIFIED', provider)],
     ['实名完成时间', formatDateTime(firstText(verifiedAt, user.identityVerifiedAt))],
   ];
 }
@@ -213,7 +213,7 @@ function supplier(application: QueuedApplication): Layout {
     ['统一社会信用代码', materials.registrationNo],
     ['营业执照登记地址', materials.registeredAddress],
     ['实际经营地址', materials.actualOperatingAddress],
-    ['经营联系人', joinTexts(contacts, ' · ')],
+    ['经营联系人', dotted(...contacts)],
     ['消费者服务联系方式', materials.customerServiceContact],
     ['所在省 / 自治区 / 直辖市', materials.provinceName],
     ['所在市 / 地区', materials.cityName],

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { firstText } from '#core/serverValues.ts';
-import { joinTexts } from '#core/texts.ts';
+import { dotted } from '#core/texts.ts';
 import { PlaceFields } from '#hq/admin/users/PlaceFields.tsx';
 import { useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { targetLine } from '#hq/admin/users/userLabels.ts';
@@ -76,7 +76,7 @@ function archiveFields(texts: ArtistTexts): Field<ArtistTexts>[] {
 
 function summaryOf(state: ArtistOnboardingDialogState): Fact[] {
   const { territoryName, locationLabel, reason } = state.application?.materials ?? {};
-  const place = joinTexts([state.provinceName, state.cityName], ' · ');
+  const place = dotted(state.provinceName, state.cityName);
   return [
     ['地理位置', firstText(place, territoryName, locationLabel, state.territoryCode)],
     ['民族', formatEthnicLabel(state)],

@@ -2,7 +2,7 @@ import { FileBadge, Star } from 'lucide-react';
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { textOf } from '#core/serverValues.ts';
-import { joinTexts } from '#core/texts.ts';
+import { dotted } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
@@ -131,7 +131,7 @@ function RoleGrantCard({ detail, card, onOpen }: RoleGrantCardProps) {
       {card.hasRawRole && (
         <div className="user-grant-source">
           <p>来源：{card.grantSourceLabel}</p>
-          <p>认定：{joinTexts([grantedAt, card.grantOperatorLabel], ' · ')}</p>
+          <p>认定：{dotted(grantedAt, card.grantOperatorLabel)}</p>
         </div>
       )}
       <p className={card.canGrant ? 'is-open' : undefined}>{card.disabledHint}</p>

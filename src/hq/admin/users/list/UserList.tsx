@@ -1,5 +1,5 @@
 import type { ServerData } from '#core/data/useServerData.ts';
-import { joinTexts } from '#core/texts.ts';
+import { dotted } from '#core/texts.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import type { AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
@@ -55,7 +55,7 @@ interface UserListItemProps {
 }
 
 function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
-  const region = joinTexts([item.geoFenceProvinceName, item.geoFenceCityName], ' · ');
+  const region = dotted(item.geoFenceProvinceName, item.geoFenceCityName);
   return (
     <button type="button" aria-current={isSelected || undefined} onClick={onClick}>
       <UserAvatar avatar={item.avatar} />
