@@ -14,5 +14,4 @@ export function formatThreadTime(time: string, now: Date): string {
   });
 }
 
-export const formatMessageTime = (time: string) =>
-  formatDateTime(time, { fallback: '', options: SHORT_MOMENT });
+export const formatMessageTime = (time: string) => formatDateTime(time, { fallback: '', options: SHORT_MOMENT });

@@ -1,4 +1,3 @@
-import { mapOf } from './storedValues.ts';
 import {
   type AgreementAcceptance,
   type AgreementPreview,
@@ -10,6 +9,7 @@ import {
 } from '#core/agreements/agreementCodes.ts';
 import { unlessRefused } from '#core/api/types.ts';
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { mapOf } from './storedValues.ts';
 
 /** One agreement that an applicant must read. */
 export interface AgreementConfirmationItem {

@@ -1,6 +1,6 @@
-import { SHORT_MOMENT, formatDateTime } from '#ui/dateTime.ts';
 import { formatStayDay } from '#catalogue/stays/formatStayDay.ts';
 import { isDay } from '#core/calendarDay.ts';
+import { formatDateTime, SHORT_MOMENT } from '#ui/dateTime.ts';
 
 export const formatStayDate = (date: string, locale: string) => formatStayDay(isDay(date) ? date : '', locale);
 

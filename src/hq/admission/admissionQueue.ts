@@ -1,6 +1,6 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
+import { toneRule } from '#ui/console/toneRule.ts';
+import { EVEN_MOMENT, formatDateTime } from '#ui/dateTime.ts';
 import { loadProductVersions, type ProductVersionReviewItem } from './productVersion.ts';
 
 const QUEUE_LABELS = {

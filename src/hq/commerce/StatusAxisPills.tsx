@@ -1,13 +1,6 @@
 import type { StatusAxis } from '#records/order/orderStatusProjection.ts';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
+import { Pills } from '#ui/console/CommercePrimitives.tsx';
 
 export function StatusAxisPills({ axes }: { axes: readonly StatusAxis[] }) {
-  return (
-    <ConsoleRow>
-      {axes.map(({ key, label, valueLabel, tone }) => (
-        <TonePill key={key} label={`${label} · ${valueLabel}`} tone={tone} />
-      ))}
-    </ConsoleRow>
-  );
+  return <Pills pills={axes.map(({ label, valueLabel, tone }) => [`${label} · ${valueLabel}`, tone])} />;
 }

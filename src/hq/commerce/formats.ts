@@ -1,5 +1,5 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import { isRecord, textOf } from '#core/serverValues.ts';
+import { toneRule } from '#ui/console/toneRule.ts';
 
 /** Most codes of this console are compared in capitals, and with their blanks. */
 export const upperCode = (value: unknown) => textOf(value).toUpperCase();

@@ -1,4 +1,3 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import { FULL_TEXT_SIGN_METHOD, TERMINATION_SIGNATURE } from '#applications/agreements/relationDocuments.ts';
 import { address } from '#core/address.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
@@ -15,6 +14,7 @@ import {
   uniqueTexts,
 } from '#core/serverValues.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
+import { toneRule } from '#ui/console/toneRule.ts';
 
 /** A certified performer of the principal's territory who has no relation yet. */
 export interface CollaboratorCandidate {

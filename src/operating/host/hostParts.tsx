@@ -4,10 +4,6 @@ import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleModal } from '#ui/console/ConsoleModal.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 
-export function Chips({ children }: { children: ReactNode }) {
-  return <div className="host-chips">{children}</div>;
-}
-
 /** A remark that belongs to its panel. Unlike a notice, it isn't read out when it appears. */
 export function Remark({ tone = 'neutral', children }: { tone?: string; children: ReactNode }) {
   return (

@@ -1,5 +1,5 @@
 import { firstText, type ServerRecord } from '#core/serverValues.ts';
-import { type DateValue, formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
+import { type DateValue, EVEN_MOMENT, formatDateTime } from '#ui/dateTime.ts';
 
 /** One thing that a role holder should know of their own operation. */
 export interface OperatingInfoItem {

@@ -1,6 +1,6 @@
 import { PanelTopClose, PanelTopOpen } from 'lucide-react';
 import { type ReactNode, useRef } from 'react';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { ListingSubmissionBar } from './ListingSubmissionBar.tsx';
@@ -15,10 +15,10 @@ import type { Workbench } from './useWorkbench.ts';
 
 function ProductStatusStrip({ products, children }: { products?: readonly ListingProduct[]; children?: ReactNode }) {
   return (
-    <div className="listing-pills">
+    <Pills>
       {products && productStatusSummary(products).map((row) => <TonePill key={row.label} {...row} />)}
       {children}
-    </div>
+    </Pills>
   );
 }
 

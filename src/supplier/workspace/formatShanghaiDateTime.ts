@@ -1,5 +1,5 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatDateTime, EVEN_MOMENT } from '#ui/dateTime.ts';
+import { EVEN_MOMENT, formatDateTime } from '#ui/dateTime.ts';
 
 const options = { ...EVEN_MOMENT, year: 'numeric', timeZone: CHINA_TIME_ZONE } as const;
 

@@ -1,5 +1,5 @@
 import { ChevronDown, ChevronUp } from 'lucide-react';
-import { type ComponentType, type CSSProperties, type ReactNode, useId, useState } from 'react';
+import { type CSSProperties, type ReactNode, useId, useState } from 'react';
 import './console.css';
 import { consolePanelStyle, consoleTheme, PANEL_BACKGROUND, panelShadow } from './ludrakConsoleTheme.ts';
 
@@ -39,6 +39,18 @@ export function TonePill({ label, tone = 'neutral' }: { label: ReactNode; tone?:
       }}
     >
       {label}
+    </span>
+  );
+}
+
+export type Pill = readonly [label: string, tone?: string];
+
+/** In a row that wraps. Of `pills`, those without a label are left out. */
+export function Pills({ pills = [], children }: { pills?: readonly Pill[]; children?: ReactNode }) {
+  return (
+    <span className="console-pills">
+      {pills.map(([label, tone], index) => label && <TonePill key={index} label={label} tone={tone} />)}
+      {children}
     </span>
   );
 }
@@ -137,39 +149,5 @@ export function ConsoleSection({
         children
       )}
     </section>
-  );
-}
-
-interface StatTileProps {
-  icon: ComponentType<{ size?: number }>;
-  label: ReactNode;
-  value: ReactNode;
-}
-
-export function StatTile({ icon: Icon, label, value }: StatTileProps) {
-  return (
-    <div
-      style={{
-        background: consoleTheme.panelSoft,
-        border: `1px solid ${consoleTheme.borderGold}`,
-        borderRadius: '18px',
-        padding: '18px',
-      }}
-    >
-      <div
-        style={{
-          display: 'flex',
-          alignItems: 'center',
-          gap: '8px',
-          marginBottom: '10px',
-          color: consoleTheme.muted,
-          fontSize: '13px',
-        }}
-      >
-        <Icon size={15} />
-        {label}
-      </div>
-      <div style={{ fontSize: '30px', fontWeight: 700, lineHeight: 1.2, color: consoleTheme.text }}>{value}</div>
-    </div>
   );
 }

@@ -1,5 +1,5 @@
-import { mapOf } from '#applications/frame/storedValues.ts';
 import { normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
+import { mapOf } from '#applications/frame/storedValues.ts';
 import { codeOf, firstText, listOf, recordOf, textOf, textsOf } from '#core/serverValues.ts';
 import {
   qualificationCategoriesForScopes,

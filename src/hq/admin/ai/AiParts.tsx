@@ -1,22 +1,14 @@
 import type { ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills } from '#ui/console/CommercePrimitives.tsx';
 
-/** Its label is the prefix and the value. */
-export type Pill = readonly [prefix: string, value: string | undefined, tone?: string];
+export type Given = readonly [prefix: string, value: string | undefined, tone?: string];
 
-/** Those without a value are left out. */
-export function Pills({ pills }: { pills: readonly Pill[] }) {
-  const shown = new Map(pills.filter(([, value]) => value).map(([prefix, value, tone]) => [prefix + value, tone]));
-  return (
-    <span className="ai-pills">
-      {[...shown].map(([label, tone]) => (
-        <TonePill key={label} label={label} tone={tone} />
-      ))}
-    </span>
-  );
-}
+/** Their labels are the prefix and the value; those without a value are left out. */
+export const GivenPills = ({ pills }: { pills: readonly Given[] }) => (
+  <Pills pills={pills.map(([prefix, value, tone]) => [value ? prefix + value : '', tone])} />
+);
 
 export function JsonBlock({ value }: { value: unknown }) {
   return (

@@ -2,7 +2,7 @@ import { useId } from 'react';
 import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ContentPreview } from './ContentPreview.tsx';
 import { decisionsFor, reclassifyVideo, retryVideoRender } from './contentActions.ts';
 import { complianceLines, filmLines, packagingLines, type ReportLine } from './contentReports.ts';
@@ -42,11 +42,11 @@ export function ContentReviewCard({ item, isLocked, onDecided }: ContentReviewCa
 
       <div className="content-review-text">
         <h3 id={titleId}>{item.title}</h3>
-        <div className="content-review-tags">
+        <Pills>
           {tagsOf(item).map((tag, index) => (
             <TonePill key={index} {...tag} />
           ))}
-        </div>
+        </Pills>
         <div className="hq-muted">
           <p>{dotted(item.author, item.location, item.videoType)}</p>
           <Lines lines={[['提交时间：', formatAdminDateTime(item.createdAt)], ...filmLines(item)]} />

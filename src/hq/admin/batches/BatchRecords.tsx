@@ -1,7 +1,7 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import type { ReactNode } from 'react';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { toneRule } from '#ui/console/toneRule.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { GovernanceBatch } from './batch.ts';
 

@@ -3,9 +3,9 @@ import type { ServerData } from '#core/data/useServerData.ts';
 import { useSources } from '#core/data/useSources.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
-import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { useOnReturn } from '#hq/kit/SectionBodies.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -99,12 +99,14 @@ export function ClusterSection() {
         note="管理平台地域库、Tavrin待推送池、主理人招募池与推荐队列，以及主理人协作放行前的运营准备。"
         onRefresh={reload}
       />
-      <StatCards>
-        <StatCard icon={MapPin} label="已激活地域" value={activeTerritoryCount} />
-        <StatCard icon={ClipboardCheck} label="运营治理待审" value={waiting} tone="gold" />
-        <StatCard icon={House} label="Tavrin待推送池" value={hostMatchPool.data?.length ?? null} />
-        <StatCard icon={Compass} label="主理人推荐池" value={principalRecruitingPool.data?.length ?? null} />
-      </StatCards>
+      <StatTileGrid
+        items={[
+          { icon: MapPin, label: '已激活地域', value: activeTerritoryCount },
+          { icon: ClipboardCheck, label: '运营治理待审', value: waiting, tone: 'gold' },
+          { icon: House, label: 'Tavrin待推送池', value: hostMatchPool.data?.length ?? null },
+          { icon: Compass, label: '主理人推荐池', value: principalRecruitingPool.data?.length ?? null },
+        ]}
+      />
       <ConsoleSection
         title="专业身份地域与供应商权限审核"
         subtitle="地域须先由本人确认；供应商完成能力与经营地域认定后，再单独切换为正式权限模式。这里的操作不会自动迁移历史资产。"

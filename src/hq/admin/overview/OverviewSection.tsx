@@ -1,8 +1,8 @@
 import { CircleX, ClipboardCheck, Clock, Film, Hexagon, ShieldAlert, UserPlus, Users } from 'lucide-react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
-import { figureText, StatCard, StatCards } from '#hq/admin/StatCard.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { figureText, StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -57,38 +57,41 @@ export function OverviewSection() {
           {() => null}
         </ReadBlock>
       )}
-      <StatCards>
-        <StatCard icon={Users} label="注册用户" value={stats.usersCount} tone="gold" />
-        <StatCard icon={Film} label="公开内容" value={stats.activeVideos} tone="green" />
-        <StatCard
-          icon={Clock}
-          label="待审内容"
-          value={pendingContentCount}
-          tone="gold"
-          emphasis={Boolean(pendingContentCount)}
-        />
-        <StatCard
-          icon={UserPlus}
-          label="待审身份申请"
-          value={pendingApplicationsCount}
-          tone="red"
-          emphasis={Boolean(pendingApplicationsCount)}
-        />
-        <StatCard icon={ShieldAlert} label="已封号用户" value={stats.bannedUsersCount} tone="red" />
-        <StatCard icon={CircleX} label="已解除合作身份" value={stats.terminatedCooperationsCount} tone="gold" />
-        <StatCard
-          icon={ClipboardCheck}
-          label="艺人 / 严选 / Tavrin / 主理"
-          value={slashed(stats.artistsCount, stats.sellersCount, stats.hostsCount, stats.principalsCount)}
-          tone="blue"
-        />
-        <StatCard
-          icon={Hexagon}
-          label="地域库 / 待撮合"
-          value={slashed(activeTerritoryCount, pendingMatchCount)}
-          tone="blue"
-        />
-      </StatCards>
+      <StatTileGrid
+        minWidth={230}
+        items={[
+          { icon: Users, label: '注册用户', value: stats.usersCount, tone: 'gold' },
+          { icon: Film, label: '公开内容', value: stats.activeVideos, tone: 'green' },
+          {
+            icon: Clock,
+            label: '待审内容',
+            value: pendingContentCount,
+            tone: 'gold',
+            isWaiting: Boolean(pendingContentCount),
+          },
+          {
+            icon: UserPlus,
+            label: '待审身份申请',
+            value: pendingApplicationsCount,
+            tone: 'red',
+            isWaiting: Boolean(pendingApplicationsCount),
+          },
+          { icon: ShieldAlert, label: '已封号用户', value: stats.bannedUsersCount, tone: 'red' },
+          { icon: CircleX, label: '已解除合作身份', value: stats.terminatedCooperationsCount, tone: 'gold' },
+          {
+            icon: ClipboardCheck,
+            label: '艺人 / 严选 / Tavrin / 主理',
+            value: slashed(stats.artistsCount, stats.sellersCount, stats.hostsCount, stats.principalsCount),
+            tone: 'blue',
+          },
+          {
+            icon: Hexagon,
+            label: '地域库 / 待撮合',
+            value: slashed(activeTerritoryCount, pendingMatchCount),
+            tone: 'blue',
+          },
+        ]}
+      />
       <div className="hq-stack">
         {Boolean(pendingApplicationsCount || pendingContentCount) && (
           <ConsoleNotice

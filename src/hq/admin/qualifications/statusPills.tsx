@@ -1,6 +1,6 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { toneRule } from '#ui/console/toneRule.ts';
 import type { QualificationReportStatus } from './reports.ts';
 
 const REPORT_STATUS_LABELS = {

@@ -1,9 +1,9 @@
 import { CircleCheck, Gavel, Store } from 'lucide-react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { ReloadButton } from '#hq/commerce/ReloadButton.tsx';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
 import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';

@@ -1,6 +1,6 @@
 import { MediaTile } from '#hq/kit/Media.tsx';
+import { Pills } from '#ui/console/CommercePrimitives.tsx';
 import { ProductVerdict, Submission, supplierOf } from './goodsRows.tsx';
-import { Pills } from './ListingCard.tsx';
 import type { LegacyProduct } from './legacyProduct.ts';
 import { performanceReviewOf } from './performanceReview.ts';
 

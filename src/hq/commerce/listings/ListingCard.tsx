@@ -1,25 +1,10 @@
 import type { ReactNode } from 'react';
 import { MediaTile } from '#hq/kit/Media.tsx';
 import { setting } from '#platform/buildSettings.ts';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { type Pill, Pills } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
 import { isFilm } from '#ui/files/isFilm.ts';
 import './listings.css';
-
-/** One without a label is left out. */
-export type Pill = readonly [label: string, tone?: string];
-
-export function Pills({ pills }: { pills: readonly Pill[] }) {
-  const shown = pills.filter(([label]) => label);
-  if (shown.length === 0) return null;
-  return (
-    <div className="listing-pills">
-      {shown.map(([label, tone], index) => (
-        <TonePill key={index} label={label} tone={tone} />
-      ))}
-    </div>
-  );
-}
 
 interface ListingCardProps {
   title: string;

@@ -1,11 +1,12 @@
 import { Eye } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { statusTone } from '#hq/commerce/formats.ts';
+import type { Pill } from '#ui/console/CommercePrimitives.tsx';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { HabitatReviewRecord } from './habitatReview.ts';
-import { ListingCard, orPlaceholder, type Pill, Remark } from './ListingCard.tsx';
+import { ListingCard, orPlaceholder, Remark } from './ListingCard.tsx';
 
 interface RowProps {
   property: HabitatReviewRecord;

@@ -1,7 +1,7 @@
 import { CircleAlert, CreditCard, Send, Truck, Undo2, Webhook } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { statusTone } from '#hq/commerce/formats.ts';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { paymentStatusLabel, refundStatusLabel, shipmentStatusLabel } from '#ui/labels.ts';

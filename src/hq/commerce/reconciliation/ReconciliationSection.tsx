@@ -1,7 +1,7 @@
 import { CircleCheck, Download, Percent, Snowflake, Undo2 } from 'lucide-react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';

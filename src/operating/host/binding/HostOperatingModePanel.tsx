@@ -1,6 +1,5 @@
 import type { HostConsoleState } from '#operating/host/hostConsoleState.ts';
-import { Chips } from '#operating/host/hostParts.tsx';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 
 export function HostOperatingModePanel({ state }: { state: HostConsoleState }) {
   const { habitat, managementState, regionalHabitats } = state;
@@ -18,11 +17,11 @@ export function HostOperatingModePanel({ state }: { state: HostConsoleState }) {
         </p>
       )}
       <p className="host-aside">{transferRule || '绑定后只形成合作备案与分润关系，民宿经营仍由当前账号自行管理。'}</p>
-      <Chips>
+      <Pills>
         <TonePill label={habitat ? '已建 1 处主民宿' : '待创建第一处主民宿'} />
         <TonePill label={`本地域公开民宿 ${regionalHabitats.length} 处`} />
         {habitat?.presentationReady && <TonePill tone="green" label="前台门面图已达标" />}
-      </Chips>
+      </Pills>
     </ConsoleSection>
   );
 }

@@ -4,9 +4,8 @@ import { useNavigate } from 'react-router';
 import { habitatPath } from '#catalogue/stays/stayPaths.ts';
 import { addressOrNull } from '#core/address.ts';
 import type { HostHabitat, RegionalHabitat } from '#operating/host/hostConsoleState.ts';
-import { Chips } from '#operating/host/hostParts.tsx';
 import { shortUpdateTime } from '#operating/host/shortUpdateTime.ts';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 
@@ -73,11 +72,11 @@ function HabitatCard({ habitat, withoutCover, todayStatusLabel, text, place, chi
           <h3>{name}</h3>
           <strong>{basePrice}</strong>
         </header>
-        <Chips>
+        <Pills>
           {[managementModeLabel, capacityLabel, todayStatusLabel].map(
             (label) => label && <TonePill key={label} label={label} />,
           )}
-        </Chips>
+        </Pills>
         <p>{text}</p>
         <small>
           <MapPin size={13} aria-hidden />

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { clearImage, uploadImage } from '#operating/host/hostActions.ts';
 import type { HostHabitat } from '#operating/host/hostConsoleState.ts';
-import { Chips, HostConsoleModal } from '#operating/host/hostParts.tsx';
+import { HostConsoleModal } from '#operating/host/hostParts.tsx';
 import { useActions } from '#ui/console/actions.tsx';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { PictureSlot, PictureSlots } from '#ui/files/PictureSlot.tsx';
 import { HABITAT_IMAGE_SLOTS, type HabitatImageSlot, isEmptyImageSlot } from './imageSlots.ts';
@@ -22,7 +22,7 @@ export function HabitatListingImagesPanel({ habitat, canManageImages }: HabitatL
     >
       {habitat ? (
         <>
-          <Chips>
+          <Pills>
             <TonePill label={`已完成 ${habitat.imageReadyCount} / ${HABITAT_IMAGE_SLOTS.length} 张`} />
             <TonePill
               tone={habitat.requiredImageSlotsReady ? 'green' : 'gold'}
@@ -30,7 +30,7 @@ export function HabitatListingImagesPanel({ habitat, canManageImages }: HabitatL
             />
             <TonePill label={`空缺槽位 ${habitat.imageSlotList.filter(isEmptyImageSlot).length} 张`} />
             <TonePill label="上传即进入平台审校材料" />
-          </Chips>
+          </Pills>
           <PictureSlots>
             {habitat.imageSlotList.map((slot) => (
               <SlotCard

@@ -2,10 +2,10 @@ import { useRef, useState } from 'react';
 import { operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { changeCommerce, requestTermination, signAgreement } from '#operating/host/hostActions.ts';
 import type { HostConsoleState, HostHabitat } from '#operating/host/hostConsoleState.ts';
-import { Chips, Remark, RemarkList, Tiles } from '#operating/host/hostParts.tsx';
+import { Remark, RemarkList, Tiles } from '#operating/host/hostParts.tsx';
 import { shortUpdateTime } from '#operating/host/shortUpdateTime.ts';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { HostAgreementDialog } from './HostAgreementDialog.tsx';
 import {
@@ -57,7 +57,7 @@ export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
       subtitle="这里处理上架、送审、对账与合作关系；协议留档仍在设置中的协议中心。"
     >
       <div className="console-card-actions">{actions}</div>
-      <Chips>
+      <Pills>
         <TonePill tone={greenIf(agreement?.status === 'ACTIVE')} label={`协议 ${agreementLabel}`} />
         {commerce?.statusLabel && (
           <TonePill tone={greenIf(commerce.status === 'PUBLISHED')} label={commerce.statusLabel} />
@@ -66,7 +66,7 @@ export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
           tone={greenIf(submitReadiness.ready)}
           label={submitReadiness.ready ? '已满足送审门槛' : '仍有送审缺口'}
         />
-      </Chips>
+      </Pills>
       <Tiles
         tiles={{
           协议状态: (

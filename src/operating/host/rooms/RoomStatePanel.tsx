@@ -1,9 +1,9 @@
 import { formatDay, isDay } from '#core/calendarDay.ts';
 import { changeRooms } from '#operating/host/hostActions.ts';
 import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
-import { Chips, Remark } from '#operating/host/hostParts.tsx';
+import { Remark } from '#operating/host/hostParts.tsx';
 import { useActions } from '#ui/console/actions.tsx';
-import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
@@ -55,11 +55,11 @@ export function RoomStatePanel({
       {habitat ? (
         <>
           {!canManageRoomState && <Remark tone="gold">当前房态暂未开放操作，请先确认Tavrin履约协议是否已生效。</Remark>}
-          <Chips>
+          <Pills>
             <TonePill label={`待支付锁房 ${habitat.lockSummary.pendingPaymentLocks} 夜`} />
             <TonePill label={`已确认待入住 ${habitat.lockSummary.confirmedStayLocks} 夜`} />
             <TonePill label={`${SURFACE_NAMES.travel}锁位 ${habitat.lockSummary.routeLocks} 夜`} />
-          </Chips>
+          </Pills>
           <div className="host-room-inputs">
             <FieldTable fields={FIELDS} values={inputs} onChange={onChangeInputs} disabled={!canManageRoomState} />
           </div>

@@ -1,8 +1,8 @@
-import { toneRule } from '#ui/console/toneRule.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import { dotted } from '#core/texts.ts';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
+import { toneRule } from '#ui/console/toneRule.ts';
 import { hasSessions } from '#ui/phase1Categories.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
 

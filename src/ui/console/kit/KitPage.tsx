@@ -1,7 +1,7 @@
-import { BadgeCheck, ClipboardList, RefreshCw, Search, Users, Wallet } from 'lucide-react';
+import { RefreshCw, Search } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
-import { ConsoleSection, StatTile, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleChoice, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -70,7 +70,7 @@ export function KitPage() {
         <div style={{ marginBottom: '18px' }}>
           <ConsoleChoice label="主题" options={THEMES} value={theme} onChange={setTheme} />
         </div>
-        <Figures />
+        <Notices />
         <Applications />
         <ReviewCards />
         <Fields />
@@ -80,16 +80,10 @@ export function KitPage() {
   );
 }
 
-function Figures() {
+function Notices() {
   return (
-    <ConsoleSection title="数字与说明" subtitle="一眼看到现在需要处理什么。" collapsible summaryLabel="4 项">
-      <ConsoleGrid minWidth={180} stretch>
-        <StatTile icon={Users} label="注册用户" value="18,204" />
-        <StatTile icon={ClipboardList} label="待审申请" value={3} />
-        <StatTile icon={Wallet} label="待结算" value="¥12,480.00" />
-        <StatTile icon={BadgeCheck} label="已开通主体" value={0} />
-      </ConsoleGrid>
-      <div style={{ display: 'grid', gap: '12px', marginTop: '18px' }}>
+    <ConsoleSection title="说明" subtitle="一眼看到现在需要处理什么。" collapsible>
+      <div style={{ display: 'grid', gap: '12px' }}>
         <ConsoleNotice tone="red" action={<ConsoleButton icon={RefreshCw}>立即刷新</ConsoleButton>}>
           当前有部分控制台数据加载失败：售后队列。其余模块已保留可用数据。
         </ConsoleNotice>

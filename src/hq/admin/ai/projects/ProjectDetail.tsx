@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { JsonBlock, type Pill, Pills } from '#hq/admin/ai/AiParts.tsx';
+import { type Given, GivenPills, JsonBlock } from '#hq/admin/ai/AiParts.tsx';
 import { aiReviewTone, researchTone } from '#hq/admin/ai/tones.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts } from '#ui/console/ConsoleCard.tsx';
@@ -33,7 +33,7 @@ function Knowledge({ pack }: { pack: KnowledgePack }) {
   const { research } = pack;
   return (
     <>
-      <Pills
+      <GivenPills
         pills={[
           ['领域 ', domainLabel(pack.domainType), 'blue'],
           ['地域 ', pack.territoryCode],
@@ -60,7 +60,7 @@ function Knowledge({ pack }: { pack: KnowledgePack }) {
   );
 }
 
-const stylePills = (style: AiStyleProfile): Pill[] => [
+const stylePills = (style: AiStyleProfile): Given[] => [
   ['家族 ', style.styleFamily, 'gold'],
   ['图腾 ', style.totem, 'gold'],
   ['时气 ', style.timeClimate],
@@ -75,10 +75,10 @@ const stylePills = (style: AiStyleProfile): Pill[] => [
   ['兜底 ', style.fallback, 'gold'],
 ];
 
-function TaggedJson({ pills, json }: { pills: Pill[]; json: unknown }) {
+function TaggedJson({ pills, json }: { pills: Given[]; json: unknown }) {
   return (
     <>
-      <Pills pills={pills} />
+      <GivenPills pills={pills} />
       <JsonBlock value={json} />
     </>
   );
@@ -89,7 +89,7 @@ export function ProjectDetail({ project }: { project: AiProject }) {
   return (
     <ConsoleSection title={project.title} subtitle={project.summary}>
       <div className="hq-stack">
-        <Pills
+        <GivenPills
           pills={[
             ['', domainLabel(project.domainType), 'blue'],
             ['', project.projectStatusLabel],
@@ -140,7 +140,7 @@ export function ProjectDetail({ project }: { project: AiProject }) {
             pills={[
               ['领域 ', publishAdapter.domainType, 'blue'],
               ['版本 ', publishAdapter.adapterVersion],
-              ...publishAdapter.selectedPackKeys.map((key): Pill => ['选用 ', key, 'green']),
+              ...publishAdapter.selectedPackKeys.map((key): Given => ['选用 ', key, 'green']),
             ]}
           />
         )}

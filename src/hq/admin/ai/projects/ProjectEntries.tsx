@@ -1,4 +1,4 @@
-import { JsonBlock, Pills } from '#hq/admin/ai/AiParts.tsx';
+import { GivenPills, JsonBlock } from '#hq/admin/ai/AiParts.tsx';
 import { driftTone } from '#hq/admin/ai/tones.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
@@ -11,7 +11,7 @@ export function AssetPackCard({ project, pack }: { project: AiProject; pack: AiA
     <article className="ai-pack" aria-label={packKey}>
       <header>
         <strong>{packKey}</strong>
-        <Pills
+        <GivenPills
           pills={[
             ['', pack.assetLayer, 'blue'],
             ['', pack.modality],
@@ -40,7 +40,7 @@ export function AiJobCard({ job }: { job: AiJob }) {
     <article className="console-inset">
       <div className="dark-title">
         <strong>{job.jobType}</strong>
-        <Pills pills={[['', job.modality || 'MIXED']]} />
+        <GivenPills pills={[['', job.modality || 'MIXED']]} />
       </div>
       <p>{pair(job.provider, job.model)}</p>
       <p>Prompt：{job.promptVersion || '--'}</p>
@@ -51,7 +51,7 @@ export function AiJobCard({ job }: { job: AiJob }) {
       </p>
       {drift && (
         <p className="ai-drift">
-          <Pills pills={[['审美漂移 ', drift.riskLevel || 'LOW', driftTone(drift.riskLevel)]]} />
+          <GivenPills pills={[['审美漂移 ', drift.riskLevel || 'LOW', driftTone(drift.riskLevel)]]} />
           {drift.note}
         </p>
       )}

@@ -1,6 +1,6 @@
 import { Search } from 'lucide-react';
 import { type FormEvent, useRef } from 'react';
-import { AiRead, Pills } from '#hq/admin/ai/AiParts.tsx';
+import { AiRead, GivenPills } from '#hq/admin/ai/AiParts.tsx';
 import { aiReviewTone } from '#hq/admin/ai/tones.ts';
 import { scrollToPane } from '#hq/kit/scrollToPane.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -59,10 +59,10 @@ function AiProjectListItem({ project, isSelected, onSelect }: AiProjectListItemP
     <button type="button" className="dark-choice" aria-pressed={isSelected} onClick={() => onSelect(project.id)}>
       <span className="dark-title">
         <span>{project.title}</span>
-        <Pills pills={[['', domainLabel(project.domainType), 'blue']]} />
+        <GivenPills pills={[['', domainLabel(project.domainType), 'blue']]} />
       </span>
       <span className="hq-muted">{project.summary}</span>
-      <Pills
+      <GivenPills
         pills={[
           ['', project.projectStatusLabel || '--'],
           ['', project.reviewStatusLabel, aiReviewTone(project.reviewStatus)],

@@ -1,6 +1,6 @@
 import { JsonBlock } from '#hq/admin/ai/AiParts.tsx';
 import { readinessTone } from '#hq/admin/ai/tones.ts';
-import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import type { AiOverview, AiRuntimeReadiness, ModuleReadiness } from './overview.ts';
@@ -47,11 +47,7 @@ function TravelGateCard({ ready, note, blockers }: AiRuntimeReadiness['travelPre
 export function RuntimeOverview({ overview: { figures, runtimeReadiness, adminProject } }: { overview: AiOverview }) {
   return (
     <>
-      <StatCards>
-        {figures.map((figure) => (
-          <StatCard key={figure.label} {...figure} />
-        ))}
-      </StatCards>
+      <StatTileGrid items={figures} />
       <ConsoleSection title="预发 Runtime Readiness">
         <ConsoleGrid>
           {runtimeReadiness.modules.map((module) => (

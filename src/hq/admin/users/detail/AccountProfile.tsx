@@ -1,7 +1,7 @@
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { shortId } from '#hq/admin/users/userLabels.ts';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts } from '#ui/console/ConsoleCard.tsx';
 import { DetailBlock, DetailRow } from './DetailBlock.tsx';
 
@@ -23,12 +23,12 @@ export function AccountProfile({ detail: { user, accountFacts: facts } }: { deta
         ]}
       />
       {facts.missingFields.length > 0 && (
-        <div className="user-pills">
+        <Pills>
           <h5>待补资料</h5>
           {facts.missingFields.map(({ key, label }) => (
             <TonePill key={key || label} label={label} tone="gold" />
           ))}
-        </div>
+        </Pills>
       )}
       <h5>基础协议留痕</h5>
       <ul className="user-tiles">

@@ -1,7 +1,6 @@
 import { Clapperboard, Eye, Hourglass, ScrollText } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { formatAdminDateTime, roleLabel } from '#hq/admin/formats.ts';
-import { StatCard, StatCards } from '#hq/admin/StatCard.tsx';
 import type { AdminUserDetail, AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { RoleGrantPanel } from '#hq/admin/users/grants/RoleGrantPanel.tsx';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
@@ -13,8 +12,9 @@ import {
   professionalRolesOf,
   userName,
 } from '#hq/admin/users/userLabels.ts';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { AccountProfile } from './AccountProfile.tsx';
 import {
@@ -38,12 +38,15 @@ export function UserDetail({ detail, timeline, children }: UserDetailProps) {
   return (
     <>
       <UserHeader user={detail.user} />
-      <StatCards>
-        <StatCard icon={Clapperboard} label="全部作品" value={detail.totalWorks} />
-        <StatCard icon={Eye} label="公开作品" value={detail.activeWorks} />
-        <StatCard icon={Hourglass} label="待审作品" value={detail.pendingWorks} />
-        <StatCard icon={ScrollText} label="治理记录" value={detail.governanceLogCount} />
-      </StatCards>
+      <StatTileGrid
+        minWidth={130}
+        items={[
+          { icon: Clapperboard, label: '全部作品', value: detail.totalWorks },
+          { icon: Eye, label: '公开作品', value: detail.activeWorks },
+          { icon: Hourglass, label: '待审作品', value: detail.pendingWorks },
+          { icon: ScrollText, label: '治理记录', value: detail.governanceLogCount },
+        ]}
+      />
       <AccountProfile detail={detail} />
       <RoleGrantPanel detail={detail} />
       <Cooperations detail={detail} />
@@ -64,7 +67,7 @@ function UserHeader({ user }: { user: AdminUserSummary }) {
       <div className="user-lines">
         <h3>{userName(user)}</h3>
         <p>{contactLine(user)}</p>
-        <div className="user-pills">
+        <Pills>
           {accountStatus && (
             <TonePill
               label={ACCOUNT_STATUS_LABELS.get(accountStatus) ?? accountStatus}
@@ -80,7 +83,7 @@ function UserHeader({ user }: { user: AdminUserSummary }) {
           {orTraveller(user.roles).map((role) => (
             <TonePill key={role} label={`生效 · ${roleLabel(role)}`} tone="blue" />
           ))}
-        </div>
+        </Pills>
       </div>
       <ConsoleRow>
         {accountStatus === 'DELETION_PENDING' && (
@@ -114,11 +117,11 @@ function Cooperations({ detail: { user, roleGovernances } }: { detail: AdminUser
     <DetailBlock title="身份与合作状态">
       <div className="user-captioned">
         <h5>原始授权身份</h5>
-        <div className="user-pills">
+        <Pills>
           {orTraveller(user.rawRoles).map((role) => (
             <TonePill key={role} label={roleLabel(role)} />
           ))}
-        </div>
+        </Pills>
         {roleGovernances.length > 0 && (
           <>
             <h5>治理状态</h5>

@@ -7,7 +7,7 @@ import { useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { MediaTile } from '#hq/kit/Media.tsx';
 import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
 import { useActions } from '#ui/console/actions.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { deleteUserVideo } from './accountActions.ts';
@@ -65,13 +65,13 @@ function UserVideoItem({ video, isLocked, onDelete }: UserVideoItemProps) {
       {cover || !film ? <MediaTile url={cover} /> : <MediaTile url={`${film}#t=0.001`} kind="video" />}
       <div className="user-lines">
         <strong title={title}>{title}</strong>
-        <div className="user-pills">
+        <Pills>
           <TonePill
             label={status || '未知状态'}
             tone={status === 'ACTIVE' ? 'green' : status === 'REJECTED' ? 'red' : 'gold'}
           />
           {locationLabel && <TonePill label={locationLabel} />}
-        </div>
+        </Pills>
         <small>{formatAdminDateTime(video.createdAt)}</small>
         <ConsoleButton tone="red" icon={Trash2} disabled={isLocked} onClick={onDelete}>
           删除视频

@@ -23,7 +23,7 @@ import {
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, action, useActions } from '#ui/console/actions.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { IdentityStarDialog, SeedGrantDialog } from './GrantDialogs.tsx';
 import { grantCardsOf, type RoleGrantOption } from './grantCards.ts';
@@ -122,10 +122,10 @@ function RoleGrantCard({ detail, card, onOpen }: RoleGrantCardProps) {
     <article aria-label={card.label}>
       <header>
         <strong>{card.label}</strong>
-        <span className="user-pills">
+        <Pills>
           {card.isIdentityStarred && <TonePill label="★ S级" tone="gold" />}
           <TonePill label={card.statusLabel} tone={card.statusTone} />
-        </span>
+        </Pills>
       </header>
       <p>{card.note}</p>
       {card.hasRawRole && (

@@ -5,7 +5,7 @@ import type { AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
 import { contactLine, orTraveller, starMarksOf, userName } from '#hq/admin/users/userLabels.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
-import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import './userList.css';
@@ -60,22 +60,22 @@ function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
     <button type="button" aria-current={isSelected || undefined} onClick={onClick}>
       <UserAvatar avatar={item.avatar} />
       <span className="user-lines">
-        <span className="user-pills">
+        <Pills>
           <strong>{userName(item)}</strong>
           {item.accountStatus === 'BANNED' && <TonePill label="已封号" tone="red" />}
           {item.hasTerminatedCooperation && <TonePill label="已解除合作" tone="gold" />}
-        </span>
+        </Pills>
         <span>{contactLine(item)}</span>
         <small>注册：{formatDateTime(item.createdAt, { fallback: '历史时间未记录', locale: '', options: {} })}</small>
         {region && <small>地区：{region}</small>}
-        <span className="user-pills">
+        <Pills>
           {starMarksOf(item).map((mark) => (
             <TonePill key={mark} label={mark} tone="gold" />
           ))}
           {orTraveller(item.roles).map((role) => (
             <TonePill key={role} label={roleLabel(role)} />
           ))}
-        </span>
+        </Pills>
       </span>
     </button>
   );

@@ -1,8 +1,8 @@
 import { FileClock, FileSignature, Gavel, MessagesSquare, Package, PackageCheck, Scale, Share2 } from 'lucide-react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import type { CommerceOverview } from '#hq/commerce/overview.ts';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 
 const FIGURES = [

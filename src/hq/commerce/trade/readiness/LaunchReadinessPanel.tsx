@@ -1,5 +1,5 @@
 import { CreditCard, IdCard, MessageSquareText, Server, Truck, Undo2 } from 'lucide-react';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';

@@ -1,6 +1,6 @@
 import { BadgeCheck, FlaskConical, Landmark, Package, ShoppingCart, Split } from 'lucide-react';
-import { StatTileGrid } from '#hq/commerce/StatTileGrid.tsx';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
+import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleFacts, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
