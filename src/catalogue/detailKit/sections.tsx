@@ -4,6 +4,26 @@ import { cutText } from '#core/texts.ts';
 import '#ui/page/paper.css';
 import './sections.css';
 
+interface DetailHeroProps {
+  picture: ReactNode;
+  eyebrow?: string;
+  title: string;
+  children?: ReactNode;
+}
+
+export function DetailHero({ picture, eyebrow, title, children }: DetailHeroProps) {
+  return (
+    <div className="detail-hero">
+      {picture}
+      <div>
+        {eyebrow && <p className="paper-eyebrow">{eyebrow}</p>}
+        <h1 className="paper-title">{title}</h1>
+        {children}
+      </div>
+    </div>
+  );
+}
+
 interface DetailSectionProps {
   id?: string;
   title: string;

@@ -1,6 +1,13 @@
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { ClampedText, DetailFold, DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import {
+  ClampedText,
+  DetailFold,
+  DetailHero,
+  DetailSection,
+  FactList,
+  SectionNav,
+} from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
 import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
@@ -23,15 +30,14 @@ export function MobilePerformanceDetail(page: MobilePerformanceDetailProps) {
   const gallery = galleryImagesOf(show);
   return (
     <>
-      <div className="performance-hero">
-        <DetailPhoto src={coverOf(show)} alt={show.title} priority />
-        <div>
-          <p className="paper-eyebrow">现场 · 民歌与相逢</p>
-          <h1 className="paper-title">{show.title}</h1>
-          <p className="detail-text">{show.heroSubtitle}</p>
-          <FactList rows={showFacts(show)} />
-        </div>
-      </div>
+      <DetailHero
+        picture={<DetailPhoto src={coverOf(show)} alt={show.title} priority />}
+        eyebrow="现场 · 民歌与相逢"
+        title={show.title}
+      >
+        <p className="detail-text">{show.heroSubtitle}</p>
+        <FactList rows={showFacts(show)} />
+      </DetailHero>
       <SectionNav items={SECTIONS} />
 
       <DetailSection id="performance-intro" title="赴一场现场之约">

@@ -1,7 +1,7 @@
 import { ArrowRight } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import { DetailHero, DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
 import { twoDigits } from '#core/texts.ts';
@@ -26,19 +26,18 @@ export function WebPerformanceDetail(page: PerformancePage) {
   );
   return (
     <>
-      <div className="performance-hero">
-        <DetailPhoto src={coverOf(show)} alt={show.title} priority />
-        <div>
-          <p className="paper-eyebrow">{show.eyebrow}</p>
-          <h1 className="paper-title">{show.title}</h1>
-          <Paragraphs texts={[show.heroSubtitle, show.locationLabel]} />
-          <FactList rows={showFacts(show).filter(([label]) => label !== '地点')} />
-          {bookingButton(noCommerceMode ? '咨询' : '查看场次')}
-        </div>
-      </div>
+      <DetailHero
+        picture={<DetailPhoto src={coverOf(show)} alt={show.title} priority />}
+        eyebrow={show.eyebrow}
+        title={show.title}
+      >
+        <Paragraphs texts={[show.heroSubtitle, show.locationLabel]} />
+        <FactList rows={showFacts(show).filter(([label]) => label !== '地点')} />
+        {bookingButton(noCommerceMode ? '咨询' : '查看场次')}
+      </DetailHero>
       <SectionNav items={SECTIONS} />
       <DetailSection id="performance-intro" title="这场演出">
-        <div className="performance-scene">
+        <div className="detail-scene">
           <div>
             <Paragraphs texts={show.heroIntro} />
           </div>

@@ -15,7 +15,7 @@ interface SceneProps {
 
 export function Scene({ section: { image, title, subtitle, copy }, label, children }: SceneProps) {
   return (
-    <div className="performance-scene">
+    <div className="detail-scene">
       {image && <DetailPhoto src={image} alt={title} />}
       <div>
         {label && <p className="paper-eyebrow">{label}</p>}

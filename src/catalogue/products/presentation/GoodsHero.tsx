@@ -12,9 +12,9 @@ interface GoodsHeroProps {
 
 export function GoodsHero({ detail, selectedProductLineId, images, children }: GoodsHeroProps) {
   return (
-    <div className="goods-hero">
+    <div className="detail-hero">
       <GoodsCarousel key={`${detail.id} ${selectedProductLineId}`} images={images} title={detail.title} />
-      <div className="goods-hero-side">{children}</div>
+      <div>{children}</div>
     </div>
   );
 }

@@ -46,7 +46,7 @@ export function MobileGoodsDetail({ detail, kind, narrative = [], proofImages = 
 
       <DetailSection id="goods-story" title={words.story}>
         {narrative.map(({ id, title, text, image }, index) => (
-          <div key={id} className="goods-story">
+          <div key={id} className="detail-scene">
             <div>
               {title && <p className="paper-eyebrow">{`${words.note} / ${twoDigits(index + 1)}`}</p>}
               {title && <h3 className="paper-heading">{title}</h3>}

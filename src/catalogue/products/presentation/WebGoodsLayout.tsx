@@ -36,7 +36,7 @@ export function WebGoodsLayout(props: GoodsDetailProps) {
       <SectionNav items={SECTIONS} />
       <DetailSection id="goods-story" title={isCraft ? '手艺与日常' : '从这里而来'}>
         {narrative.map(({ id, title, text, image }) => (
-          <div key={id} className="goods-story">
+          <div key={id} className="detail-scene">
             {image && <DetailPhoto src={image} alt={title || detail.title} />}
             <div>
               {title && <h3 className="paper-heading">{title}</h3>}

@@ -2,7 +2,7 @@ import { BadgeCheck } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { DetailSection, FactList, TravelFold } from '#catalogue/detailKit/sections.tsx';
+import { DetailHero, DetailSection, FactList, TravelFold } from '#catalogue/detailKit/sections.tsx';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import type { FactRow } from '#catalogue/published/product/factRows.ts';
 import type { NarrativeBlock, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
@@ -20,15 +20,10 @@ interface HeroProps {
 
 export function Hero({ product: { title, subtitle }, cover, eyebrow, children }: HeroProps) {
   return (
-    <div className="published-hero">
-      <DetailPhoto src={cover} alt={title} priority />
-      <div>
-        <p className="paper-eyebrow">{eyebrow}</p>
-        <h1 className="paper-title">{title}</h1>
-        {subtitle && <p className="published-subtitle">{subtitle}</p>}
-        {children}
-      </div>
-    </div>
+    <DetailHero picture={<DetailPhoto src={cover} alt={title} priority />} eyebrow={eyebrow} title={title}>
+      {subtitle && <p className="published-subtitle">{subtitle}</p>}
+      {children}
+    </DetailHero>
   );
 }
 

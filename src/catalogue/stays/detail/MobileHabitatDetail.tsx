@@ -2,7 +2,7 @@ import { CalendarDays } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { DetailFold, DetailSection, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import { DetailFold, DetailHero, DetailSection, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { DEFAULT_BOOKING_NOTICE, placeText } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
@@ -32,19 +32,18 @@ export function MobileHabitatDetail(page: StayPage) {
         favorite={page.favorite}
         onSupport={page.onSupport}
       />
-      <div className="habitat-head">
-        <DetailPhoto src={data.coverImage || data.heroImages[0]} alt={data.name} priority />
-        <div>
-          <p className="paper-eyebrow">民宿 · 住进当地的日常</p>
-          <h1 className="paper-title">{data.name}</h1>
-          <p className="habitat-subtitle">{data.subtitle}</p>
-          <p className="habitat-facts">
-            <span>{data.capacity}</span>
-            {stayLocation && <span>{stayLocation}</span>}
-          </p>
-          {roomFacts.length > 0 && <p className="habitat-facts">{roomFacts.join(' · ')}</p>}
-        </div>
-      </div>
+      <DetailHero
+        picture={<DetailPhoto src={data.coverImage || data.heroImages[0]} alt={data.name} priority />}
+        eyebrow="民宿 · 住进当地的日常"
+        title={data.name}
+      >
+        <p className="habitat-subtitle">{data.subtitle}</p>
+        <p className="habitat-facts">
+          <span>{data.capacity}</span>
+          {stayLocation && <span>{stayLocation}</span>}
+        </p>
+        {roomFacts.length > 0 && <p className="habitat-facts">{roomFacts.join(' · ')}</p>}
+      </DetailHero>
       <SectionNav items={SECTIONS} />
 
       <DetailSection id="habitat-rooms" title={rooms.length > 1 ? '房间与住宿' : '本次入住'}>

@@ -49,7 +49,7 @@ export function PlainHabitatDetail(page: StayPage) {
           <Bookmark size={20} strokeWidth={1.6} fill={favorite ? 'currentColor' : 'none'} aria-hidden="true" />
         </button>
       </PageHeader>
-      <div className="habitat-head">
+      <div className="detail-hero">
         <div className="habitat-mosaic">
           {[0, 1, 2].map((tile) => (
             <DetailPhoto

@@ -1,7 +1,7 @@
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { DetailSection, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import { DetailHero, DetailSection, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { placeText } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
@@ -32,15 +32,14 @@ export function WideHabitatDetail(page: StayPage) {
         favorite={page.favorite}
         onSupport={page.onSupport}
       />
-      <div className="habitat-head">
-        <DetailPhoto src={data.coverImage || heroImages[0]} alt={data.name} priority />
-        <div>
-          <p className="paper-eyebrow">住进当地的日常</p>
-          <h1 className="paper-title">{data.name}</h1>
-          <p className="habitat-subtitle">{data.subtitle}</p>
-          <p className="habitat-facts">{placeText(data.location)}</p>
-        </div>
-      </div>
+      <DetailHero
+        picture={<DetailPhoto src={data.coverImage || heroImages[0]} alt={data.name} priority />}
+        eyebrow="住进当地的日常"
+        title={data.name}
+      >
+        <p className="habitat-subtitle">{data.subtitle}</p>
+        <p className="habitat-facts">{placeText(data.location)}</p>
+      </DetailHero>
       <DetailSection title={data.name}>
         <p className="paper-eyebrow">关于这处民宿</p>
         <Prose text={data.intro} />
