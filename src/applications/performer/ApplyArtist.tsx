@@ -1,8 +1,7 @@
+import { ContentRolePage } from '#applications/contentRole/ContentRolePage.tsx';
 import { useContentRoleForm } from '#applications/contentRole/useContentRoleForm.ts';
-import { YeepayOperatingEntityFields } from '#applications/entity/YeepayOperatingEntityFields.tsx';
-import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
 import { ApplicationMaterialList, type MaterialList } from '#applications/frame/ApplicationMaterialList.tsx';
-import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
+import { ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
 import { ETHNIC_GROUPS, isKnownEthnicGroup, normalizeEthnicLabel } from '#records/person/ethnicLabels.ts';
@@ -68,16 +67,18 @@ function PerformerForm() {
   });
 
   return (
-    <ApplicationPage
+    <ContentRolePage
       form={form}
       title="申请Quenlo身份"
       heading="填写Quenlo身份申请资料"
       intro="填写实名、经历和作品资料。审核通过后开通Quenlo身份。"
       banner={performerApplicationBanner(form.isRoleHeld, form.application)}
-      isLocked={isLocked}
       submitLabel={isSubmitting ? '提交中...' : restingLabel}
-      onSubmit={form.submit}
       closingNote="申请提交后进入平台审核；民族、地域和审核证据不会自动公开。"
+      signing={{
+        hint: '提交Quenlo身份申请时，由本人同步签署Quenlo内容合作协议；平台审核与本人签署分别留痕，互不替代。',
+        eyebrow: 'Quenlo协议内容',
+      }}
     >
       <ApplicationSection title="实名核身与机构背景">
         <FieldGrid>
@@ -128,20 +129,7 @@ function PerformerForm() {
           每类材料最多提交 3 份，至少提交 1 份。证明材料可包含机构证明、获奖证书或其他可核验资料。
         </p>
       </ApplicationSection>
-
-      <ApplicationSection>
-        <YeepayOperatingEntityFields {...form.entityPicker} />
-      </ApplicationSection>
-
-      <AgreementConfirmationPanel
-        agreements={form.agreements}
-        title="申请与协议签署"
-        hint="提交Quenlo身份申请时，由本人同步签署Quenlo内容合作协议；平台审核与本人签署分别留痕，互不替代。"
-        eyebrow="Quenlo协议内容"
-        tone="platform"
-        disabled={isLocked}
-      />
-    </ApplicationPage>
+    </ContentRolePage>
   );
 }
 

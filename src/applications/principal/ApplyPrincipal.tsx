@@ -1,8 +1,7 @@
+import { ContentRolePage } from '#applications/contentRole/ContentRolePage.tsx';
 import { useContentRoleForm } from '#applications/contentRole/useContentRoleForm.ts';
-import { YeepayOperatingEntityFields } from '#applications/entity/YeepayOperatingEntityFields.tsx';
-import { AgreementConfirmationPanel } from '#applications/frame/AgreementConfirmationPanel.tsx';
 import { ApplicationMaterialList, type MaterialList } from '#applications/frame/ApplicationMaterialList.tsx';
-import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
+import { ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
@@ -39,14 +38,15 @@ function PrincipalForm() {
   const form = useContentRoleForm(PRINCIPAL_FORM);
   const { values, change, isLocked, isReading, isSubmitting } = form;
   return (
-    <ApplicationPage
+    <ContentRolePage
       form={form}
       title="申请主理人"
       intro="主理人只负责内容协作、Quenlo人物关系和作品提交，不承担旅行经营。"
       banner={principalApplicationBanner(form.isRoleHeld, form.application)}
-      isLocked={isLocked}
       submitLabel={isSubmitting ? '提交中…' : isLocked ? '当前申请处理中' : '提交申请'}
-      onSubmit={form.submit}
+      signing={{
+        hint: '提交主理人身份申请时，由本人同步签署主理人内容协作与管理分润协议；平台审核与本人签署分别留痕。',
+      }}
     >
       <ApplicationSection title="基本资料">
         <TextField disabled label="实名认证姓名" placeholder="实名认证姓名" value={values.realName} />
@@ -66,18 +66,6 @@ function PrincipalForm() {
         <ApplicationMaterialList list={EVIDENCE} values={values} onChange={change} disabled={isLocked} />
         <p className="application-note">材料仅用于身份审核，不自动作为公开内容发布。</p>
       </ApplicationSection>
-
-      <ApplicationSection>
-        <YeepayOperatingEntityFields {...form.entityPicker} />
-      </ApplicationSection>
-
-      <AgreementConfirmationPanel
-        agreements={form.agreements}
-        title="申请与协议签署"
-        hint="提交主理人身份申请时，由本人同步签署主理人内容协作与管理分润协议；平台审核与本人签署分别留痕。"
-        tone="platform"
-        disabled={isLocked}
-      />
-    </ApplicationPage>
+    </ContentRolePage>
   );
 }
