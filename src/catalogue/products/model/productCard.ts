@@ -1,3 +1,4 @@
+import type { GalleryTile } from '#catalogue/detailKit/PictureFrame.tsx';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import type { LocalProduct } from './localProduct.ts';
@@ -49,20 +50,14 @@ export function buildProductCard(showcaseItem: unknown): LocalProductCard {
   };
 }
 
-export interface GalleryTile {
-  id: string;
-  url: string;
-  aspect: 'portrait' | 'square' | 'wide';
-}
-
-const SHOWCASE_ASPECTS = ['portrait', 'square', 'wide'] as const;
+const SHOWCASE_SHAPES = ['portrait', 'square', 'wide'] as const;
 
 export function buildShowcaseImages(cards: readonly LocalProductCard[]): GalleryTile[] {
   return cards.flatMap((card, cardIndex) => {
     const urls = uniqueValues([card.coverImage, ...card.heroImages]);
-    return SHOWCASE_ASPECTS.flatMap((aspect, index) => {
+    return SHOWCASE_SHAPES.flatMap((shape, index) => {
       const url = urls[index];
-      return url ? { id: `${card.id || cardIndex}-${index}-${url}`, url, aspect } : [];
+      return url ? { id: `${card.id || cardIndex}-${index}-${url}`, url, shape } : [];
     });
   });
 }

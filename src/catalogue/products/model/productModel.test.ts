@@ -134,7 +134,7 @@ it('makes a whole detail of very little', () => {
 
 it('takes three pictures of each product at most for a showcase', () => {
   const cards = [{ images: ['/a', '/b', '/c', '/d'] }, {}, { images: ['/a'] }].map(buildProductCard);
-  expect(buildShowcaseImages(cards).map(({ url, aspect }) => `${url} ${aspect}`)).toEqual([
+  expect(buildShowcaseImages(cards).map(({ url, shape }) => `${url} ${shape}`)).toEqual([
     '/a portrait',
     '/b square',
     '/c wide',

@@ -1,6 +1,5 @@
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
-import { PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
-import type { GalleryTile } from '#catalogue/products/model/productCard.ts';
+import { type GalleryTile, PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import './picturePage.css';
 
@@ -14,8 +13,8 @@ export function PictureColumn({ tiles, title, emptyText }: PictureColumnProps) {
   if (tiles.length === 0) return emptyText && <PageStatus kind="empty" text={emptyText} />;
   return (
     <div className="picture-column">
-      {tiles.map(({ id, url, aspect }) => (
-        <PictureFrame key={id} shape={aspect}>
+      {tiles.map(({ id, url, shape }) => (
+        <PictureFrame key={id} shape={shape}>
           <DetailPhoto src={url} alt={title} />
         </PictureFrame>
       ))}

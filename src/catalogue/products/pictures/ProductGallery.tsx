@@ -1,11 +1,12 @@
 import { useNavigate, useSearchParams } from 'react-router';
+import { galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import { ProductStatus } from '#catalogue/products/ProductStatus.tsx';
 import { useProduct, useSellerScope } from '#catalogue/products/useProduct.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
-import { galleryPackOf, productGalleryTiles } from './galleryRules.ts';
+import { galleryPackOf } from './galleryRules.ts';
 import { PictureColumn } from './PictureColumn.tsx';
 
 export function ProductGallery() {
@@ -26,7 +27,7 @@ export function ProductGallery() {
           <p key={line}>{line}</p>
         ))}
       </div>
-      <PictureColumn tiles={productGalleryTiles(images)} title={title} emptyText={words.galleryEmpty} />
+      <PictureColumn tiles={galleryTiles(images)} title={title} emptyText={words.galleryEmpty} />
     </main>
   );
 }

@@ -1,10 +1,11 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it } from 'vitest';
+import { galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import { buildProductDetail } from '#catalogue/products/model/productDetail.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { pickBrandIntroImages, productGalleryTiles, showcaseRegionLabel } from './galleryRules.ts';
+import { pickBrandIntroImages, showcaseRegionLabel } from './galleryRules.ts';
 import { ProductBrandIntro } from './ProductBrandIntro.tsx';
 import { ProductGallery } from './ProductGallery.tsx';
 import { ShowcaseGallery } from './ShowcaseGallery.tsx';
@@ -49,7 +50,7 @@ it.each([
 });
 
 it('varies the shapes of a gallery without counting gaps', () => {
-  const shapes = productGalleryTiles(['', ...'abcdefg']).map(({ aspect }) => aspect);
+  const shapes = galleryTiles(['', ...'abcdefg']).map(({ shape }) => shape);
   expect(shapes).toEqual(['portrait', 'square', 'square', 'wide', 'square', 'portrait', 'wide']);
 });
 

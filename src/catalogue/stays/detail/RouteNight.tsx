@@ -1,13 +1,11 @@
-import { type GalleryTile, PictureEssay, stayGalleryTiles } from '#catalogue/stays/gallery/PictureEssay.tsx';
+import { galleryTiles, openingShapeAt } from '#catalogue/detailKit/PictureFrame.tsx';
+import { PictureEssay } from '#catalogue/stays/gallery/PictureEssay.tsx';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { listOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText, dayLabel } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { useStayWays } from './useStayWays.ts';
-
-const shapeAt = (position: number): GalleryTile['shape'] =>
-  position === 0 ? 'portrait' : position % 2 === 0 ? 'wide' : 'square';
 
 /** A night of a route, drawn from what the route's page hands over: no stay is loaded. */
 export function RouteNight({ id, payload }: { id: string; payload: ServerRecord }) {
@@ -30,7 +28,7 @@ export function RouteNight({ id, payload }: { id: string; payload: ServerRecord 
         narrative={[words.narrativeLabel, cleanText(payload.intro) || words.statementFallback]}
         gallery={{
           label: travelGallery.routeEyebrow,
-          tiles: stayGalleryTiles(listOf(payload.gallery).map(cleanText).filter(Boolean), shapeAt),
+          tiles: galleryTiles(listOf(payload.gallery).map(cleanText), openingShapeAt),
           alt: name,
           empty: travelGallery.empty,
         }}

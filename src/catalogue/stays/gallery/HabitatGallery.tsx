@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNavigate, useParams, useSearchParams } from 'react-router';
+import { galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import { loadHabitat } from '#catalogue/stays/habitat/habitatApi.ts';
 import { buildHabitatDetail, type HabitatDetailView } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
@@ -8,7 +9,7 @@ import { normalizeKey } from '#core/texts.ts';
 import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
-import { PictureEssay, stayGalleryTiles } from './PictureEssay.tsx';
+import { PictureEssay } from './PictureEssay.tsx';
 
 function sectionOf(name: string, view: HabitatDetailView) {
   if (name === 'host') {
@@ -56,10 +57,10 @@ function GallerySection({ name, view, onBack }: { name: string; view: HabitatDet
         narrative={[words.narrativeLabel, narrative || words.empty]}
         gallery={{
           label: words.galleryLabel,
-          tiles: stayGalleryTiles(images).filter(({ src }) => !failed.includes(src)),
+          tiles: galleryTiles(images).filter(({ url }) => !failed.includes(url)),
           alt: view.name,
           empty: words.empty,
-          onError: (src) => setFailed((before) => [...before, src]),
+          onError: (url) => setFailed((before) => [...before, url]),
         }}
       />
     </main>

@@ -1,4 +1,5 @@
 import { useNavigate } from 'react-router';
+import { galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import { loadHabitats } from '#catalogue/stays/habitat/habitatApi.ts';
 import { buildHabitatCard, type HabitatCard } from '#catalogue/stays/habitat/habitatCard.ts';
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
@@ -7,7 +8,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
-import { PictureEssay, stayGalleryTiles } from './PictureEssay.tsx';
+import { PictureEssay } from './PictureEssay.tsx';
 
 const collectHabitatImages = (cards: HabitatCard[]) =>
   uniqueValues(cards.flatMap((card) => [card.img, ...card.heroImages]));
@@ -39,7 +40,7 @@ export function HabitatListGallery() {
         narrative={[words.sectionEyebrow, words.homeNote]}
         gallery={{
           label: habitatGallery.galleryLabel,
-          tiles: stayGalleryTiles(collectHabitatImages(cards)),
+          tiles: galleryTiles(collectHabitatImages(cards)),
           alt: title,
           empty: habitatGallery.empty,
         }}

@@ -1,22 +1,13 @@
-import { type FrameShape, frameShapeAt, PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
+import { type GalleryTile, PictureFrame } from '#catalogue/detailKit/PictureFrame.tsx';
 import '#ui/page/paper.css';
 import './pictureEssay.css';
-
-export interface GalleryTile {
-  id: string;
-  src: string;
-  shape: FrameShape;
-}
-
-export const stayGalleryTiles = (images: readonly string[], shapeOf = frameShapeAt): GalleryTile[] =>
-  images.map((src, position) => ({ id: `${position}-${src}`, src, shape: shapeOf(position) }));
 
 interface PictureEssayProps {
   label: string;
   title: string;
   lead: string;
   narrative: [label: string, text: string];
-  gallery: { label: string; tiles: GalleryTile[]; alt: string; empty: string; onError?: (src: string) => void };
+  gallery: { label: string; tiles: GalleryTile[]; alt: string; empty: string; onError?: (url: string) => void };
 }
 
 /** A title, a few words, then pictures in one column of changing shapes. */
@@ -31,9 +22,9 @@ export function PictureEssay({ label, title, lead, narrative, gallery }: Picture
       <p className="picture-essay-text">{narrative[1]}</p>
       <h2 className="paper-eyebrow">{gallery.label}</h2>
       {tiles.length === 0 && <p className="paper-card">{gallery.empty}</p>}
-      {tiles.map(({ id, src, shape }) => (
+      {tiles.map(({ id, url, shape }) => (
         <PictureFrame key={id} shape={shape}>
-          <img src={src} alt={alt} loading="lazy" decoding="async" onError={() => onError?.(src)} />
+          <img src={url} alt={alt} loading="lazy" decoding="async" onError={() => onError?.(url)} />
         </PictureFrame>
       ))}
     </article>

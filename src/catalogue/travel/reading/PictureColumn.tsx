@@ -5,9 +5,9 @@ import type { ShownImage } from './gallery.ts';
 
 /** `title` describes the pictures that have no caption. */
 export function PictureColumn({ images, title }: { images: readonly ShownImage[]; title: string }) {
-  return images.map(({ url, caption, aspect }, position) => (
+  return images.map(({ url, caption, shape }, position) => (
     <figure key={position}>
-      <PictureFrame shape={aspect}>
+      <PictureFrame shape={shape}>
         {url && <PlatformMediaImage src={url} alt={caption || title} loading={position > 0 ? 'lazy' : undefined} />}
       </PictureFrame>
       {caption && (

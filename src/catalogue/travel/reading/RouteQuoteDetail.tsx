@@ -1,5 +1,5 @@
 import { useLocation, useNavigate } from 'react-router';
-import type { FrameShape } from '#catalogue/detailKit/PictureFrame.tsx';
+import { galleryTiles, openingShapeAt } from '#catalogue/detailKit/PictureFrame.tsx';
 import { TravelPage } from '#catalogue/travel/page/TravelPage.tsx';
 import { splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
 import { routePath } from '#catalogue/travel/routePaths.ts';
@@ -19,20 +19,12 @@ const CHAPTERS = new Map<string, 'dining' | 'performance'>([
   ['PERFORMANCE', 'performance'],
 ]);
 
-function aspectAt(position: number): FrameShape {
-  if (position === 0) return 'portrait';
-  return position % 2 === 1 ? 'square' : 'wide';
-}
-
 const readQuote = ({ kind, dayNumber, name, intro, gallery }: ServerRecord) => ({
   chapter: CHAPTERS.get(codeOf(kind)) ?? ('scenery' as const),
   dayNumber: cleanText(dayNumber) || '1',
   name: dotted(...splitNodeTitle(cleanText(name))),
   intro: cleanText(intro),
-  images: listOf(gallery)
-    .map(cleanText)
-    .filter(Boolean)
-    .map((url, position) => ({ url, caption: '', aspect: aspectAt(position) })),
+  images: galleryTiles(listOf(gallery).map(cleanText), openingShapeAt),
 });
 
 /** A meal, a sight or an evening of a route. All that it shows was handed over by the route's page. */

@@ -8,8 +8,8 @@ import { type StorefrontScope, storefrontScopeParams } from '#records/storefront
 
 export interface ShownImage {
   url: string;
-  caption: string;
-  aspect: FrameShape;
+  caption?: string;
+  shape: FrameShape;
 }
 
 /** A caption is shown once, and not at all when it repeats the intro. */
@@ -20,7 +20,7 @@ export function readGallery(owner: unknown, sent: unknown) {
   const images = captions.map<ShownImage>((caption, position) => ({
     url: cleanText(entries[position]?.url),
     caption: caption !== intro && captions.indexOf(caption) === position ? caption : '',
-    aspect: frameShapeAt(position),
+    shape: frameShapeAt(position),
   }));
   return { title: cleanText(recordOf(owner).title), intro, images };
 }

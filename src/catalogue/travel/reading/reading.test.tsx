@@ -10,7 +10,7 @@ import { TravelItinerary } from './TravelItinerary.tsx';
 
 it('a gallery says each caption once, and varies its frames', () => {
   const captions = ['甲', '甲', '引子', ' ', '乙', '', ''].map((caption) => ({ caption }));
-  expect(readGallery({ intro: '引子\n' }, captions).images.map(({ aspect, caption }) => aspect + caption)).toEqual([
+  expect(readGallery({ intro: '引子\n' }, captions).images.map(({ shape, caption }) => shape + caption)).toEqual([
     'portrait甲',
     'square',
     'square',
