@@ -42,12 +42,12 @@ const TAB_PRELOADS = {
   me: () => preloadPage('MePage'),
 };
 
+const HQ_TRADE = [operations, webOnly, hqErrorBoundary, consoleBoundary, admitting(ADMISSIONS.hqTrade)];
+
 /**
  * The client's site map, a line for each address: who may see it and how it is framed, then the screen. A `page` is
  * fetched from its file in screens.ts; the way to the feed comes with the application, which spares it a round trip.
  */
-const HQ_TRADE = [operations, webOnly, hqErrorBoundary, consoleBoundary, admitting(ADMISSIONS.hqTrade)];
-
 const SCREENS = [
   at('/', <RootRoute opening={<Intro />} />),
 

@@ -1,5 +1,4 @@
-import { type CSSProperties, type ElementType, isValidElement, type ReactNode } from 'react';
-import { textOf } from '#core/serverValues.ts';
+import type { CSSProperties, ElementType, ReactNode } from 'react';
 import { consoleTheme, PANEL_BACKGROUND, panelShadow } from './ludrakConsoleTheme.ts';
 
 const PANEL_LOOK: CSSProperties = {
@@ -160,57 +159,5 @@ export function ConsoleValueCard({
         <div style={{ marginTop: '10px', fontSize: '13px', lineHeight: 1.7, color: consoleTheme.muted }}>{note}</div>
       )}
     </ConsolePanel>
-  );
-}
-
-interface ConsoleEntryListProps<V> {
-  entries: readonly (readonly [label: string, value: V])[];
-  emptyLabel?: ReactNode;
-  formatter?: (value: V) => ReactNode;
-  labelStyle?: CSSProperties;
-  valueStyle?: CSSProperties;
-  itemStyle?: CSSProperties;
-}
-
-const showUnchanged = (value: unknown): ReactNode => (isValidElement(value) ? value : textOf(value));
-
-export function ConsoleEntryList<V>({
-  entries,
-  emptyLabel,
-  formatter = showUnchanged,
-  labelStyle,
-  valueStyle,
-  itemStyle,
-}: ConsoleEntryListProps<V>) {
-  if (entries.length === 0) return <ConsoleNote fontSize="13px">{emptyLabel}</ConsoleNote>;
-  return (
-    <div style={{ display: 'grid', gap: '10px' }}>
-      {entries.map(([label, value]) => (
-        <div
-          key={label}
-          style={{
-            background: consoleTheme.panelSoft,
-            border: `1px solid ${consoleTheme.borderGold}`,
-            borderRadius: '12px',
-            padding: '12px',
-            ...itemStyle,
-          }}
-        >
-          <div style={{ marginBottom: '6px', fontSize: '13px', color: consoleTheme.muted, ...labelStyle }}>{label}</div>
-          <div
-            style={{
-              fontSize: '14px',
-              lineHeight: 1.8,
-              color: consoleTheme.textSoft,
-              whiteSpace: 'pre-wrap',
-              overflowWrap: 'anywhere',
-              ...valueStyle,
-            }}
-          >
-            {formatter(value)}
-          </div>
-        </div>
-      ))}
-    </div>
   );
 }

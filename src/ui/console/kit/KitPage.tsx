@@ -6,7 +6,7 @@ import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleChoice, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
-import { ConsoleEntryList, ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
+import { ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ConsoleTable } from '#ui/console/ConsoleTable.tsx';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
@@ -156,12 +156,7 @@ function Applications() {
                 ]}
                 detail={(row) =>
                   row.applicant === openId && (
-                    <ConsoleEntryList
-                      entries={[
-                        ['上线依据', '常年在古城演出，作品来源清楚。'],
-                        ['地域', row.region],
-                      ]}
-                    />
+                    <ConsoleValueCard label="上线依据" value="常年在古城演出，作品来源清楚。" />
                   )
                 }
               />
