@@ -67,9 +67,9 @@ function CategoryMenu({ counts, active }: { counts: Map<string, number>; active:
   );
 }
 
-function ProductGrid({ loading, error, items }: ReturnType<typeof usePublicProducts>) {
+function ProductGrid({ loading, error, reload, items }: ReturnType<typeof usePublicProducts>) {
   if (loading) return <PageStatus kind="loading" text="正在加载商品..." />;
-  if (error) return <PageStatus kind="failed" text={error} />;
+  if (error) return <PageStatus kind="failed" text={error} onRetry={reload} />;
   if (items.length === 0) return <PageStatus kind="empty" text="暂无符合条件的已上架商品，请稍后再查看。" />;
   return (
     <div className="shop-grid">

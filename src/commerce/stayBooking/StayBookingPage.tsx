@@ -28,7 +28,8 @@ function Booking({ id, scope }: { id: string; scope: StorefrontScope }) {
   if (!stay) {
     const header = { title: '确认入住', backLabel: '返回民宿', onBack: leaveStayBooking };
     if (read.status === 'loading') return <StayStatusPage header={header} kind="loading" text={words.loading} />;
-    return <StayStatusPage header={header} kind="failed" text={read.message || words.unavailable} />;
+    const text = read.message || words.unavailable;
+    return <StayStatusPage header={header} kind="failed" text={text} onRetry={read.reload} />;
   }
   if (result) return <BookingSummary result={result} stay={stay} scope={scope} onClose={leaveStayBooking} />;
   const Layout = isMobileLayout() ? CompactBooking : WideBooking;

@@ -24,6 +24,7 @@ export function usePublicProducts({ category = '', keyword = '', limit = 24 } = 
   );
   return {
     loading: products.status === 'loading',
+    reload: products.reload,
     error: products.status === 'failed' ? '商品暂时没加载出来，请刷新页面重试。' : '',
     ...(products.data ?? NO_PRODUCTS),
   };

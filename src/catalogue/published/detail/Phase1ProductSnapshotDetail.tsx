@@ -22,6 +22,7 @@ export interface AbsenceProps {
   /** Empty while the product is on its way. */
   failure: string;
   onBack: () => void;
+  onRetry: () => void;
 }
 
 interface DetailProps {
@@ -52,15 +53,15 @@ export function Phase1ProductSnapshotDetail({
   const failure = product.status === 'loading' ? '' : product.message || '产品不存在或尚未发布';
   return (
     <div className="paper-page">
-      <Absence failure={failure} onBack={goBack} />
+      <Absence failure={failure} onBack={goBack} onRetry={product.reload} />
     </div>
   );
 }
 
-function ProductAbsence({ failure, onBack }: AbsenceProps) {
+function ProductAbsence({ failure, onBack, onRetry }: AbsenceProps) {
   if (!failure) return <PageStatus kind="loading" text="正在加载线路与产品…" />;
   return (
-    <PageStatus kind="failed" text={failure}>
+    <PageStatus kind="failed" text={failure} onRetry={onRetry}>
       <button type="button" className="paper-button" onClick={onBack}>
         返回列表
       </button>

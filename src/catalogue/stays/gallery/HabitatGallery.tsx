@@ -38,7 +38,10 @@ export function HabitatGallery() {
   const header = { title: words.eyebrow, onBack: () => navigate(-1) };
 
   if (stay.status === 'loading') return <StayStatusPage header={header} kind="loading" text={words.loading} />;
-  if (!stay.data) return <StayStatusPage header={header} kind="failed" text={stay.message || words.unavailable} />;
+  if (!stay.data) {
+    const text = stay.message || words.unavailable;
+    return <StayStatusPage header={header} kind="failed" text={text} onRetry={stay.reload} />;
+  }
   const name = normalizeKey(query.get('section'));
   return <GallerySection key={name} name={name} view={buildHabitatDetail(stay.data)} onBack={header.onBack} />;
 }

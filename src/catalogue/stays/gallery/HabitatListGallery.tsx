@@ -26,7 +26,8 @@ export function HabitatListGallery() {
   const header = { title: modules.habitat, subtitle: words.heroLabel, onBack: () => navigate(-1) };
 
   if (stays.status === 'loading') return <StayStatusPage header={header} kind="loading" text={words.loading} />;
-  if (stays.status === 'failed') return <StayStatusPage header={header} kind="failed" text={stays.message} />;
+  if (stays.status === 'failed')
+    return <StayStatusPage header={header} kind="failed" text={stays.message} onRetry={stays.reload} />;
 
   const cards = stays.data.map((stay) => buildHabitatCard(stay, handed('selectedDate')));
   const title = routeId ? words.routeHeroTitle(handed('routeTitle')) : words.heroTitle;

@@ -28,12 +28,19 @@ export function HabitatSchedule() {
 function Schedule({ id, scope }: { id: string; scope: StorefrontScope }) {
   const words = useI18n().copy.habitatSchedule;
   const schedule = useStaySchedule(id, scope);
-  const { view, room, isLoading, error, goBack } = schedule;
+  const { view, room, isLoading, error, reload, goBack } = schedule;
 
   if (!view) {
     const header = { title: words.eyebrow, onBack: goBack };
     if (isLoading) return <StayStatusPage header={header} kind="loading" text={words.loading} />;
-    return <StayStatusPage header={header} kind="failed" text={error || words.unavailable} />;
+    return (
+      <StayStatusPage
+        header={header}
+        kind="failed"
+        text={error || words.unavailable}
+        onRetry={error ? reload : undefined}
+      />
+    );
   }
   return (
     <main className="paper-page m31-stay-calendar">

@@ -40,6 +40,7 @@ export function useStayMonths(id: string, scope: StorefrontScope, chosen: StayDa
     months: (read.status === 'loading' ? read.previous : read.data) ?? [],
     isLoading: read.status === 'loading',
     error: read.message,
+    reload: read.reload,
     showLater: count < MOST_MONTHS ? () => grow(STEP) : null,
     // The calendar opens at the month chosen before; without this, the months up to it would be lost for the whole visit.
     showEarlier: first > thisMonth ? showEarlier : null,

@@ -76,6 +76,17 @@ it("books nothing, and shows no old price, until the chosen package's schedule i
   expect(button('同意并去支付')).toBeDisabled();
 });
 
+it('keeps what was typed while the schedule of another package is asked for again', async () => {
+  const { api } = await start();
+  await openPage();
+  await fill('补充说明', '有一位老人');
+  api.faults.add({ path: '/travel-routes/*/schedule', once: true, fail: { status: 503 } });
+  await userEvent.click(button(/自由行/));
+  await userEvent.click(await screen.findByRole('button', { name: '重新加载' }));
+  expect(await screen.findByLabelText('补充说明')).toHaveValue('有一位老人');
+  expect(screen.getByText('7月15日 · 自由行')).toBeVisible();
+});
+
 it('offers no order for a tier that the route’s page made up and the platform doesn’t know', async () => {
   const { api } = await start();
   routesOf(api.world).get(ID)?.packages.pop();

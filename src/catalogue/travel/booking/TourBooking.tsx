@@ -30,10 +30,11 @@ function BookingForm({ officialWebMode }: TravelScreenProps) {
   const { id, scope, path, goBack } = useRouteLinks(officialWebMode);
   const leave = () => goBack(path + search);
   const booking = useTourBooking(id, scope);
-  const { model, order, selectedDate, price, isLoading, error } = booking;
+  const { model, order, selectedDate, price, isLoading, error, tryAgain } = booking;
 
   if (error || !booking.hasRoute) {
-    return <TravelStatus title={words.eyebrow} onBack={leave} isLoading={isLoading} error={error} words={words} />;
+    const status = { isLoading, error, onRetry: tryAgain, words };
+    return <TravelStatus title={words.eyebrow} onBack={leave} {...status} />;
   }
   return (
     <>

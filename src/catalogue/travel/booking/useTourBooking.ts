@@ -87,6 +87,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   return {
     isLoading: route.status === 'loading',
     error: route.message || choice.error,
+    tryAgain: route.message ? route.reload : choice.reload,
     hasRoute,
     model,
     cooperation: route.data?.cooperation,

@@ -73,8 +73,9 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
 
   if (offer.error || !payload?.route) {
     const words = { loading: copy.tourDetail.loading, unavailable: copy.tourDetail.unpublished };
-    const { isLoading, error } = offer;
-    return <TravelStatus title={copy.modules.travel} onBack={exit} isLoading={isLoading} error={error} words={words} />;
+    const { isLoading, error, tryAgain } = offer;
+    const status = { isLoading, error, onRetry: tryAgain, words };
+    return <TravelStatus title={copy.modules.travel} onBack={exit} {...status} />;
   }
 
   const choice = { packageCode: tier.code, selectedDate };

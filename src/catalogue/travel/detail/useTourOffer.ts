@@ -38,6 +38,7 @@ function useRoute(id: string, scope: StorefrontScope, failure: string) {
     isOnlyPreview: !answer.data && !cached,
     isLoading: answer.status === 'loading',
     error: payload ? '' : answer.message,
+    reload: answer.reload,
   };
 }
 
@@ -83,6 +84,7 @@ export function useTourOffer(id: string, scope: StorefrontScope) {
     isOnlyPreview: route.isOnlyPreview,
     // Until the route is there the package's code is a guess, and may well be refused.
     error: route.error || (route.isOnlyPreview || !route.payload?.route ? '' : schedule.message),
+    tryAgain: route.error ? route.reload : schedule.reload,
     tiers,
     tier,
     selectTier,

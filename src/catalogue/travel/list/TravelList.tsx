@@ -53,12 +53,13 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
     return { regionIntro, theme, routes, published: products.map(buildPublishedTravelCard) };
   }
   const inputs = [storefrontScopeQuery(scope), volumeKey, themeTitle, officialWebMode];
-  const { status, data, message } = useServerData(inputs, load, { failure: words.loadFailed });
+  const { status, data, message, reload } = useServerData(inputs, load, { failure: words.loadFailed });
 
   const title = buildRouteListTitle(data?.regionIntro, themeTitle || words.routeSectionTitle);
   const header = { title, subtitle: words.themeEyebrow, onBack: () => navigate(-1) };
   if (!data || (!data.theme && data.published.length === 0)) {
-    return <TravelStatus {...header} isLoading={status === 'loading'} error={message} words={words} />;
+    const isLoading = status === 'loading';
+    return <TravelStatus {...header} isLoading={isLoading} error={message} onRetry={reload} words={words} />;
   }
 
   const { regionIntro, theme, published } = data;

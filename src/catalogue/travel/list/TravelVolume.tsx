@@ -23,7 +23,7 @@ export function TravelVolume() {
   const { volumeKey = '' } = useParams();
   const scope = useStorefrontScope();
   const scopeQuery = storefrontScopeQuery(scope);
-  const { status, data, message } = useServerData([volumeKey, scopeQuery], () => loadVolume(volumeKey, scope), {
+  const { status, data, message, reload } = useServerData([volumeKey, scopeQuery], () => loadVolume(volumeKey, scope), {
     failure: words.loadFailed,
   });
   const goBack = () => goBackToReturnTarget(navigate, location, GUEST_FEED_PATH);
@@ -49,6 +49,7 @@ export function TravelVolume() {
           onBack={goBack}
           isLoading={status === 'loading'}
           error={message}
+          onRetry={reload}
           words={words}
         />
       </TravelPage>

@@ -8,19 +8,18 @@ interface TravelStatusProps {
   isLoading: boolean;
   /** Why the load failed; empty when it didn't. */
   error: string;
+  onRetry: () => void;
   words: { loading: string; unavailable: string };
 }
 
 /** A page without its record: not yet, not this time, or not at all. */
-export function TravelStatus({ isLoading, error, words, ...header }: TravelStatusProps) {
+export function TravelStatus({ isLoading, error, onRetry, words, ...header }: TravelStatusProps) {
   return (
     <>
       <PageHeader {...header} />
-      {isLoading ? (
-        <PageStatus kind="loading" text={words.loading} />
-      ) : (
-        <PageStatus kind={error ? 'failed' : 'empty'} text={error || words.unavailable} />
-      )}
+      {isLoading && <PageStatus kind="loading" text={words.loading} />}
+      {!isLoading && !error && <PageStatus kind="empty" text={words.unavailable} />}
+      {!isLoading && error && <PageStatus kind="failed" text={error} onRetry={onRetry} />}
     </>
   );
 }

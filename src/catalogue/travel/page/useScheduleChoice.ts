@@ -41,5 +41,6 @@ export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf
     shown: answer.status === 'loading' ? answer.previous : answer.data,
     isLoading: answer.status === 'loading',
     error: answer.message,
+    reload: answer.reload,
   };
 }

@@ -18,7 +18,7 @@ export function TravelGallery({ officialWebMode }: TravelScreenProps) {
   const navigate = useNavigate();
   const { id = '', volumeKey } = useParams();
   const scope = useStorefrontScope();
-  const { status, data, message } = useServerData(
+  const { status, data, message, reload } = useServerData(
     [id, volumeKey, storefrontScopeQuery(scope)],
     () => (volumeKey ? loadVolumeGallery(volumeKey, scope) : loadRouteGallery(id)),
     { failure: words.loadFailed },
@@ -36,7 +36,7 @@ export function TravelGallery({ officialWebMode }: TravelScreenProps) {
           <PictureColumn images={data.images} title={title} />
         </div>
       ) : (
-        <PageStatus kind={status} text={message || words.loading} />
+        <PageStatus kind={status} text={message || words.loading} onRetry={message ? reload : undefined} />
       )}
     </TravelPage>
   );

@@ -16,12 +16,12 @@ export function TravelItinerary() {
   const { travelItinerary: words, modules } = useI18n().copy;
   const navigate = useNavigate();
   const { id = '' } = useParams();
-  const { status, data, message } = useServerData([id], () => loadRoute(id), { failure: words.loadFailed });
+  const { status, data, message, reload } = useServerData([id], () => loadRoute(id), { failure: words.loadFailed });
   const goBack = () => navigate(-1);
 
   if (!data?.route) {
     const isLoading = status === 'loading';
-    const subtitle = isLoading ? '' : words.unavailable;
+    const subtitle = isLoading || message ? '' : words.unavailable;
     return (
       <TravelPage className="travel-reading">
         <TravelStatus
@@ -30,6 +30,7 @@ export function TravelItinerary() {
           onBack={goBack}
           isLoading={isLoading}
           error={message}
+          onRetry={reload}
           words={words}
         />
       </TravelPage>

@@ -34,17 +34,17 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
   const words = useI18n().copy.travelSchedule;
   const { id, scope, openPage, goBack } = useRouteLinks(officialWebMode);
   const { consult } = useConsultation();
-  const { schedule, shown, packageCode, selectedDate, selectDate, isLoading, error } = useScheduleChoice(id, scope, {
-    windowOf: seasonWindow,
-    failure: words.loadFailed,
-  });
+  const { schedule, shown, packageCode, selectedDate, selectDate, isLoading, error, reload } = useScheduleChoice(
+    id,
+    scope,
+    { windowOf: seasonWindow, failure: words.loadFailed },
+  );
   const departures = shown?.months.flatMap(({ calendar }) => calendar) ?? [];
   if (schedule && !selectedDate && firstBookableDate(departures)) selectDate(firstBookableDate(departures));
 
   if (!shown?.route) {
-    return (
-      <TravelStatus title={words.eyebrow} onBack={() => goBack()} isLoading={isLoading} error={error} words={words} />
-    );
+    const status = { isLoading, error, onRetry: reload, words };
+    return <TravelStatus title={words.eyebrow} onBack={() => goBack()} {...status} />;
   }
 
   const isSelling = !isCommerceDisabled();
