@@ -127,7 +127,7 @@ test('who registers on the phone becomes a performer, whose film and home a visi
   await openMap(phone);
   await label(phone, '哈密').tap();
   await phone.getByText(title).click();
-  await expect(phone.getByRole('dialog', { name: '视频详情' })).toContainText('阿依');
+  await expect(phone.getByRole('dialog', { name: '视频详情' })).toContainText('阿依哈密市');
 });
 
 test('a product goes from its draft to a buyer, and its money stands alike at the supplier and at headquarters', async ({

@@ -1,4 +1,5 @@
 import type { Hono } from 'hono';
+import { settleIn } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { userView } from '../../records/people/views.ts';
 import { findRegion } from '../../records/regions.ts';
@@ -7,7 +8,7 @@ import { type Fields, invalid, isFields, readBody, reply, requireText, textOf } 
 import type { World } from '../../world.ts';
 
 /** What a user may change about themselves; roles and standing are the platform's. */
-const PROFILE_TEXTS = ['nickname', 'signature', 'bio', 'locationLabel', 'territoryCode'] as const;
+const PROFILE_TEXTS = ['nickname', 'signature', 'bio', 'locationLabel'] as const;
 const PICTURES = [
   ['avatar', 'avatar'],
   ['bg', 'backgroundImage'],
@@ -47,7 +48,7 @@ export function addOwnProfileRoutes(api: Hono, world: World) {
       if (sent in body) person.profile[member] = keepDataUrl(world, textOf(body, sent), sent);
     }
     for (const member of PROFILE_TEXTS) if (member in body) person.profile[member] = textOf(body, member);
-    if ('territoryCode' in body) person.profile.locationLabel ||= findRegion(textOf(body, 'territoryCode'))?.cityName;
+    if ('territoryCode' in body) settleIn(person, textOf(body, 'territoryCode'));
     for (const member of SETTINGS_MEMBERS) if (member in body) person.settings[member] = body[member];
     return reply(c, { user: userView(world, person) }, '资料已更新');
   });

@@ -3,7 +3,7 @@ import { type Fields, notFound, Refusal, textOf } from '../../replies.ts';
 import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
 import { releaseCard } from '../payouts/payoutProfiles.ts';
-import { type Person, personOf } from '../people/people.ts';
+import { type Person, personOf, settleIn } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
 import { findRegion } from '../regions.ts';
 import { entitiesFor, entitiesOf, type OperatingEntity } from './entities.ts';
@@ -106,7 +106,7 @@ function takeOverOrigin(person: Person, { targetRole, materials }: RoleApplicati
   }
   const territoryCode = textOf(materials, 'territoryCode');
   // A supplier's application names the seat of the business, not a home.
-  if (targetRole !== 'SUPPLIER' && findRegion(territoryCode)) person.profile.territoryCode = territoryCode;
+  if (targetRole !== 'SUPPLIER' && findRegion(territoryCode)) settleIn(person, territoryCode);
 }
 
 export function approveApplication(world: World, id: string, adminNotes: string | null = null): RoleApplication {

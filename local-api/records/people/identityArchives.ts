@@ -12,7 +12,7 @@ import {
 import { operatorsOf } from '../published/operators.ts';
 import { findRegion } from '../regions.ts';
 import { type Decision, governedRegionOf, isCompanion, logDecision, requireOpenAccount } from './governance.ts';
-import type { Person } from './people.ts';
+import { type Person, settleIn } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
 /** Identities that headquarters opens by invitation, and their archives: the materials of an approved application. */
@@ -76,7 +76,7 @@ export function fileInvitation(world: World, person: Person, kind: IdentityKind,
 }
 
 function settlePerformer(person: Person, materials: Fields): void {
-  person.profile.territoryCode = textOf(materials, 'territoryCode');
+  settleIn(person, textOf(materials, 'territoryCode'));
   person.ethnicityLabel = textOf(materials, 'ethnicityLabel');
   person.ethnicCommunityLabel = textOf(materials, 'ethnicCommunityLabel') || undefined;
 }
@@ -128,7 +128,7 @@ export function rewriteArchive(decision: Decision, kind: IdentityKind, changes: 
   for (const { materials } of [newest, ...archives]) Object.assign(materials, changes);
 
   // The seat of a business need not be its holder's home, so only a move is taken over.
-  if (changes.territoryCode !== stoodIn) person.profile.territoryCode = textOf(changes, 'territoryCode');
+  if (changes.territoryCode !== stoodIn) settleIn(person, textOf(changes, 'territoryCode'));
   if (kind === 'ARTIST') settlePerformer(person, changes);
   if (ROLE_OF_KIND[kind] === 'SUPPLIER') rewriteBusiness(world, person, changes);
   logDecision(decision, 'UPDATE_IDENTITY_PROFILE', { targetRole: ROLE_OF_KIND[kind], metadata: { before, after } });

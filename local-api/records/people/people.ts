@@ -78,6 +78,16 @@ export const isPublicPerson = ({ accountStatus }: Person) => accountStatus === '
 
 export const homeRegionOf = ({ profile }: Person) => findRegion(profile.territoryCode ?? '');
 
+/** The city's own name stands for those who have not put the place into words. */
+export function settleIn(person: Person, territoryCode: string): void {
+  const { profile } = person;
+  const earlierCity = homeRegionOf(person)?.cityName;
+  profile.territoryCode = territoryCode;
+  if (!profile.locationLabel || profile.locationLabel === earlierCity) {
+    profile.locationLabel = homeRegionOf(person)?.cityName;
+  }
+}
+
 /** A code that is left out asks for no place. */
 export function livesIn(person: Person, provinceCode?: string, cityCode?: string): boolean {
   const home = homeRegionOf(person);
