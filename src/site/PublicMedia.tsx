@@ -1,7 +1,6 @@
 import { type ImgHTMLAttributes, useState } from 'react';
 
 interface OfficialMediaImageProps extends ImgHTMLAttributes<HTMLImageElement> {
-  placeholderClassName?: string;
   /** Says nothing that isn't said beside it. */
   decorative?: boolean;
 }
@@ -11,14 +10,12 @@ export function OfficialMediaImage({
   src = '',
   alt = '',
   className = '',
-  placeholderClassName = '',
   decorative = false,
   ...attributes
 }: OfficialMediaImageProps) {
   const [failedSource, setFailedSource] = useState('');
   if (!src || failedSource === src) {
-    const classNames = [className, placeholderClassName].filter(Boolean).join(' ');
-    return <MediaPlaceholder className={classNames} label={decorative ? '' : alt || '暂无图片'} />;
+    return <MediaPlaceholder className={className} label={decorative ? '' : alt || '暂无图片'} />;
   }
   return (
     <img

@@ -27,13 +27,12 @@ export function DetailHero({ picture, eyebrow, title, children }: DetailHeroProp
 interface DetailSectionProps {
   id?: string;
   title: string;
-  className?: string;
   children?: ReactNode;
 }
 
-export function DetailSection({ id, title, className = '', children }: DetailSectionProps) {
+export function DetailSection({ id, title, children }: DetailSectionProps) {
   return (
-    <section id={id} className={`detail-section ${className}`.trim()} tabIndex={-1}>
+    <section id={id} className="detail-section" tabIndex={-1}>
       <h2 className="paper-heading">{title}</h2>
       {children}
     </section>

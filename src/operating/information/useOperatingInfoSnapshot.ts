@@ -1,7 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { isHqOperator } from '#account/me/meViewModel.ts';
 import { useSources } from '#core/data/useSources.ts';
-import type { ServerRecord } from '#core/serverValues.ts';
 import { canEnterConsole, hasContentRole, hasProfessionalRole, resolveIdentity } from '#core/session/identity.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -11,12 +10,8 @@ import { type OperatingSources, operatingSourcesOf } from './operatingSources.ts
 
 interface SnapshotOptions {
   user?: UserRecord | null;
-  /** The caller's own list, which spares the request. */
-  works?: readonly ServerRecord[];
   noCommerceMode?: boolean;
   canUseRemote?: boolean;
-  /** Leaves orders and local operations out. */
-  summaryOnly?: boolean;
 }
 
 export interface OperatingInfoSnapshot extends OperatingSources {
@@ -29,21 +24,19 @@ export interface OperatingInfoSnapshot extends OperatingSources {
 
 export function useOperatingInfoSnapshot({
   user = null,
-  works,
   noCommerceMode = isCommerceDisabled(),
   canUseRemote = true,
-  summaryOnly = false,
 }: SnapshotOptions = {}): OperatingInfoSnapshot {
   const identity = resolveIdentity(user);
   const asksServer = Boolean(user?.id) && canUseRemote && !isHqOperator(user);
-  const withTrade = !summaryOnly && !noCommerceMode;
+  const withTrade = !noCommerceMode;
   const isSupplier = canEnterConsole(identity, 'SUPPLIER_CONSOLE');
   const sells =
     isSupplier ||
     canEnterConsole(identity, 'HOST_CONSOLE') ||
     ['supplier', 'artist_host'].some((role) => hasProfessionalRole(identity, role));
   const wanted = {
-    myWorks: !works && hasContentRole(identity),
+    myWorks: hasContentRole(identity),
     roleApplications: true,
     supplierOrders: withTrade && isSupplier,
     supplierAfterSales: withTrade && isSupplier,
@@ -71,6 +64,6 @@ export function useOperatingInfoSnapshot({
   };
   const loading = read.isLoading || read.isReloading;
   const loadWarnings = read.failures.map(({ label }) => label);
-  const items = buildOperatingInfoItems({ ...sources, user, myWorks: works ?? sources.myWorks });
+  const items = buildOperatingInfoItems({ ...sources, user });
   return { ...sources, loading, loadWarnings, items, summary: summarizeOperatingInfo(items, loading, loadWarnings) };
 }

@@ -1,47 +1,34 @@
 import { X } from 'lucide-react';
 import type { CSSProperties, ReactNode } from 'react';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
-import type { ConsoleVariant } from './ConsolePanels.tsx';
 import './console.css';
 import { consoleTheme, PANEL_BACKGROUND } from './ludrakConsoleTheme.ts';
-
-const CONSOLE_MODAL_VARIANTS = { workspace: 'rgba(34,34,34,0.38)', commerce: 'rgba(34,34,34,0.34)' };
 
 interface ConsoleModalProps {
   /** The dialog's name for those who can't see it. */
   label: string;
-  variant?: ConsoleVariant;
   onClose?: () => void;
   children?: ReactNode;
   width?: CSSProperties['width'];
   maxHeight?: CSSProperties['maxHeight'];
   padding?: CSSProperties['padding'];
-  zIndex?: number;
   overlayStyle?: CSSProperties;
-  contentStyle?: CSSProperties;
-  align?: CSSProperties['alignItems'];
 }
 
 export function ConsoleModal({
   label,
-  variant = 'commerce',
   onClose,
   children,
   width = 'min(920px, 100%)',
   maxHeight = '88vh',
   padding = '24px',
-  zIndex,
   overlayStyle,
-  contentStyle,
-  align,
 }: ConsoleModalProps) {
   return (
     <Overlay
       label={label}
       onClose={onClose}
-      zIndex={zIndex}
-      align={align}
-      backdrop={CONSOLE_MODAL_VARIANTS[variant] ?? CONSOLE_MODAL_VARIANTS.commerce}
+      backdrop="rgba(34,34,34,0.34)"
       padding="28px"
       style={{ backdropFilter: 'blur(8px)', WebkitBackdropFilter: 'blur(8px)', ...overlayStyle }}
     >
@@ -58,7 +45,6 @@ export function ConsoleModal({
           border: `1px solid ${consoleTheme.borderGold}`,
           color: consoleTheme.text,
           boxShadow: '0 28px 80px rgba(0,0,0,0.42)',
-          ...contentStyle,
         }}
       >
         {children}
@@ -70,27 +56,10 @@ export function ConsoleModal({
 interface ConsoleCloseButtonProps {
   label?: string;
   onClick?: () => void;
-  variant?: ConsoleVariant;
-  style?: CSSProperties;
   disabled?: boolean;
 }
 
-export function ConsoleCloseButton({
-  label = '关闭',
-  onClick,
-  variant = 'commerce',
-  style,
-  disabled,
-}: ConsoleCloseButtonProps) {
-  const look: CSSProperties =
-    variant === 'workspace'
-      ? { width: '36px', height: '36px', border: 'none', background: 'transparent' }
-      : {
-          width: '40px',
-          height: '40px',
-          border: `1px solid ${consoleTheme.borderGold}`,
-          background: consoleTheme.panel,
-        };
+export function ConsoleCloseButton({ label = '关闭', onClick, disabled }: ConsoleCloseButtonProps) {
   return (
     <button
       type="button"
@@ -100,7 +69,10 @@ export function ConsoleCloseButton({
       disabled={disabled}
       onClick={onClick}
       style={{
-        ...look,
+        width: '40px',
+        height: '40px',
+        border: `1px solid ${consoleTheme.borderGold}`,
+        background: consoleTheme.panel,
         borderRadius: '999px',
         color: consoleTheme.text,
         cursor: 'pointer',
@@ -109,7 +81,6 @@ export function ConsoleCloseButton({
         justifyContent: 'center',
         padding: 0,
         flexShrink: 0,
-        ...style,
       }}
     >
       <X size={18} aria-hidden />

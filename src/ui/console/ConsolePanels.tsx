@@ -7,13 +7,8 @@ const PANEL_LOOK: CSSProperties = {
   color: consoleTheme.text,
 };
 
-const CONSOLE_PANEL_VARIANTS = { workspace: PANEL_LOOK, commerce: PANEL_LOOK };
-
-export type ConsoleVariant = keyof typeof CONSOLE_PANEL_VARIANTS;
-
 interface ConsolePanelProps {
   as?: ElementType;
-  variant?: ConsoleVariant;
   children?: ReactNode;
   style?: CSSProperties;
   padding?: CSSProperties['padding'];
@@ -22,16 +17,21 @@ interface ConsolePanelProps {
 
 export function ConsolePanel({
   as: Element = 'div',
-  variant = 'commerce',
   children,
   style,
   padding = '16px',
   radius = '16px',
 }: ConsolePanelProps) {
-  const look = CONSOLE_PANEL_VARIANTS[variant] ?? CONSOLE_PANEL_VARIANTS.commerce;
   return (
     <Element
-      style={{ ...look, borderRadius: radius, padding, boxSizing: 'border-box', boxShadow: panelShadow, ...style }}
+      style={{
+        ...PANEL_LOOK,
+        borderRadius: radius,
+        padding,
+        boxSizing: 'border-box',
+        boxShadow: panelShadow,
+        ...style,
+      }}
     >
       {children}
     </Element>
@@ -39,36 +39,23 @@ export function ConsolePanel({
 }
 
 interface ConsoleNoteProps {
-  variant?: ConsoleVariant;
   children?: ReactNode;
-  style?: CSSProperties;
   dashed?: boolean;
   padding?: CSSProperties['padding'];
   fontSize?: CSSProperties['fontSize'];
-  lineHeight?: CSSProperties['lineHeight'];
 }
 
-export function ConsoleNote({
-  variant = 'commerce',
-  children,
-  style,
-  dashed = false,
-  padding = '18px',
-  fontSize = '14px',
-  lineHeight = 1.8,
-}: ConsoleNoteProps) {
-  const look = CONSOLE_PANEL_VARIANTS[variant] ?? CONSOLE_PANEL_VARIANTS.commerce;
+export function ConsoleNote({ children, dashed = false, padding = '18px', fontSize = '14px' }: ConsoleNoteProps) {
   return (
     <div
       style={{
-        ...look,
+        ...PANEL_LOOK,
         ...(dashed && { border: `1px dashed ${consoleTheme.borderGold}` }),
         borderRadius: '16px',
         padding,
         color: consoleTheme.muted,
         fontSize,
-        lineHeight,
-        ...style,
+        lineHeight: 1.8,
       }}
     >
       {children}
@@ -82,19 +69,9 @@ interface ConsoleSectionHeaderProps {
   action?: ReactNode;
   badge?: ReactNode;
   style?: CSSProperties;
-  titleStyle?: CSSProperties;
-  subtitleStyle?: CSSProperties;
 }
 
-export function ConsoleSectionHeader({
-  title,
-  subtitle = '',
-  action,
-  badge,
-  style,
-  titleStyle,
-  subtitleStyle,
-}: ConsoleSectionHeaderProps) {
+export function ConsoleSectionHeader({ title, subtitle = '', action, badge, style }: ConsoleSectionHeaderProps) {
   return (
     <header
       style={{
@@ -107,15 +84,9 @@ export function ConsoleSectionHeader({
       }}
     >
       <div style={{ minWidth: 0 }}>
-        <h3 style={{ fontSize: '16px', fontWeight: 600, lineHeight: 1.5, color: consoleTheme.text, ...titleStyle }}>
-          {title}
-        </h3>
+        <h3 style={{ fontSize: '16px', fontWeight: 600, lineHeight: 1.5, color: consoleTheme.text }}>{title}</h3>
         {subtitle && (
-          <p
-            style={{ marginTop: '6px', fontSize: '13px', lineHeight: 1.7, color: consoleTheme.muted, ...subtitleStyle }}
-          >
-            {subtitle}
-          </p>
+          <p style={{ marginTop: '6px', fontSize: '13px', lineHeight: 1.7, color: consoleTheme.muted }}>{subtitle}</p>
         )}
       </div>
       {(badge || action) && (
@@ -134,27 +105,13 @@ interface ConsoleValueCardProps extends Omit<ConsolePanelProps, 'as'> {
   label: ReactNode;
   value?: ReactNode;
   note?: ReactNode;
-  labelStyle?: CSSProperties;
-  valueStyle?: CSSProperties;
 }
 
-export function ConsoleValueCard({
-  label,
-  value,
-  note,
-  children,
-  labelStyle,
-  valueStyle,
-  ...panel
-}: ConsoleValueCardProps) {
+export function ConsoleValueCard({ label, value, note, children, ...panel }: ConsoleValueCardProps) {
   return (
     <ConsolePanel {...panel}>
-      <div style={{ marginBottom: '8px', fontSize: '13px', color: consoleTheme.muted, ...labelStyle }}>{label}</div>
-      {children ?? (
-        <div style={{ fontSize: '15px', lineHeight: 1.7, color: consoleTheme.text, ...valueStyle }}>
-          {value || '--'}
-        </div>
-      )}
+      <div style={{ marginBottom: '8px', fontSize: '13px', color: consoleTheme.muted }}>{label}</div>
+      {children ?? <div style={{ fontSize: '15px', lineHeight: 1.7, color: consoleTheme.text }}>{value || '--'}</div>}
       {note && (
         <div style={{ marginTop: '10px', fontSize: '13px', lineHeight: 1.7, color: consoleTheme.muted }}>{note}</div>
       )}

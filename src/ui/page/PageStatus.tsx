@@ -6,13 +6,12 @@ interface PageStatusProps {
   title?: string;
   text?: string;
   onRetry?: () => void;
-  retryLabel?: string;
   /** Further ways out, as `.paper-button`s. */
   children?: ReactNode;
 }
 
 /** Stands in place of what isn't there: not yet, not this time, or not at all. */
-export function PageStatus({ kind, title, text, onRetry, retryLabel = '重新加载', children }: PageStatusProps) {
+export function PageStatus({ kind, title, text, onRetry, children }: PageStatusProps) {
   return (
     <div className={`paper-status is-${kind}`} role={kind === 'failed' ? 'alert' : 'status'}>
       {title && <strong>{title}</strong>}
@@ -21,7 +20,7 @@ export function PageStatus({ kind, title, text, onRetry, retryLabel = '重新加
         <div>
           {onRetry && (
             <button type="button" className="paper-button is-primary" onClick={() => onRetry()}>
-              {retryLabel}
+              重新加载
             </button>
           )}
           {children}

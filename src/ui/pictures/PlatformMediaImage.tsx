@@ -7,7 +7,6 @@ interface PlatformMediaImageProps {
   alt?: string;
   /** Picks the ornament, so that one item always shows the same. */
   seed?: string;
-  style?: CSSProperties;
   fallbackStyle?: CSSProperties;
   loading?: 'lazy';
 }

@@ -26,20 +26,17 @@ interface TerritorySelectorProps {
   onCityNameChange?: (name: string) => void;
   disabled?: boolean;
   showCode?: boolean;
-  codeLabel?: string;
   showAlias?: boolean;
   aliasValue?: string;
   onAliasChange?: (alias: string) => void;
   aliasLabel?: string;
   aliasPlaceholder?: string;
-  aliasRows?: number;
   provinceLabel?: string;
   cityLabel?: string;
   provincePlaceholder?: string;
   cityPlaceholder?: string;
   helperText?: string;
   gridColumns?: string;
-  style?: CSSProperties;
   selectStyle?: CSSProperties;
   hintStyle?: CSSProperties;
 }
@@ -70,20 +67,17 @@ export function TerritorySelector({
   onCityNameChange,
   disabled = false,
   showCode = true,
-  codeLabel = '地区编码',
   showAlias = false,
   aliasValue = '',
   onAliasChange,
   aliasLabel = '展示地点',
   aliasPlaceholder = '例如：林芝 · 波密 / 大同 · 云冈',
-  aliasRows = 3,
   provinceLabel = '所在省份',
   cityLabel = '所在城市',
   provincePlaceholder = '请选择省份',
   cityPlaceholder = '请选择城市',
   helperText = '',
   gridColumns = '1fr 1fr',
-  style,
   selectStyle,
   hintStyle,
 }: TerritorySelectorProps) {
@@ -143,7 +137,7 @@ export function TerritorySelector({
 
   const listStyle: CSSProperties = { ...inputStyle, fontSize: '13px', ...selectStyle };
   return (
-    <div style={{ display: 'grid', gap: '12px', ...style }}>
+    <div style={{ display: 'grid', gap: '12px' }}>
       <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap: '12px' }}>
         <label style={fieldStyle}>
           {provinceLabel}
@@ -192,7 +186,7 @@ export function TerritorySelector({
       )}
       {showCode && (
         <div style={fieldStyle}>
-          <span id={id}>{codeLabel}</span>
+          <span id={id}>地区编码</span>
           <output aria-labelledby={id} style={{ ...listStyle, ...(!cityCode && { color: COLOR_TOKENS.textMuted }) }}>
             {cityCode || '选择省、市后自动绑定地区编码'}
           </output>
@@ -202,12 +196,12 @@ export function TerritorySelector({
         <label style={fieldStyle}>
           {aliasLabel}
           <textarea
-            rows={aliasRows}
+            rows={3}
             value={aliasValue}
             placeholder={aliasPlaceholder}
             disabled={disabled}
             onChange={(event) => onAliasChange?.(event.target.value)}
-            style={{ ...textareaStyle, minHeight: `${aliasRows * 22 + 28}px` }}
+            style={{ ...textareaStyle, minHeight: '94px' }}
           />
         </label>
       )}

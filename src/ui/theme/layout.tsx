@@ -90,18 +90,9 @@ export function OverlayPanel({
   );
 }
 
-export interface BottomSheetProps extends Omit<OverlayProps, 'align' | 'padding'> {
-  /** `style` is for the layer, this for the sheet. */
-  contentStyle?: CSSProperties;
-}
+export interface BottomSheetProps extends Omit<OverlayProps, 'align' | 'padding'> {}
 
-export function BottomSheet({
-  children,
-  zIndex = 10040,
-  backdrop = 'rgba(0,0,0,0.45)',
-  contentStyle,
-  ...layer
-}: BottomSheetProps) {
+export function BottomSheet({ children, zIndex = 10040, backdrop = 'rgba(0,0,0,0.45)', ...layer }: BottomSheetProps) {
   return (
     <Overlay {...layer} zIndex={zIndex} backdrop={backdrop} align="flex-end" padding="0">
       <OverlayPanel
@@ -115,7 +106,6 @@ export function BottomSheet({
           display: 'flex',
           flexDirection: 'column',
           overflow: 'hidden',
-          ...contentStyle,
         }}
       >
         {children}

@@ -125,7 +125,7 @@ export function KitDialogs() {
         </Overlay>
       )}
       {shown === 'sheet' && (
-        <BottomSheet label="底部面板" onClose={close} contentStyle={{ padding: '24px', color: '#f5f4f1' }}>
+        <BottomSheet label="底部面板" onClose={close}>
           从底部升起，最多占七成屏幕。
         </BottomSheet>
       )}

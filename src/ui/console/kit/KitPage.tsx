@@ -236,7 +236,6 @@ function Fields() {
         onProvinceCodeChange={(province) => setPlace({ province, city: '' })}
         onCityCodeChange={(city) => setPlace((current) => ({ ...current, city }))}
         helperText="地区编码决定内容归在哪一片地域。"
-        style={{ margin: '18px 0' }}
       />
       <ConsoleRow>
         <ConsoleButton>普通</ConsoleButton>
