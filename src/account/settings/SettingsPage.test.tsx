@@ -83,7 +83,7 @@ describe('the panels', () => {
     buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });
     await open('');
     expect(screen.getByText('系统通知')).toBeVisible();
-    expect(screen.queryByText(/^(实名认证|收货与履约|订单与履约提醒|账号注销说明)$/)).toBeNull();
+    expect(screen.queryByText(/^(实名认证|收货与履约|地址管理|订单与履约提醒|账号注销说明)$/)).toBeNull();
   });
 });
 

@@ -13,7 +13,8 @@ export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children
   const navigate = useNavigate();
   const { panel, focusesTerritory, selectPanel, leavePanel } = useSettingsQuery();
   const selected = panel ?? (focusesTerritory ? 'profile' : null);
-  const shown = SETTINGS_PANELS.find(({ key }) => key === selected);
+  const panels = SETTINGS_PANELS.filter(({ key }) => sections[key]);
+  const shown = panels.find(({ key }) => key === selected);
 
   function goBack() {
     if (bioEditor) onCloseBioEditor();
@@ -35,9 +36,9 @@ export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children
       <PageHeader title={bioEditor ? '人物介绍' : (shown?.label ?? '设置')} onBack={goBack} />
       <div className="settings-body">
         {bioEditor}
-        {!selected && (
+        {!shown && (
           <nav className="settings-panels" aria-label="设置分类">
-            {SETTINGS_PANELS.map(({ key, label, icon: Icon }) => (
+            {panels.map(({ key, label, icon: Icon }) => (
               <button
                 key={key}
                 type="button"

@@ -9,7 +9,8 @@ import './webSettings.css';
 /** Categories beside an overview of all sections, or beside one of them. */
 export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
   const { panel, focusesTerritory, selectPanel } = useSettingsQuery();
-  const category = SETTINGS_CATEGORIES.find(({ key }) => key === panel);
+  const offered = SETTINGS_CATEGORIES.filter(({ key }) => key === 'overview' || sections[key]);
+  const category = offered.find(({ key }) => key === panel);
   const selected = category?.key ?? (focusesTerritory ? 'profile' : 'overview');
   const crumb = bioEditor ? '人物介绍' : category?.key !== 'overview' && category?.label;
 
@@ -24,9 +25,9 @@ export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }:
       </header>
       <div className="settings-columns">
         {bioEditor ? (
-          <SettingsNav selected="profile" onChoose={onCloseBioEditor} />
+          <SettingsNav categories={offered} selected="profile" onChoose={onCloseBioEditor} />
         ) : (
-          <SettingsNav selected={selected} onChoose={(key) => key !== panel && selectPanel(key)} />
+          <SettingsNav categories={offered} selected={selected} onChoose={(key) => key !== panel && selectPanel(key)} />
         )}
         <div className="settings-body">
           {bioEditor}
@@ -42,10 +43,16 @@ export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }:
   );
 }
 
-function SettingsNav({ selected, onChoose }: { selected: CategoryKey; onChoose: (key: CategoryKey) => void }) {
+interface SettingsNavProps {
+  categories: readonly (typeof SETTINGS_CATEGORIES)[number][];
+  selected: CategoryKey;
+  onChoose: (key: CategoryKey) => void;
+}
+
+function SettingsNav({ categories, selected, onChoose }: SettingsNavProps) {
   return (
     <nav className="settings-nav" aria-label="设置分类">
-      {SETTINGS_CATEGORIES.map(({ key, label }) => (
+      {categories.map(({ key, label }) => (
         <button
           key={key}
           type="button"
