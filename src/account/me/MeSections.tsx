@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Link, useLocation } from 'react-router';
+import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { FavoritesSection } from './favorites/FavoritesSection.tsx';
 import { FollowersSection, FollowsSection } from './people/PeopleSections.tsx';
 import { parseSectionQuery } from './sections.ts';
@@ -30,13 +31,7 @@ export function MeSections({ me }: { me: Me }) {
           <h1>{section.title}</h1>
         </div>
       )}
-      <nav className="me-tabs" aria-label="个人内容">
-        {tabs.map(({ id, label }) => (
-          <button key={id} type="button" aria-pressed={id === section.id} onClick={() => me.onChangeSocialTab(id)}>
-            {label}
-          </button>
-        ))}
-      </nav>
+      <PageTabs label="个人内容" tabs={tabs} active={section.id} onChoose={me.onChangeSocialTab} />
       {section.id === 'favorites' && <FavoritesSection favorites={me.favorites} layout={layout} />}
       {section.id === 'works' && <WorksSection works={me.works} viewer={viewer} layout={layout} />}
       {section.id === 'follows' && <FollowsSection people={me.people} layout={layout} />}

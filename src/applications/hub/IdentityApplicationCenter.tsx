@@ -43,7 +43,7 @@ export function IdentityApplicationCenter() {
     <main className="paper-page application-hub" data-identity-application-surface="platform">
       <button
         type="button"
-        className="hub-back"
+        className="paper-link"
         data-native-dismiss
         onClick={() => goBackToReturnTarget(navigate, location, '/')}
       >

@@ -10,13 +10,14 @@ import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { AfterSalesForm } from './afterSales/AfterSalesForm.tsx';
 import { ShipBackForm } from './afterSales/ShipBackForm.tsx';
 import { ShipmentTrackingDialog } from './logistics/ShipmentTrackingDialog.tsx';
 import { OrderActionForm } from './OrderActionForm.tsx';
 import { OrderCard } from './OrderCard.tsx';
 import type { OrderDialogType } from './orderButtons.ts';
-import { filterLabel, ORDER_FILTERS, ORDER_GROUPS, visibleOrders } from './orderList.ts';
+import { filterLabel, ORDER_FILTERS, ORDER_GROUPS, visibleOrders, groupCalled } from './orderList.ts';
 import { type DialogDesk, useMyOrders } from './useMyOrders.ts';
 import './myOrders.css';
 
@@ -60,18 +61,12 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
         </div>
       )}
 
-      <fieldset className="my-orders-groups" aria-label="订单业务分类">
-        {ORDER_GROUPS.map((choice) => (
-          <button
-            key={choice.id}
-            type="button"
-            aria-pressed={choice === group}
-            onClick={() => page.chooseGroup(choice)}
-          >
-            {choice.label}
-          </button>
-        ))}
-      </fieldset>
+      <PageTabs
+        label="订单业务分类"
+        tabs={ORDER_GROUPS}
+        active={group.id}
+        onChoose={(id) => page.chooseGroup(groupCalled(id))}
+      />
       <fieldset className="my-orders-filters" aria-label="订单筛选">
         {ORDER_FILTERS.map((filter) => (
           <button

@@ -154,7 +154,7 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
 
 function BackLink({ productPath, returnPath }: { productPath: string | null; returnPath: string }) {
   return (
-    <Link className="payment-back" to={productPath ?? returnPath} replace>
+    <Link className="paper-link" to={productPath ?? returnPath} replace>
       <ArrowLeft size={18} strokeWidth={1.6} aria-hidden="true" />
       {productPath ? '查看商品详情' : '返回我的订单'}
     </Link>

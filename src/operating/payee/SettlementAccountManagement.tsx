@@ -48,7 +48,7 @@ function PayeePage({ user }: { user: UserRecord }) {
     <>
       <button
         type="button"
-        className="payee-back"
+        className="paper-link"
         data-native-dismiss
         onClick={() => goBackToReturnTarget(navigate, location, '/Apply')}
       >

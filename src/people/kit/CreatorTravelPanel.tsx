@@ -22,7 +22,7 @@ export function CreatorTravelPanel(props: TravelProps) {
           看看沿途的人、风景与日常生活。
         </p>
       </header>
-      <div role="tablist" aria-label="线路与民宿" ref={navRef}>
+      <div className="paper-switch" role="tablist" aria-label="线路与民宿" ref={navRef}>
         {(['routes', 'habitats'] as const).map((key) => (
           <button
             key={key}

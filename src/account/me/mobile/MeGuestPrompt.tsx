@@ -24,7 +24,7 @@ export function MeGuestPrompt() {
         <MenuRow icon={Heart} label="我的收藏" {...loginFor(sectionPath('favorites'))} />
         <MenuRow icon={Bell} label="服务通知" {...loginFor('/guest/messages')} />
       </nav>
-      <Link className="me-text-link" to="/privacy">
+      <Link className="paper-link" to="/privacy">
         隐私政策与平台说明
         <Chevron />
       </Link>

@@ -23,7 +23,7 @@ export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount }
         </Link>
         <h2>{name}</h2>
         <p>在QuenloTavrin，收藏你的相遇。</p>
-        <Link className="me-text-link" to={SETTINGS_PATH}>
+        <Link className="paper-link" to={SETTINGS_PATH}>
           编辑资料
           <Chevron />
         </Link>
@@ -34,7 +34,7 @@ export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount }
       </nav>
       <nav className="me-group" aria-label="服务与设置">
         <MenuRow icon={Bell} label="服务通知" to="/guest/messages">
-          {inboxUnreadCount > 0 && <b className="me-unread">{inboxUnreadCount}</b>}
+          {inboxUnreadCount > 0 && <b className="paper-count">{inboxUnreadCount}</b>}
         </MenuRow>
         <MenuRow icon={Settings} label="设置" to={SETTINGS_PATH} />
       </nav>

@@ -46,7 +46,7 @@ export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me
             <Link to={sectionPath('followers')}>
               <b>{people.followers.data?.length ?? '–'}</b> 粉丝
             </Link>
-            <Link className="me-text-link" to="/guest/settings">
+            <Link className="paper-link" to="/guest/settings">
               编辑资料{chevron}
             </Link>
           </div>
@@ -67,7 +67,7 @@ export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me
         <div className="me-workspace is-beside">
           <h3>身份与申请</h3>
           <p>查看身份进度，提交经营申请。</p>
-          <Link className="me-text-link" to="/Apply">
+          <Link className="paper-link" to="/Apply">
             查看身份与申请{chevron}
           </Link>
         </div>

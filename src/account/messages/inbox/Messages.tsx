@@ -6,6 +6,7 @@ import { isUgcDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { ThreadRow } from './ThreadRow.tsx';
 import { useInbox } from './useInbox.ts';
 import './inbox.css';
@@ -33,18 +34,19 @@ function Inbox() {
           {desk.isClearing ? copy.clearingLabel : copy.clearLabel}
         </button>
       </PageHeader>
-      <div className="inbox-tabs">
-        {tabs.map(({ category, label, count }) => (
-          <button
-            key={category}
-            type="button"
-            aria-pressed={category === desk.activeCategory}
-            onClick={() => desk.chooseCategory(category)}
-          >
-            {label} <small>{count}</small>
-          </button>
-        ))}
-      </div>
+      <PageTabs
+        label={copy.title}
+        tabs={tabs.map(({ category, label, count }) => ({
+          id: category,
+          label: (
+            <>
+              {label} <small>{count}</small>
+            </>
+          ),
+        }))}
+        active={desk.activeCategory}
+        onChoose={desk.chooseCategory}
+      />
 
       {inbox.status === 'loading' && <PageStatus kind="loading" text={copy.loading} />}
       {inbox.status === 'failed' && <PageStatus kind="failed" text={inbox.message} onRetry={inbox.reload} />}

@@ -69,7 +69,7 @@ export function ThreadRow({ thread, isUncovered, isDeleting, onUncover, onCover,
           >
             {preview}
           </Link>
-          {unread && <b>{unread}</b>}
+          {unread && <b className="paper-count">{unread}</b>}
           {status && <p className={isBarred(thread.messagingPolicy) ? 'is-barred' : undefined}>{status}</p>}
         </div>
       </div>

@@ -55,7 +55,7 @@ export function GoodsRegionList({
 
   return (
     <section className="goods-region">
-      <fieldset className="goods-region-views" aria-label="物产分类">
+      <fieldset className="paper-switch" aria-label="物产分类">
         {(['goods', 'craft'] as const).map((goodsView) => (
           <button
             key={goodsView}

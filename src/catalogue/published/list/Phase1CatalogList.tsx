@@ -19,14 +19,15 @@ import {
 } from '#platform/surface.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
 import './catalogList.css';
 
 const SHORT_LABELS: Record<string, string> = { GOODS_PREPACKAGED_FOOD: '物产', GOODS_CULTURAL_CREATIVE: '文创' };
 
-const CHIPS = [
-  { code: '', label: '全部' },
-  ...PHASE1_CATEGORIES.map(({ code, label }) => ({ code, label: SHORT_LABELS[code] ?? label })),
+const TABS = [
+  { id: '', label: '全部' },
+  ...PHASE1_CATEGORIES.map(({ code, label }) => ({ id: code, label: SHORT_LABELS[code] ?? label })),
 ];
 
 async function loadCatalog(surface: CommerceSurface, category: string) {
@@ -63,18 +64,12 @@ export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surfa
           {known && (known.takesOrders ? '当前可下单' : '当前展示＋咨询')}
         </p>
       </section>
-      <nav className="catalog-chips" aria-label="产品类目">
-        {CHIPS.map(({ code, label }) => (
-          <button
-            key={code}
-            type="button"
-            aria-pressed={code === category}
-            onClick={() => setQuery(code ? { category: code } : {}, { replace: true })}
-          >
-            {label}
-          </button>
-        ))}
-      </nav>
+      <PageTabs
+        label="产品类目"
+        tabs={TABS}
+        active={category}
+        onChoose={(code) => setQuery(code ? { category: code } : {}, { replace: true })}
+      />
       {catalog.status === 'loading' && <PageStatus kind="loading" text="正在读取已发布产品…" />}
       {catalog.status === 'failed' && <PageStatus kind="failed" text={catalog.message} onRetry={catalog.reload} />}
       {catalog.data?.products.length === 0 && <PageStatus kind="empty" text="当前类目还没有完成审核并发布的产品。" />}

@@ -41,7 +41,7 @@ export function ProductArticle(input: PublishedPresentationInput) {
     <article className="paper-page published-page">
       <DetailToolsBar onBack={input.onBack} onSupport={input.onConsultation} />
       <Hero product={product} cover={productCoverUrl(product)} eyebrow={CAPTIONS[product.categoryCode] ?? '物产'}>
-        <SectionAnchor id="published-booking" className="published-anchor">
+        <SectionAnchor id="published-booking" className="paper-link">
           查看规格{ARROW}
         </SectionAnchor>
       </Hero>

@@ -29,7 +29,7 @@ export function TravelArticle(input: PublishedPresentationInput) {
       <DetailToolsBar onBack={onBack} onFavorite={onFavorite} favorite={favorite} onSupport={input.onConsultation} />
       <Hero product={product} cover={productCoverUrl(product)} eyebrow="旅行线路">
         <p className="published-fact-line">{travel.durationLabel}</p>
-        <SectionAnchor id="published-booking" className="published-anchor">
+        <SectionAnchor id="published-booking" className="paper-link">
           查看班期
           <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
         </SectionAnchor>
@@ -37,7 +37,7 @@ export function TravelArticle(input: PublishedPresentationInput) {
       {!isAboutOrder && <ActionNoticeLine notice={actionNotice} />}
       <div className="detail-section">
         <Facts rows={travel.quickFacts} />
-        <SectionAnchor id="published-booking" className="published-anchor">
+        <SectionAnchor id="published-booking" className="paper-link">
           查看班期与价格 →
         </SectionAnchor>
       </div>

@@ -98,7 +98,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
   const awaitsConsent = input.order.isDisabled && !input.order.isSubmitting;
   const informationStep = (
     <>
-      <button type="button" className="published-anchor" onClick={() => goTo('date')}>
+      <button type="button" className="paper-link" onClick={() => goTo('date')}>
         <ArrowLeft {...ICON} />
         修改日期与规格
       </button>
@@ -124,7 +124,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
   return (
     <div className="travel-booking">
       <div className="travel-booking-progress">
-        <button type="button" className="published-anchor" onClick={onConsultation}>
+        <button type="button" className="paper-link" onClick={onConsultation}>
           咨询行程
         </button>
         <p>
