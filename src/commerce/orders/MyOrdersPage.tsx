@@ -17,7 +17,7 @@ import { ShipmentTrackingDialog } from './logistics/ShipmentTrackingDialog.tsx';
 import { OrderActionForm } from './OrderActionForm.tsx';
 import { OrderCard } from './OrderCard.tsx';
 import type { OrderDialogType } from './orderButtons.ts';
-import { filterLabel, ORDER_FILTERS, ORDER_GROUPS, visibleOrders, groupCalled } from './orderList.ts';
+import { filterLabel, groupCalled, ORDER_FILTERS, ORDER_GROUPS, visibleOrders } from './orderList.ts';
 import { type DialogDesk, useMyOrders } from './useMyOrders.ts';
 import './myOrders.css';
 

@@ -7,7 +7,7 @@ import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 /** A remark that belongs to its panel. Unlike a notice, it isn't read out when it appears. */
 export function Remark({ tone = 'neutral', children }: { tone?: string; children: ReactNode }) {
   return (
-    <p className="host-remark" style={toneStyle(tone)}>
+    <p className="console-inset" style={toneStyle(tone)}>
       {children}
     </p>
   );
@@ -18,7 +18,7 @@ export function RemarkList({ heading, lines, tone }: { heading: string; lines: r
   const headingId = useId();
   if (lines.length === 0) return null;
   return (
-    <div className="host-remark" style={toneStyle(tone)}>
+    <div className="console-inset" style={toneStyle(tone)}>
       <strong id={headingId}>{heading}</strong>
       <ul aria-labelledby={headingId}>
         {[...new Set(lines)].map((line) => (
@@ -26,19 +26,6 @@ export function RemarkList({ heading, lines, tone }: { heading: string; lines: r
         ))}
       </ul>
     </div>
-  );
-}
-
-export function Tiles({ tiles }: { tiles: Record<string, ReactNode> }) {
-  return (
-    <dl className="host-tiles">
-      {Object.entries(tiles).map(([label, value]) => (
-        <div key={label}>
-          <dt>{label}</dt>
-          <dd>{value}</dd>
-        </div>
-      ))}
-    </dl>
   );
 }
 

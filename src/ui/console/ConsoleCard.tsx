@@ -20,6 +20,20 @@ export function ConsoleFacts({ facts, inColumns }: { facts: readonly Fact[]; inC
   );
 }
 
+/** A few values side by side, each on its own ground. */
+export function ConsoleTiles({ tiles }: { tiles: Record<string, ReactNode> }) {
+  return (
+    <dl className="console-tiles">
+      {Object.entries(tiles).map(([label, value]) => (
+        <div key={label}>
+          <dt>{label}</dt>
+          <dd>{value}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}
+
 const CARD_BORDERS = {
   green: 'var(--console-green-line, #a8d5b8)',
   gold: 'var(--console-gold-line, #d8c28c)',

@@ -11,6 +11,7 @@ import {
   subtitleTextStyle,
   titleTextStyle,
 } from '#ui/theme/tokens.ts';
+import { DialogFailure } from './DialogFailure.tsx';
 import './AgreementDialog.css';
 
 interface Tone {
@@ -140,7 +141,7 @@ export function AgreementDialog({
           </section>
         ))}
 
-        {failure && <p role="alert">{failure}</p>}
+        <DialogFailure text={failure} />
         {onConfirm && (
           <button
             type="button"

@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import { OverlayPanel } from '#ui/theme/layout.tsx';
+import { DialogFailure } from './DialogFailure.tsx';
 import './NoticeDialog.css';
 import { useDialog } from './useDialog.ts';
 
@@ -76,7 +77,7 @@ export function NoticeDialog({
             />
           </label>
         )}
-        {failure && <p role="alert">{failure}</p>}
+        <DialogFailure text={failure} />
         <div className="notice-dialog-buttons">
           {cancelLabel && (
             <button

@@ -1,4 +1,4 @@
-import { ImagePlus, X } from 'lucide-react';
+import { X } from 'lucide-react';
 import { useState } from 'react';
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
@@ -7,7 +7,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { uniqueTexts } from '#core/serverValues.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
-import { FileChoice } from '#ui/browser/FileChoice.tsx';
+import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
 
 interface AfterSalesDraft {
@@ -104,19 +104,13 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
         补充说明（改期请写明希望日期；争议请写明履约节点）
         <textarea rows={4} {...field('details')} />
       </label>
-      <FileChoice
-        className="order-evidence-chooser"
-        multiple
+      <FileInputField
+        label="图片凭证（最多5张，单张不超过5MB）"
         accept={EVIDENCE_TYPES.join(',')}
         disabled={upload.isPending || evidenceUrls.length >= MAX_EVIDENCE}
-        onChoose={attach}
-      >
-        图片凭证（最多5张，单张不超过5MB）
-        <span aria-hidden="true">
-          <ImagePlus size={18} strokeWidth={1.6} />
-          {upload.isPending ? '正在上传…' : `添加图片 ${evidenceUrls.length} / ${MAX_EVIDENCE}`}
-        </span>
-      </FileChoice>
+        chooseText={upload.isPending ? '正在上传…' : `添加图片 ${evidenceUrls.length} / ${MAX_EVIDENCE}`}
+        onFiles={attach}
+      />
       {evidenceUrls.length > 0 && (
         <div className="order-evidence">
           {evidenceUrls.map((url, index) => (

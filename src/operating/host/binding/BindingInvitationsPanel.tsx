@@ -1,11 +1,11 @@
 import { useRef, useState } from 'react';
 import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBlock.tsx';
 import { answerInvitation } from '#operating/host/hostActions.ts';
-import { HostConsoleModal, Remark, Tiles } from '#operating/host/hostParts.tsx';
+import { HostConsoleModal, Remark } from '#operating/host/hostParts.tsx';
 import { shortUpdateTime } from '#operating/host/shortUpdateTime.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleCard } from '#ui/console/ConsoleCard.tsx';
+import { ConsoleCard, ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import type { BindingAgreementSummary, BindingInvitation } from './bindingInvitation.ts';
 
@@ -57,7 +57,7 @@ function InvitationCard({ invitation, onPreview }: { invitation: BindingInvitati
       subtitle={`${villageName || '拟建蜂巢'} · ${investmentModeLabel} · ${profitSplitLabel}`}
       badge={<TonePill tone={invitation.tone} label={invitation.statusLabel} />}
     >
-      <Tiles
+      <ConsoleTiles
         tiles={{
           平台鉴证费率: invitation.platformFeeRateLabel,
           协作范围: invitation.takeoverScopeLabel,
@@ -89,7 +89,7 @@ function BindingInvitationDraftDialog({ invitation, onClose }: { invitation: Bin
       closeLabel="关闭协议"
       onClose={onClose}
     >
-      <Tiles
+      <ConsoleTiles
         tiles={{
           发起主理人: principalName,
           当前状态: statusLabel,

@@ -1,7 +1,8 @@
 import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBlock.tsx';
 import { type OperatingAgreement, operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
-import { HostConsoleModal, Tiles } from '#operating/host/hostParts.tsx';
+import { HostConsoleModal } from '#operating/host/hostParts.tsx';
 import { shortUpdateTime } from '#operating/host/shortUpdateTime.ts';
+import { ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 
 export function HostAgreementDialog({ agreement, onClose }: { agreement: OperatingAgreement; onClose: () => void }) {
   const { isPreview, agreementNo, status, signedAt, reviewedAt, adminNotes, terms } = agreement;
@@ -16,7 +17,7 @@ export function HostAgreementDialog({ agreement, onClose }: { agreement: Operati
       closeLabel="关闭协议"
       onClose={onClose}
     >
-      <Tiles
+      <ConsoleTiles
         tiles={{
           协议编号: agreementNo || (isPreview ? '签约后生成' : '--'),
           当前状态: operatingAgreementStatusLabel(status),
@@ -24,7 +25,7 @@ export function HostAgreementDialog({ agreement, onClose }: { agreement: Operati
           审核时间: reviewedAt ? shortUpdateTime(reviewedAt) : '尚未进入平台审核',
         }}
       />
-      {adminNotes && <Tiles tiles={{ 平台备注: adminNotes }} />}
+      {adminNotes && <ConsoleTiles tiles={{ 平台备注: adminNotes }} />}
       <AgreementTermsBlock {...terms} title={terms.title || '协议条款快照'} />
     </HostConsoleModal>
   );

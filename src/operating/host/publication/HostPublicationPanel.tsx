@@ -2,10 +2,11 @@ import { useRef, useState } from 'react';
 import { operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { changeCommerce, requestTermination, signAgreement } from '#operating/host/hostActions.ts';
 import type { HostConsoleState, HostHabitat } from '#operating/host/hostConsoleState.ts';
-import { Remark, RemarkList, Tiles } from '#operating/host/hostParts.tsx';
+import { Remark, RemarkList } from '#operating/host/hostParts.tsx';
 import { shortUpdateTime } from '#operating/host/shortUpdateTime.ts';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { HostAgreementDialog } from './HostAgreementDialog.tsx';
 import {
@@ -67,7 +68,7 @@ export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
           label={submitReadiness.ready ? '已满足送审门槛' : '仍有送审缺口'}
         />
       </Pills>
-      <Tiles
+      <ConsoleTiles
         tiles={{
           协议状态: (
             <>

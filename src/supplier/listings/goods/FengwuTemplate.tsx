@@ -12,13 +12,13 @@ import {
 import type { Workbench } from '#supplier/listings/useWorkbench.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { ChoiceField, FieldGrid, SelectField, TextAreaField } from '#ui/form/fields.tsx';
 import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { commissionPreview } from './commissionPreview.ts';
-import { Figures } from './Figures.tsx';
 import { buildFengwuAiPrompt } from './fengwuAiPrompt.ts';
 import { GoodsEvidence } from './GoodsEvidence.tsx';
 import { GoodsPolicies } from './GoodsPolicies.tsx';
@@ -117,12 +117,12 @@ export function FengwuTemplate({ bench, platformFeeRate }: { bench: Workbench; p
       <Offers form={form} change={change} />
       <FormSection>
         <OriginPicker bench={bench} />
-        <Figures
-          figures={[
-            ['平台服务费率', `${(preview.platformFeeRate * 100).toFixed(0)}%`],
-            ['预计单件佣金', formatPlainYuan(preview.previewSellerCommissionAmount)],
-            ['预计佣金比例', `${preview.previewCommissionRate.toFixed(2)}%`],
-          ]}
+        <ConsoleTiles
+          tiles={{
+            平台服务费率: `${(preview.platformFeeRate * 100).toFixed(0)}%`,
+            预计单件佣金: formatPlainYuan(preview.previewSellerCommissionAmount),
+            预计佣金比例: `${preview.previewCommissionRate.toFixed(2)}%`,
+          }}
         />
       </FormSection>
       <FormSection hint="商品录入按固定模板回填外部 AI 生成后的成品文案与视觉物料。系统只保存、校验并交给平台审核，不在链路内重新生成商品门面。">

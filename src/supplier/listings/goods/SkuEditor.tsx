@@ -4,8 +4,8 @@ import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.t
 import { isFreshCategory } from '#supplier/listings/form/listingKinds.ts';
 import { freshSaleSummary, type ListingSku } from '#supplier/listings/form/saleSkus.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
-import { Figures } from './Figures.tsx';
 import { DAILY_RULE_FIELDS, skuFields } from './goodsFields.ts';
 
 interface SkuRowsProps {
@@ -41,12 +41,12 @@ export function SkuEditor({ form, change }: Pick<TemplateEditorProps, 'form' | '
   return (
     <>
       <FormSection>
-        <Figures
-          figures={[
-            ['主卡展示价', priceLabel],
-            [isFresh ? '今日可售部位' : '可售规格', `${availableCount} 个`],
-            [isFresh ? '分部位库存' : '规格库存', `${totalStock} 份`],
-          ]}
+        <ConsoleTiles
+          tiles={{
+            主卡展示价: priceLabel,
+            [isFresh ? '今日可售部位' : '可售规格']: `${availableCount} 个`,
+            [isFresh ? '分部位库存' : '规格库存']: `${totalStock} 份`,
+          }}
         />
       </FormSection>
       {isFresh && (
