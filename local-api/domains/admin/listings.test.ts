@@ -103,3 +103,15 @@ test('a version that can’t be published is not left approved; a change replace
     versions: [{ status: 'PUBLISHED' }, { status: 'SUPERSEDED' }],
   });
 });
+
+test('a supplier reads among the messages why a version was sent back', async () => {
+  const [hq, supplier] = [await signIn('headquarters'), await signIn('fiveAgreements')];
+  await hq('/admin/v2/product-versions/jingning-bridges-journey-v2/review', {
+    decision: 'CHANGES_REQUIRED',
+    note: '请补拍廊桥。',
+  });
+  const { id } = (await supplier('/support/threads/platform/open', {})).thread;
+  expect(JSON.stringify(await supplier(`/messages/threads/${id}`))).toContain(
+    '产品「过廊桥，到畲乡」待修改。请补拍廊桥。',
+  );
+});

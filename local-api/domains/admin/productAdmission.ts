@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import { supplierProfileView } from '../../records/published/operators.ts';
 import { type Publication, productsOf, publications, requirePublication } from '../../records/published/products.ts';
 import { previewView, versionView } from '../../records/published/supplierViews.ts';
@@ -60,6 +61,9 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
   decision('review', async (id, c) => {
     const { decision, note } = await readReview(c, ['APPROVED', 'CHANGES_REQUIRED', 'REJECTED']);
     reviewVersion(world, id, decision, note);
+    const { product, version } = requireVersion(world, id);
+    // The supplier's pages show no note.
+    postNotice(world, product.supplierId, `产品「${version.title}」${reviewStatusLabel(decision)}。${note}`);
   });
   decision('review-and-publish', async (id, c) => {
     const { note } = await readReview(c, ['APPROVED']);
