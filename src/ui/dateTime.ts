@@ -1,5 +1,17 @@
 export type DateValue = string | number | Date | null | undefined;
 
+/** All of a moment, in the way of the locale. */
+export const DATE_AND_TIME: Intl.DateTimeFormatOptions = {
+  year: 'numeric',
+  month: 'numeric',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: 'numeric',
+  second: 'numeric',
+};
+
+const DATE_AND_24_HOURS: Intl.DateTimeFormatOptions = { ...DATE_AND_TIME, hourCycle: 'h23' };
+
 interface DateTimeFormat {
   fallback?: string;
   /** An empty locale means the device's own. */
@@ -25,10 +37,19 @@ export const SHORT_MOMENT = {
 /** "07/05 14:05", for columns. */
 export const EVEN_MOMENT = { ...SHORT_MOMENT, month: '2-digit', day: '2-digit' } as const;
 
+/** Making a formatter takes hundreds of times as long as using it, and a long list shows hundreds of moments. */
+const formatters = new Map<string, Intl.DateTimeFormat>();
+
 /** Date and time as the device's clock shows them. */
 export function formatDateTime(
   value: DateValue,
-  { fallback = '--', locale = 'zh-CN', options = { hourCycle: 'h23' } }: DateTimeFormat = {},
+  { fallback = '--', locale = 'zh-CN', options = DATE_AND_24_HOURS }: DateTimeFormat = {},
 ): string {
-  return parseDateValue(value)?.toLocaleString(locale || undefined, options) ?? fallback;
+  const date = parseDateValue(value);
+  if (!date) return fallback;
+  // A formatter keeps the time zone that it was made in, and the device may travel.
+  const key = JSON.stringify([locale, options, date.getTimezoneOffset()]);
+  const formatter = formatters.get(key) ?? new Intl.DateTimeFormat(locale || undefined, options);
+  formatters.set(key, formatter);
+  return formatter.format(date);
 }

@@ -1,6 +1,6 @@
 import { codeOf } from '#core/serverValues.ts';
 import { trimmedReason } from '#ui/console/actions.tsx';
-import { type DateValue, formatDateTime } from '#ui/dateTime.ts';
+import { DATE_AND_TIME, type DateValue, formatDateTime } from '#ui/dateTime.ts';
 
 const ADMIN_ROLE_LABELS = new Map([
   ['TOURIST', '旅人'],
@@ -14,7 +14,7 @@ const ADMIN_ROLE_LABELS = new Map([
 export const roleLabel = (role: string | null | undefined) => ADMIN_ROLE_LABELS.get(role ?? '') ?? (role || '未知身份');
 
 /** In the device's own locale, as users and works are dated. */
-export const formatAdminDateTime = (value: DateValue) => formatDateTime(value, { locale: '', options: {} });
+export const formatAdminDateTime = (value: DateValue) => formatDateTime(value, { locale: '', options: DATE_AND_TIME });
 
 export const hasRealName = (user: { isRealNameVerified?: unknown; identityVerificationStatus?: unknown }) =>
   user.isRealNameVerified === true || codeOf(user.identityVerificationStatus) === 'VERIFIED';
