@@ -1,5 +1,6 @@
 import { PanelTopClose, PanelTopOpen } from 'lucide-react';
 import { type ReactNode, useRef } from 'react';
+import { useSteady } from '#core/useSteady.ts';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
@@ -50,14 +51,14 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
     </ConsoleButton>
   );
 
-  function open(product: ListingProduct, mode: 'EDIT' | 'DUPLICATE') {
+  const open = useSteady((product: ListingProduct, mode: 'EDIT' | 'DUPLICATE') => {
     // The card may be screens away from the form's head.
     if (bench.open(product, mode)) showPanel();
-  }
+  });
 
-  function resetIfEdited({ id }: ListingProduct) {
+  const resetIfEdited = useSteady(({ id }: ListingProduct) => {
     if (bench.store.getState().work.editingId === id) bench.resetForm();
-  }
+  });
 
   const pool = products && (
     <ProductPool

@@ -1,6 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import './console.css';
 import { ConsoleNote, ConsolePanel, ConsoleSectionHeader } from './ConsolePanels.tsx';
+import { LongList } from './LongList.tsx';
 
 export type Fact = readonly [label: string, value: ReactNode];
 
@@ -85,8 +86,8 @@ export function ConsoleGrid({ minWidth = 280, stretch = false, emptyText = '', c
   if (emptyText && Children.count(children) === 0) return <ConsoleNote dashed>{emptyText}</ConsoleNote>;
   const columns = `repeat(${stretch ? 'auto-fit' : 'auto-fill'}, minmax(min(${minWidth}px, 100%), 1fr))`;
   return (
-    <div className="console-grid" style={{ gridTemplateColumns: columns }}>
+    <LongList className="console-grid" style={{ gridTemplateColumns: columns }}>
       {children}
-    </div>
+    </LongList>
   );
 }

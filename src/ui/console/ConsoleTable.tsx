@@ -1,6 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import './console.css';
 import { ConsoleNote } from './ConsolePanels.tsx';
+import { LongList } from './LongList.tsx';
 
 export interface ConsoleColumn<Row> {
   title: string;
@@ -35,7 +36,7 @@ export function ConsoleTable<Row>({ label, columns, rows, rowKey, emptyText, det
               ))}
             </tr>
           </thead>
-          <tbody>
+          <LongList as="tbody">
             {rows.map((row) => {
               const opened = detail?.(row);
               return (
@@ -57,7 +58,7 @@ export function ConsoleTable<Row>({ label, columns, rows, rowKey, emptyText, det
                 </Fragment>
               );
             })}
-          </tbody>
+          </LongList>
         </table>
       </section>
       {rows.length === 0 && <ConsoleNote dashed>{emptyText}</ConsoleNote>}

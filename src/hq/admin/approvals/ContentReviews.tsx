@@ -4,6 +4,7 @@ import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
 import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
 import type { QueuedContent } from './queuedContent.ts';
@@ -14,8 +15,7 @@ import './contentReview.css';
 export function ContentReviews({ queue }: { queue: ReviewQueue }) {
   const { reviewQueue, loadOverview } = useAdminConsole();
   const runner = useActionRunner({ reload: loadOverview, tellsBy: 'alert' });
-  // A hidden film would go on playing.
-  const items = useIsSectionShown() ? queue.videos : [];
+  const isShown = useIsSectionShown();
 
   // The queue may have moved on by the time that the answer comes.
   const latest = useRef(queue);
@@ -42,16 +42,19 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
     <ActionsContext value={runner}>
       <ConsoleSection title="内容审核" action={approveAll}>
         {queue.videos.length === 0 && <ConsoleNote dashed>当前没有待审内容</ConsoleNote>}
-        <div className="content-reviews">
-          {items.map((item) => (
-            <ContentReviewCard
-              key={contentKey(item)}
-              item={item}
-              isLocked={!item.isImageStory && runner.busyKeys.has(ALL_VIDEOS)}
-              onDecided={() => keepOnly((other) => contentKey(other) !== contentKey(item))}
-            />
-          ))}
-        </div>
+        {/* A hidden film would go on playing. */}
+        {isShown && (
+          <LongList className="content-reviews">
+            {queue.videos.map((item) => (
+              <ContentReviewCard
+                key={contentKey(item)}
+                item={item}
+                isLocked={!item.isImageStory && runner.busyKeys.has(ALL_VIDEOS)}
+                onDecided={() => keepOnly((other) => contentKey(other) !== contentKey(item))}
+              />
+            ))}
+          </LongList>
+        )}
       </ConsoleSection>
     </ActionsContext>
   );

@@ -9,6 +9,7 @@ import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { GovernanceQueue } from './GovernanceQueue.tsx';
 import { loadGovernanceQueue, operatingGovernanceCount } from './operatingGovernance.ts';
 import { loadHostMatchPool, loadPrincipalRecruitingPool, type PoolMember } from './pools.ts';
@@ -57,8 +58,8 @@ function ListPanel<T>({ title, source, entryOf, loadingText, emptyText }: ListPa
           records.length === 0 ? (
             <ConsoleNote dashed>{isReloading(source) ? loadingText : emptyText}</ConsoleNote>
           ) : (
-            // biome-ignore lint/a11y/noNoninteractiveTabindex: The focus lets the arrow keys scroll it.
-            <ul tabIndex={0} aria-label={title}>
+            // The focus lets the arrow keys scroll it.
+            <LongList as="ul" tabIndex={0} aria-label={title}>
               {records.map(entryOf).map(({ name, status, tone, lines }, index) => (
                 <li key={index}>
                   <header>
@@ -72,7 +73,7 @@ function ListPanel<T>({ title, source, entryOf, loadingText, emptyText }: ListPa
                   ))}
                 </li>
               ))}
-            </ul>
+            </LongList>
           )
         }
       </ReadBlock>

@@ -3,6 +3,7 @@ import { promptReason } from '#hq/admin/formats.ts';
 import { ActionButton, action } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import {
   type GovernanceDecision,
   type GovernanceRequest,
@@ -62,13 +63,13 @@ export function GovernanceQueue({ queue }: { queue: OperatingGovernanceQueue }) 
   return (
     <div className="cluster-requests">
       {LISTS.map(({ list, heading, emptyText, approveLabel }) => (
-        <div key={list} className="hq-stack">
+        <LongList key={list} className="hq-stack">
           <h3>{heading}</h3>
           {queue[list].map((request) => (
             <GovernanceActionCard key={request.approve.key} request={request} approveLabel={approveLabel} />
           ))}
           {queue[list].length === 0 && <ConsoleNote dashed>{emptyText}</ConsoleNote>}
-        </div>
+        </LongList>
       ))}
     </div>
   );

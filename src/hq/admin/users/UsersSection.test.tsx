@@ -12,7 +12,7 @@ const dialog = () => within(screen.getByRole('dialog'));
 const button = (label: string) => screen.getByText(label, { selector: 'button' }) as HTMLButtonElement;
 const press = (label: string) => userEvent.click(button(label));
 const pick = async (name: string) =>
-  userEvent.click(within(await screen.findByLabelText('治理名单')).getByText(name, { selector: 'strong' }));
+  userEvent.click(await within(await screen.findByLabelText('治理名单')).findByText(name, { selector: 'strong' }));
 const settled = () => waitFor(() => expect(document.querySelector('.user-governance [aria-busy="true"]')).toBeNull());
 
 async function select(name: string) {

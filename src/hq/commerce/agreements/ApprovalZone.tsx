@@ -2,6 +2,7 @@ import { statusTone } from '#hq/commerce/formats.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import type { AgreementMirror } from './agreement.ts';
 import { agreementStatusLabel, partyName, waitingLines, waitingRemark } from './agreementTexts.ts';
@@ -38,8 +39,13 @@ export function ApprovalZone() {
 
 function Column({ family, title, emptyText }: (typeof COLUMNS)[number]) {
   const count = useAgreementGroups(family)?.pendingAgreementCount;
-  const rowsOf = (agreements: AgreementMirror[]) =>
-    agreements.map((agreement, index) => <WaitingRow key={agreement.id || index} agreement={agreement} />);
+  const rowsOf = (agreements: AgreementMirror[]) => (
+    <LongList className="hq-stack">
+      {agreements.map((agreement, index) => (
+        <WaitingRow key={agreement.id || index} agreement={agreement} />
+      ))}
+    </LongList>
+  );
 
   function body({ pending, terminationRequests }: AgreementGroups) {
     // A principal's agreement never waits to be confirmed, so the requests to end one are the column's own list.
@@ -47,8 +53,12 @@ function Column({ family, title, emptyText }: (typeof COLUMNS)[number]) {
     return (
       <>
         {own.length > 0 ? rowsOf(own) : <p className="hq-muted">{emptyText}</p>}
-        {further.length > 0 && <p className="agreement-caption">待处理解除申请</p>}
-        {rowsOf(further)}
+        {further.length > 0 && (
+          <>
+            <p className="agreement-caption">待处理解除申请</p>
+            {rowsOf(further)}
+          </>
+        )}
       </>
     );
   }

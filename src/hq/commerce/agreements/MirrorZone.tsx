@@ -2,6 +2,7 @@ import { CollapsiblePanel } from '#hq/commerce/CollapsiblePanel.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import { MirrorStatus } from './AgreementMirrorModal.tsx';
 import type { AgreementMirror } from './agreement.ts';
@@ -55,11 +56,11 @@ function AgreementMirrorList({ family, title, emptyText, onOpen }: (typeof LISTS
           history.length === 0 ? (
             <ConsoleNote dashed>{emptyText}</ConsoleNote>
           ) : (
-            <div className="agreement-mirrors">
+            <LongList className="agreement-mirrors">
               {history.map((agreement, index) => (
                 <MirrorRow key={agreement.id || index} agreement={agreement} onOpen={onOpen} />
               ))}
-            </div>
+            </LongList>
           )
         }
       </FamilyList>

@@ -6,6 +6,7 @@ import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { executePath, type RelationRequirement, rejectPath } from './relationRequirement.ts';
 import { relationRequirementText } from './relationRequirementText.ts';
@@ -41,12 +42,12 @@ export function RelationsSection() {
     >
       <ReadBlock source={source} label="协作关系审核" onlyFresh>
         {(requirements) => (
-          <div className="hq-stack">
+          <LongList className="hq-stack">
             {requirements.length === 0 && <ConsoleNote dashed>当前没有等待平台审核的协作关系。</ConsoleNote>}
             {requirements.map((requirement, index) => (
               <RelationRequirementRow key={requirement.id || index} requirement={requirement} />
             ))}
-          </div>
+          </LongList>
         )}
       </ReadBlock>
     </ConsoleSection>

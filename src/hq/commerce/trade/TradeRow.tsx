@@ -1,8 +1,14 @@
 import { Children, type ReactNode } from 'react';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 
 export function TradeRows({ emptyText, children }: { emptyText?: string; children: ReactNode }) {
-  if (Children.count(children) > 0) return <ul className="trade-rows">{children}</ul>;
+  if (Children.count(children) > 0)
+    return (
+      <LongList as="ul" className="trade-rows">
+        {children}
+      </LongList>
+    );
   return emptyText && <ConsoleNote dashed>{emptyText}</ConsoleNote>;
 }
 

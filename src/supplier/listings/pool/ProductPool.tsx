@@ -1,6 +1,8 @@
+import { memo } from 'react';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { type PoolControls, ProductPoolCard } from './ProductPoolCard.tsx';
 import { groupProductsByStatus, type PoolGroup } from './poolGroups.ts';
 
@@ -14,24 +16,26 @@ function ProductPoolGroup({ group, ...controls }: { group: PoolGroup } & PoolCon
         badge={<TonePill label={`${members.length} 件`} tone={tone} />}
         style={{ flexWrap: 'nowrap' }}
       />
-      {members.length === 0 && (
+      {members.length === 0 ? (
         <ConsoleNote dashed padding="12px 16px" fontSize="13px">
           {emptyText}
         </ConsoleNote>
+      ) : (
+        <LongList>
+          {members.map((product) => (
+            <ProductPoolCard key={product.id} product={product} {...controls} />
+          ))}
+        </LongList>
       )}
-      {members.map((product) => (
-        <ProductPoolCard key={product.id} product={product} {...controls} />
-      ))}
     </section>
   );
 }
 
-export function ProductPool({ products, ...controls }: { products: readonly ListingProduct[] } & PoolControls) {
-  return (
-    <div className="product-pool">
-      {groupProductsByStatus(products).map((group) => (
-        <ProductPoolGroup key={group.title} group={group} {...controls} />
-      ))}
-    </div>
-  );
-}
+/** Not drawn again for a key typed in the form beside it. */
+export const ProductPool = memo(({ products, ...controls }: { products: readonly ListingProduct[] } & PoolControls) => (
+  <div className="product-pool">
+    {groupProductsByStatus(products).map((group) => (
+      <ProductPoolGroup key={group.title} group={group} {...controls} />
+    ))}
+  </div>
+));

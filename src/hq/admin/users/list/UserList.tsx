@@ -1,5 +1,7 @@
+import { memo } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { dotted } from '#core/texts.ts';
+import { useSteady } from '#core/useSteady.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import type { AdminUserSummary } from '#hq/admin/users/governedUser.ts';
 import { UserAvatar } from '#hq/admin/users/UserAvatar.tsx';
@@ -7,7 +9,8 @@ import { contactLine, orTraveller, starMarksOf, userName } from '#hq/admin/users
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { formatDateTime } from '#ui/dateTime.ts';
+import { LongList } from '#ui/console/LongList.tsx';
+import { DATE_AND_TIME, formatDateTime } from '#ui/dateTime.ts';
 import './userList.css';
 
 const LOADING = '正在拉取治理名单...';
@@ -19,6 +22,7 @@ interface UserListProps {
 }
 
 export function UserList({ source, selectedUserId, onSelect }: UserListProps) {
+  const select = useSteady(onSelect);
   const isReloading = source.status === 'ready' && source.isReloading;
   return (
     <div className="user-list">
@@ -34,13 +38,13 @@ export function UserList({ source, selectedUserId, onSelect }: UserListProps) {
           users.length === 0 ? (
             !isReloading && <ConsoleNote dashed>当前筛选条件下没有命中用户</ConsoleNote>
           ) : (
-            <ul aria-label="治理名单" aria-busy={isReloading}>
+            <LongList as="ul" aria-label="治理名单" aria-busy={isReloading}>
               {users.map((user) => (
                 <li key={user.id}>
-                  <UserListItem item={user} isSelected={user.id === selectedUserId} onClick={() => onSelect(user.id)} />
+                  <UserListItem item={user} isSelected={user.id === selectedUserId} onSelect={select} />
                 </li>
               ))}
-            </ul>
+            </LongList>
           )
         }
       </ReadBlock>
@@ -51,13 +55,13 @@ export function UserList({ source, selectedUserId, onSelect }: UserListProps) {
 interface UserListItemProps {
   item: AdminUserSummary;
   isSelected: boolean;
-  onClick: () => void;
+  onSelect: (id: string) => void;
 }
 
-function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
+const UserListItem = memo(({ item, isSelected, onSelect }: UserListItemProps) => {
   const region = dotted(item.geoFenceProvinceName, item.geoFenceCityName);
   return (
-    <button type="button" aria-current={isSelected || undefined} onClick={onClick}>
+    <button type="button" aria-current={isSelected || undefined} onClick={() => onSelect(item.id)}>
       <UserAvatar avatar={item.avatar} />
       <span className="user-lines">
         <Pills>
@@ -66,7 +70,9 @@ function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
           {item.hasTerminatedCooperation && <TonePill label="已解除合作" tone="gold" />}
         </Pills>
         <span>{contactLine(item)}</span>
-        <small>注册：{formatDateTime(item.createdAt, { fallback: '历史时间未记录', locale: '', options: {} })}</small>
+        <small>
+          注册：{formatDateTime(item.createdAt, { fallback: '历史时间未记录', locale: '', options: DATE_AND_TIME })}
+        </small>
         {region && <small>地区：{region}</small>}
         <Pills>
           {starMarksOf(item).map((mark) => (
@@ -79,4 +85,4 @@ function UserListItem({ item, isSelected, onClick }: UserListItemProps) {
       </span>
     </button>
   );
-}
+});

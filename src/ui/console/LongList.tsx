@@ -1,0 +1,20 @@
+import { Children, type ComponentPropsWithoutRef, useDeferredValue } from 'react';
+import './console.css';
+
+/** As many as a large window shows. */
+const FIRST_ENTRIES = 12;
+
+interface LongListProps extends ComponentPropsWithoutRef<'div'> {
+  as?: 'div' | 'ul' | 'tbody';
+}
+
+/** Its first entries are there with the press that opens it. The rest follows at once, but keeps no press or key waiting. */
+export function LongList({ as: List = 'div', className = '', children, ...list }: LongListProps) {
+  const isWhole = useDeferredValue(true, false);
+  const entries = Children.toArray(children);
+  return (
+    <List {...(list as object)} className={`long-list ${className}`.trim()}>
+      {isWhole ? entries : entries.slice(0, FIRST_ENTRIES)}
+    </List>
+  );
+}
