@@ -43,11 +43,13 @@ test.each([null, '  '])('the answer %j to a required question sends nothing', as
   expect(send).not.toHaveBeenCalled();
 });
 
-test("a refusal without words is told in the action's own", async () => {
-  vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
+test("a refusal without words is told in the action's own, and what was typed is offered again", async () => {
+  const prompt = vi.spyOn(window, 'prompt').mockReturnValueOnce('资料不全').mockReturnValue(null);
   renderDesk({ success: false });
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
+  for (const words of ['再驳回甲', '驳回乙']) await userEvent.click(screen.getByText(words));
+  expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
 });
 
 test.each([

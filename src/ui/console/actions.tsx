@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
+import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
@@ -35,17 +35,27 @@ export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On
 
 export const confirmation = (question: string) => () => (browserFeedback.confirm(question) ? true : null);
 
+type Answers = Map<string, string>;
+
+/** What was typed about the record that is asked about; it is offered again until a write has succeeded. */
+let typed: Answers | null = null;
+
 /** Sent as typed, also when empty. */
 export const note =
   (question: string, preset = '') =>
-  () =>
-    browserFeedback.prompt(question, preset);
+  () => {
+    // Another preset is that of another action.
+    const asked = `${question}\n${preset}`;
+    const answer = browserFeedback.prompt(question, typed?.get(asked) || preset);
+    if (answer !== null) typed?.set(asked, answer.trim() && answer);
+    return answer;
+  };
 
 /** Sent as typed; a blank one ends the action. */
 export const reason =
   (question: string, preset = '') =>
   () => {
-    const answer = browserFeedback.prompt(question, preset);
+    const answer = note(question, preset)();
     return answer?.trim() ? answer : null;
   };
 
@@ -88,6 +98,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
+  const typedBefore = useRef(new Map<string, Answers>());
+
   // The answer to a page that was left must not interrupt the next one.
   const isShown = useIsShown();
 
@@ -104,7 +116,10 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   ): Promise<WriteOutcome<Reply>> {
     const key = lockOf(entry, on);
     if (write.isLocked(key)) return { status: 'locked' };
+    typed = typedBefore.current.get(key) ?? new Map();
+    typedBefore.current.set(key, typed);
     const answer = entry.ask ? entry.ask(on) : (undefined as Answer);
+    typed = null;
     if (answer === null) return { status: 'locked' };
 
     function tellSuccess(reply: Reply) {
@@ -126,6 +141,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     }
 
     function onSent(reply: unknown) {
+      typedBefore.current.delete(key);
       if (entry.tellsAtOnce) tellSuccess(reply as Reply);
       if (entry.reloads !== 'never') return reload(reply);
     }

@@ -1,5 +1,4 @@
 import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note } from '#ui/console/actions.tsx';
 import {
   type Classification,
@@ -44,7 +43,7 @@ const VIDEO_DECISIONS = decisions('视频审核失败', '请输入视频驳回�
 
 export const decisionsFor = ({ isImageStory }: QueuedContent) => (isImageStory ? STORY_DECISIONS : VIDEO_DECISIONS);
 
-const askCode = (question: string, preset: string) => browserFeedback.prompt(question, preset)?.trim().toUpperCase();
+const askCode = (question: string, preset: string) => note(question, preset)()?.trim().toUpperCase();
 
 /** The words are the server's to check. The lyrics are optional: no answer keeps them. */
 function askClassification(item: QueuedContent): Classification | null {
@@ -60,7 +59,7 @@ function askClassification(item: QueuedContent): Classification | null {
     item.packagingMode || 'DIRECT_MASTER',
   );
   if (!packagingMode) return null;
-  const lyrics = browserFeedback.prompt('如需更新歌词大意，请填写；保留原值可直接确认。', item.lyricSummary);
+  const lyrics = note('如需更新歌词大意，请填写；保留原值可直接确认。', item.lyricSummary)();
   return { contentFormat, contentCategory, packagingMode, lyricSummary: lyrics || item.lyricSummary };
 }
 

@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { action, confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { action, confirmation } from '#ui/console/actions.tsx';
 import { loadPayoutAccount, type NaturalPayoutOrder, type NaturalPayoutProfileEntry } from './naturalPayout.ts';
 import { testReferenceOf } from './payoutRules.ts';
 
@@ -26,7 +27,8 @@ export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEnt
 export const createNaturalPayoutRailTest = decision<NaturalPayoutProfileEntry, true>({
   ask(profile) {
     const question = `即将真实向“${nameOf(profile)}”的已登记借记卡付款 0.10 元。此操作会实际划出资金。请输入“${TEST_PHRASE}”继续。`;
-    return profile.id && trimmedReason(question)() === TEST_PHRASE ? true : null;
+    // No question of the usual kind: after a failure those offer what was typed.
+    return profile.id && browserFeedback.prompt(question)?.trim() === TEST_PHRASE ? true : null;
   },
   path: () => '/admin/natural-payouts/rail-test',
   key,
