@@ -35,8 +35,9 @@ export function CreatorCreations({ onOpenTheater, onOpenStory, ...lists }: Creat
             >
               <WorkPreviewTile work={work} eager={index === 0} />
               <span className="creator-work-title">{title || '未命名作品'}</span>
-              <span className="creator-work-kind" aria-hidden="true">
-                {isStory ? '图文' : <Play size={11} fill="currentColor" />}
+              {/* A mark, not part of the button's words: those have to be contained in its spoken name. */}
+              <span className="creator-work-kind" aria-hidden="true" data-kind={isStory ? '图文' : undefined}>
+                {!isStory && <Play size={11} fill="currentColor" />}
               </span>
             </button>
           );

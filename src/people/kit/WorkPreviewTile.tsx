@@ -29,7 +29,7 @@ export function WorkPreviewTile({ work: { kind, item }, eager }: { work: Creator
   }, [isNear, preview]);
 
   return (
-    <span className="creator-work-cover" ref={tile}>
+    <span className="creator-work-cover" ref={tile} aria-hidden="true">
       <HiddenOnErrorImage src={workCover(item)} alt={item.title || '作品封面'} loading={eager ? 'eager' : 'lazy'} />
       {isNear && preview && (
         <video
@@ -38,7 +38,6 @@ export function WorkPreviewTile({ work: { kind, item }, eager }: { work: Creator
           muted
           playsInline
           preload="auto"
-          aria-hidden="true"
           tabIndex={-1}
           onLoadedMetadata={seekToStill}
           onSeeked={() => setStill('ready')}
