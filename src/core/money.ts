@@ -29,6 +29,9 @@ export const formatMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(
 /** No decimals that aren't needed: "1,234.5". */
 export const formatShortMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 0);
 
+/** With the sign: "¥1,234.5". */
+export const formatShortYuan = (yuan: unknown): string => `¥${formatShortMoney(yuan)}`;
+
 /** Whole yuan without decimals, else two, with the sign: "¥1,280", "¥99.50". */
 export const formatYuan = (yuan: unknown): string => `¥${grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2)}`;
 

@@ -22,6 +22,9 @@ export function textOf(value: unknown): string {
   return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
 }
 
+/** A number of things; 0 for what is none. */
+export const countOf = (value: unknown): number => Math.max(0, Number(textOf(value)) || 0);
+
 /** The named members of a record, each as a text. */
 export const textsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
   Object.fromEntries(names.map((name) => [name, textOf(record[name])])) as Record<Name, string>;
@@ -36,6 +39,3 @@ export const codeOf = (value: unknown): string => textOf(value).trim().toUpperCa
 export function firstText(...values: unknown[]): string | null {
   return values.map(textOf).find((text) => text !== '') ?? null;
 }
-
-/** The non-empty ones, each once, in order of first appearance. */
-export const uniqueTexts = (texts: readonly string[]): string[] => [...new Set(texts.filter(Boolean))];

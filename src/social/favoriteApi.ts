@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, countOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** Favourites of the kinds that have no address of their own: journeys, stays, shows and people. */
 
@@ -35,7 +35,7 @@ function normalizeFavoriteTargetType(kind: unknown): string {
 
 export function readFavoriteState(data: unknown): FavoriteState {
   const { isCollected, collectionCount } = recordOf(data);
-  return { isCollected: Boolean(isCollected), collectionCount: Number(collectionCount) || 0 };
+  return { isCollected: Boolean(isCollected), collectionCount: countOf(collectionCount) };
 }
 
 export async function getFavoriteState(kind: string, id: unknown): Promise<FavoriteState> {

@@ -1,6 +1,7 @@
+import { uniqueValues } from '#core/texts.ts';
 import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { amountOf, toCents } from '#core/money.ts';
-import { listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { isSameContent } from '#supplier/listings/form/formValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
@@ -46,7 +47,7 @@ function presentationOf({ description, coreSpec, brandOriginFacts, brandMediaUrl
   const [lead, ...body] = textOf(recordOf(brandOriginFacts).publicNotes).split('\n').filter(Boolean);
   return {
     facadeLead: textOf(description || coreSpec),
-    brandIntro: { lead, body, imageUrls: uniqueTexts(listOf(brandMediaUrls).map(textOf)) },
+    brandIntro: { lead, body, imageUrls: uniqueValues(listOf(brandMediaUrls).map(textOf)) },
   };
 }
 
@@ -66,7 +67,7 @@ function presentationAfter(form: ListingIntakeForm, before?: GoodsListing): Good
 }
 
 export function goodsOf(form: ListingIntakeForm, owned: Owned, before?: GoodsListing): GoodsListing {
-  const pictures = uniqueTexts(form.rawMediaUrls);
+  const pictures = uniqueValues(form.rawMediaUrls);
   const lines = form.productLines.map(({ id, name, shortName, description, heroImage, saleSkus }) => ({
     ...{ id, name, shortName, description, heroImage },
     storySections: before?.productLines.find((line) => line.id === id)?.storySections ?? [],
@@ -84,7 +85,7 @@ export function goodsOf(form: ListingIntakeForm, owned: Owned, before?: GoodsLis
     mediaUrls: before && isSameContent(before.rawMediaUrls, pictures) ? before.mediaUrls : pictures,
     presentation: presentationAfter(form, before),
     rawMediaUrls: pictures,
-    proofMediaUrls: uniqueTexts(form.proofMediaUrls),
+    proofMediaUrls: uniqueValues(form.proofMediaUrls),
     productLines: lines.filter(({ saleSkus }) => saleSkus.length > 0),
     saleSkus: offered(form.saleSkus),
     saleAvailability: form.productCategory === 'FRESH' ? form.saleAvailability : undefined,
@@ -98,7 +99,7 @@ export function showOf(form: ListingIntakeForm, owned: Owned, before?: ShowListi
     ...{ ...owned, status: 'DRAFT', ...before },
     ...listingFacts(form),
     productKind: 'PERFORMANCE',
-    mediaUrls: uniqueTexts(form.rawMediaUrls),
+    mediaUrls: uniqueValues(form.rawMediaUrls),
     performanceTemplate: { ...template, priceStrategy: { base: {}, ...template.priceStrategy } } as ShowTemplate,
   };
 }

@@ -1,5 +1,5 @@
+import { uniqueValues } from '#core/texts.ts';
 import { amountOf, toCents } from '#core/money.ts';
-import { uniqueTexts } from '#core/serverValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import {
   buildListingItinerary,
@@ -40,7 +40,7 @@ function routeDayOf(day: ListingItineraryDay): RouteDay {
       noon: momentOf(lunch),
       afternoon: momentOf(activities[0]),
       dusk: momentOf(dinner),
-      night: momentOf(night && { ...night, summary: uniqueTexts([...evening, night.summary]).join('\n') }),
+      night: momentOf(night && { ...night, summary: uniqueValues([...evening, night.summary]).join('\n') }),
     },
   };
 }
@@ -74,7 +74,7 @@ const packageOf = (offer: TravelTemplatePackage, route: TravelRouteTemplate): Ro
   bookingPolicy:
     offer.bookingPolicy ||
     termsOf({
-      成团规则: uniqueTexts([offer.capacityLabel, offer.rule]).join('；'),
+      成团规则: uniqueValues([offer.capacityLabel, offer.rule]).join('；'),
       '预约、退改与风险提示': route.bookingNotice,
       旅游合同及行程单: route.contractBasis,
     }),

@@ -1,5 +1,5 @@
+import { uniqueValues } from '#core/texts.ts';
 import { fromCents } from '#core/money.ts';
-import { uniqueTexts } from '#core/serverValues.ts';
 import { freshSaleSummary } from '#supplier/listings/form/saleSkus.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -86,7 +86,7 @@ export function supplierListingView(world: World, entry: PoolEntry): Fields {
     status,
     productKind: kindOf(entry),
     supplierListingKind: kindOf(entry),
-    mediaUrls: uniqueTexts(intake.rawMediaUrls),
+    mediaUrls: uniqueValues(intake.rawMediaUrls),
     // The pool shows any note as the reason of a rejection.
     reviewNote: ['ACTIVE', 'ARCHIVED'].includes(status) ? undefined : reviewNote,
     curationPayload: { supplierSubmission, supplierArchiveRequest },

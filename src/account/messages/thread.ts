@@ -1,4 +1,4 @@
-import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { countOf, isRecord, recordOf, textOf } from '#core/serverValues.ts';
 import { personNameOf } from '#records/person/personName.ts';
 
 export type ThreadCategory = 'SYSTEM' | 'PRODUCT' | 'DIRECT';
@@ -85,7 +85,7 @@ export function readThread(sent: unknown): MessageThread {
     channelLabel: textOf(thread.channelLabel),
     lastMessage: textOf(recordOf(thread.lastMessage).content),
     lastMessageAt: textOf(thread.lastMessageAt),
-    unreadCount: Number(thread.unreadCount) || 0,
+    unreadCount: countOf(thread.unreadCount),
     unreadLabel: textOf(thread.unreadLabel),
     messagingPolicy: readPolicy(thread.messagingPolicy),
   };

@@ -79,7 +79,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
             ? '正在编辑已发布图文。保存后会重新进入平台审核队列，审核通过前暂不公开展示新版。'
             : 'QuenloTavrin崇尚极致的自然与在地人文。作品展示位置只说明画面发生在哪里，作者所属地区与经营围栏由平台在身份资料审核中认定。'}
         </p>
-        <div className="publish-kinds">
+        <div className="paper-switch publish-kinds">
           {KINDS.map(([value, label]) => (
             <button
               key={value}

@@ -1,6 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, isRecord, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { codeOf, isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import type { OperatingEntitySettlement } from './operatingEntitySettlement.ts';
 
 /** A person or a business that the platform holds for the user, and pays through the payment provider. */
@@ -56,7 +57,7 @@ export interface OperatingEntityVerificationCapability {
 export const loadVerificationCapability = (): Promise<OperatingEntityVerificationCapability> =>
   dataOf(apiClient.get('/identity/operating-entity-verification/capability', { skipCache: true }), (data) => {
     const { ready, blockers } = recordOf(data);
-    return { ready: ready === true, blockers: uniqueTexts(listOf(blockers).map(textOf)) };
+    return { ready: ready === true, blockers: uniqueValues(listOf(blockers).map(textOf)) };
   });
 
 export interface OperatingEntityVerificationSession {

@@ -1,8 +1,8 @@
 import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import { clampQuantity } from '#catalogue/products/model/quantity.ts';
 import { amountOf } from '#core/money.ts';
-import { isRecord, listOf, recordOf, uniqueTexts } from '#core/serverValues.ts';
-import { cleanText, firstCleanText } from '#core/texts.ts';
+import { isRecord, listOf, recordOf } from '#core/serverValues.ts';
+import { cleanText, firstCleanText, uniqueValues } from '#core/texts.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
 import type { OrderSpec } from './checkout.ts';
 
@@ -29,7 +29,7 @@ export function readCheckoutHandoff(state: unknown): CheckoutHandoffState {
   const product = isRecord(handed.product) ? handed.product : null;
   function optionsOf(name: 'size' | 'material') {
     const offered = recordOf(handed.specOptions)[name];
-    return uniqueTexts((Array.isArray(offered) ? offered : [spec[name]]).map(cleanText));
+    return uniqueValues((Array.isArray(offered) ? offered : [spec[name]]).map(cleanText));
   }
   return {
     product,

@@ -3,7 +3,7 @@ import { publicProductPath } from '#catalogue/products/productPaths.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
 import { addressOrNull } from '#core/address.ts';
 import { formatYuan } from '#core/money.ts';
-import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, countOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { cleanText, dotted, firstCleanText } from '#core/texts.ts';
 
 export const CHECKOUT_PATH = '/guest/checkout';
@@ -37,4 +37,4 @@ export function productOriginText({ originProvinceName, originCityName, shipping
 }
 
 export const countsByCategory = (categories: readonly unknown[]) =>
-  new Map(categories.map(recordOf).map(({ value, count }) => [codeOf(value), Number(count) || 0]));
+  new Map(categories.map(recordOf).map(({ value, count }) => [codeOf(value), countOf(count)]));

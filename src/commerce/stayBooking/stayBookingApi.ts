@@ -5,7 +5,7 @@ import { stayFetchWindows } from '#catalogue/stays/selection/stayQuote.ts';
 import type { StaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { amountOf } from '#core/money.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
-import { recordOf } from '#core/serverValues.ts';
+import { countOf, recordOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import type { StorefrontScope } from '#records/storefront/storefrontScope.ts';
 import type { BookingContact } from './bookingChecks.ts';
@@ -40,8 +40,8 @@ function readBookingResult(data: unknown) {
     totalAmount: amountOf(recordOf(booking.priceSnapshot).totalAmount),
     checkInDate: cleanText(booking.checkInDate),
     checkOutDate: cleanText(booking.checkOutDate),
-    nights: Number(booking.nights) || 0,
-    guestCount: Number(booking.guestCount) || 0,
+    nights: countOf(booking.nights),
+    guestCount: countOf(booking.guestCount),
     holdExpiresAt: cleanText(booking.holdExpiresAt),
   };
 }

@@ -1,4 +1,5 @@
-import { codeOf, listOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { codeOf, listOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 
 const ROLE_KEYS: Readonly<Record<string, string>> = {
   TOURIST: 'user',
@@ -24,7 +25,7 @@ export function normalizeRoles(value: unknown): string[] {
   const roles = roleList(value)
     .filter((role) => codeOf(role) !== RETIRED_ROLE)
     .map((role) => ROLE_KEYS[textOf(role).toUpperCase()] ?? textOf(role).toLowerCase());
-  const unique = uniqueTexts(roles);
+  const unique = uniqueValues(roles);
   return unique.length > 0 ? unique : ['user'];
 }
 
@@ -40,5 +41,7 @@ function roleList(value: unknown): readonly unknown[] {
 }
 
 export function professionalRoleLabels(roles: readonly string[]): string[] {
-  return uniqueTexts(roles.filter((role) => role !== 'user').map((role) => PROFESSIONAL_ROLE_LABELS.get(role) ?? role));
+  return uniqueValues(
+    roles.filter((role) => role !== 'user').map((role) => PROFESSIONAL_ROLE_LABELS.get(role) ?? role),
+  );
 }

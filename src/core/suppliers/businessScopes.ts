@@ -1,5 +1,6 @@
 import { AGREEMENT_CODES, type AgreementCode } from '#core/agreements/agreementCodes.ts';
-import { codeOf, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 
 /** What a supplier may apply to sell: the scope decides on capability, qualifications and agreements. */
 export interface BusinessScope {
@@ -79,7 +80,7 @@ export const SHARED_BUSINESS_LICENSE_KEY = 'SHARED::BUSINESS_LICENSE';
 
 /** The known scope codes, each once, in order of first appearance. */
 export function normalizeBusinessScopes(values: unknown = []): string[] {
-  return uniqueTexts(listOf(values).map(codeOf)).filter((code) => code in BUSINESS_SCOPE_BY_CODE);
+  return uniqueValues(listOf(values).map(codeOf)).filter((code) => code in BUSINESS_SCOPE_BY_CODE);
 }
 
 export function businessScopeLabel(code: unknown): string {
@@ -87,13 +88,13 @@ export function businessScopeLabel(code: unknown): string {
 }
 
 export function qualificationCategoriesForScopes(scopes: unknown = []): string[] {
-  return uniqueTexts(
+  return uniqueValues(
     normalizeBusinessScopes(scopes).map((code) => BUSINESS_SCOPE_BY_CODE[code]?.qualificationCategoryCode ?? ''),
   );
 }
 
 export function requiredAgreementsForScopes(scopes: unknown = []): string[] {
-  return uniqueTexts([
+  return uniqueValues([
     AGREEMENT_CODES.A08_SUPPLIER_COOP,
     ...normalizeBusinessScopes(scopes).map((code) => SCOPE_OPERATION_AGREEMENTS[code] ?? ''),
     AGREEMENT_CODES.A10_REVENUE_SETTLEMENT_TAX,
@@ -137,5 +138,5 @@ export function parseJsonValue(value: unknown, fallback: unknown): unknown {
 }
 
 export function uniqueTextList(value: unknown): string[] {
-  return uniqueTexts(listOf(parseJsonValue(value, [])).map((entry) => textOf(entry).trim()));
+  return uniqueValues(listOf(parseJsonValue(value, [])).map((entry) => textOf(entry).trim()));
 }

@@ -1,4 +1,5 @@
-import { codeOf, listOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { codeOf, listOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 
 /** Which reminders of payee data a role holder has set aside, and how they tell the time. */
 
@@ -37,7 +38,7 @@ export function readDismissedReminders(storage: ReminderStorage, userId: string 
   if (!userId?.trim()) return [];
   try {
     const stored: unknown = JSON.parse(storage?.getItem(storageKey(userId)) ?? '[]');
-    return uniqueTexts(listOf(stored).map((key) => textOf(key).trim()));
+    return uniqueValues(listOf(stored).map((key) => textOf(key).trim()));
   } catch {
     return [];
   }
@@ -60,7 +61,7 @@ export function saveDismissedReminders(
   reminders: readonly ReminderIdentity[],
 ): string[] {
   const storable = reminders.filter(staysDismissed);
-  const keys = uniqueTexts([...readDismissedReminders(storage, userId), ...storable.map(reminderDismissalKey)]);
+  const keys = uniqueValues([...readDismissedReminders(storage, userId), ...storable.map(reminderDismissalKey)]);
   if (userId?.trim() && storable.length > 0) {
     try {
       storage?.setItem(storageKey(userId), JSON.stringify(keys));

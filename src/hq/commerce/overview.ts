@@ -1,9 +1,9 @@
-import { amountOf } from '#core/money.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
+import { countOf } from '#core/serverValues.ts';
 import { asRecord, readAdmin } from '#hq/kit/requests.ts';
 
 function readOverview(sent: ServerRecord) {
-  const count = (name: string) => amountOf(sent[name]) ?? 0;
+  const count = (name: string) => countOf(sent[name]);
   return {
     pendingProducts: count('pendingProducts'),
     activeProducts: count('activeProducts'),

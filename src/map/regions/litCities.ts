@@ -1,6 +1,7 @@
 import type { FeatureCollection } from 'geojson';
 import { apiClient } from '#core/api/apiClient.ts';
-import { firstText, recordOf, requireList, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { countOf, firstText, recordOf, requireList } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import type {
   ChinaProvinceGeoAtlas,
   CityFeature,
@@ -37,8 +38,6 @@ type AtlasLoader = (provinceKey: string) => Promise<ProvinceCityAtlas | null>;
 const cityCollectionOf = (features: CityFeature[]): CityCollection => ({ type: 'FeatureCollection', features });
 
 export const NOTHING_LIT: LitCityAnswer = { cities: [], overviewCollection: cityCollectionOf([]) };
-
-const countOf = (value: unknown) => Math.max(Number(textOf(value)) || 0, 0);
 
 /** Null for a record whose six digits name no unit. */
 function normalizeLitCity(value: unknown): LitCity | null {
@@ -93,7 +92,7 @@ function provinceKeysOfLitCity(
     .map(({ properties }) => properties)
     .filter((province) => province.provinceCode === provinceCode || province.name === name)
     .map((province) => province.provinceCode);
-  return uniqueTexts(keys.length > 0 ? keys : [provinceCode]);
+  return uniqueValues(keys.length > 0 ? keys : [provinceCode]);
 }
 
 /** A province whose file can't be fetched is left out, and the others stay lit. */
@@ -102,7 +101,7 @@ export async function buildLitCityOverview(
   shapes: ProvinceShapes,
   cities: readonly LitCity[],
 ): Promise<CityCollection> {
-  const keys = uniqueTexts(cities.flatMap((city) => provinceKeysOfLitCity(shapes, city)));
+  const keys = uniqueValues(cities.flatMap((city) => provinceKeysOfLitCity(shapes, city)));
   const atlases = await Promise.all(keys.map((key) => loadProvinceCityAtlas(key).catch(() => null)));
   const units = atlases.flatMap((atlas) => atlas?.citiesGeo.features ?? []);
   const outlines = new Map(units.map((unit) => [unit.properties.cityCode, unit]));

@@ -3,16 +3,8 @@ import { address } from '#core/address.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import {
-  codeOf,
-  firstText,
-  isRecord,
-  listOf,
-  recordOf,
-  type ServerRecord,
-  textOf,
-  uniqueTexts,
-} from '#core/serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
 import { toneRule } from '#ui/console/toneRule.ts';
 
@@ -55,7 +47,7 @@ const ROLE_NAMES = new Map([
 ]);
 
 const collaboratorRoleLine = ({ roles }: ServerRecord): string =>
-  uniqueTexts(listOf(roles).map((role) => ROLE_NAMES.get(codeOf(role)) ?? '')).join(' / ') || '协作艺人';
+  uniqueValues(listOf(roles).map((role) => ROLE_NAMES.get(codeOf(role)) ?? '')).join(' / ') || '协作艺人';
 
 export const relationTone = toneRule(
   { green: 'ACTIVE EFFECTIVE', red: 'HOST_REJECTED EXPIRED_BY_HQ_REJECTED' },

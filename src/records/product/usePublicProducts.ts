@@ -1,7 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { isRecord, listOf, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
+import { countOf, isRecord, listOf, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 
 interface ProductPage {
   items: readonly ServerRecord[];
@@ -13,7 +13,7 @@ const NO_PRODUCTS: ProductPage = { items: [], categories: [], total: 0 };
 
 function readProductPage(data: unknown): ProductPage {
   const { items, categories, total } = recordOf(data);
-  return { items: requireList(items).filter(isRecord), categories: listOf(categories), total: Number(total) || 0 };
+  return { items: requireList(items).filter(isRecord), categories: listOf(categories), total: countOf(total) };
 }
 
 /** The goods that the web site's shop pages list. */

@@ -1,4 +1,5 @@
-import { isRecord, listOf, recordOf, type ServerRecord, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 
 /** A video or a picture story, as the feed, its cards and the detail views read it. */
 
@@ -171,7 +172,7 @@ export function appendUnique(previous: readonly ContentItem[], next: readonly Co
 
 /** The trimmed texts of a list without empty ones and repeats. */
 export function uniqueTrimmed(values: unknown): string[] {
-  return uniqueTexts(listOf(values).map((value) => textOf(value).trim()));
+  return uniqueValues(listOf(values).map((value) => textOf(value).trim()));
 }
 
 /** The full videos, whatever the kind of the item. */

@@ -26,7 +26,7 @@ const SECTIONS_BY_TAB = new Map<string, SectionId>([
 export const sectionAskedBy = (search: string) =>
   SECTIONS_BY_TAB.get(normalizeKey(new URLSearchParams(search).get('tab')));
 
-const countOf = (records: readonly unknown[] | undefined) => records?.length ?? 0;
+const lengthOf = (records: readonly unknown[] | undefined) => records?.length ?? 0;
 
 function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapabilityAccess, isBlocked: boolean) {
   const money = data.reconciliation;
@@ -34,14 +34,14 @@ function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapa
     access.canViewOrders && {
       id: 'orders',
       label: '订单与售后',
-      badge: countOf(data.orders) + countOf(data.afterSales) + countOf(data.tickets),
+      badge: lengthOf(data.orders) + lengthOf(data.afterSales) + lengthOf(data.tickets),
     },
     access.canViewSettlement && {
       id: 'reconciliation',
       label: '对账结算',
       badge: money ? money.summary.openSettlements || money.ledgers.length : 0,
     },
-    access.canViewProducts && { id: 'products', label: '产品与服务', badge: countOf(data.products) },
+    access.canViewProducts && { id: 'products', label: '产品与服务', badge: lengthOf(data.products) },
     { id: 'agreement', label: '主体与协议', badge: isBlocked ? 1 : 0 },
   ];
   return sections.filter((section) => section !== false);

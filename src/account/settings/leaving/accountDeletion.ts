@@ -1,7 +1,7 @@
 import { acceptanceOf } from '#account/settings/acceptanceOf.ts';
 import { AGREEMENT_CODES, type AgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { refusal } from '#core/api/types.ts';
-import { listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { countOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { authApi } from '#core/session/authApi.ts';
 
 export interface AccountDeletionPrecheck {
@@ -22,7 +22,7 @@ export async function loadDeletionPrecheck(): Promise<AccountDeletionPrecheck> {
   return {
     requestId: textOf(data.requestId),
     agreement,
-    openMatters: OBLIGATIONS.reduce((sum, name) => sum + (Number(recordOf(data.obligations)[name]) || 0), 0),
+    openMatters: OBLIGATIONS.reduce((sum, name) => sum + countOf(recordOf(data.obligations)[name]), 0),
     roleCount: listOf(data.professionalRoles).length,
   };
 }

@@ -1,3 +1,4 @@
+import { formatShortYuan } from '#core/money.ts';
 import { CalendarDays, ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
@@ -7,7 +8,6 @@ import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.t
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { resolveBookingState } from '#catalogue/published/product/bookingRules.ts';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
-import { shortPrice } from '#catalogue/published/product/formats.ts';
 import {
   buildTravelPresentation,
   STANDARD_KEYS,
@@ -170,7 +170,7 @@ function PurchaseBar({ product, selectedSku, departureDate, isHidden, onBook, on
     <ActionBar className={isHidden ? 'is-hidden' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? label : shortPrice(price)}
+          {price === null ? label : formatShortYuan(price)}
           {price !== null && <small>{canBook ? ' 起' : ' 参考价'}</small>}
         </strong>
         <span>{departureDate ? `${departureDate} 出发` : withoutDate}</span>

@@ -1,5 +1,6 @@
+import { formatShortYuan } from '#core/money.ts';
 import type { SelectionControls } from '#catalogue/published/order/useSelection.ts';
-import { counted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { counted } from '#catalogue/published/product/formats.ts';
 import './choices.css';
 
 export function OfferChoices({ availableOffers, selectedSku, onSku }: SelectionControls) {
@@ -15,7 +16,7 @@ export function OfferChoices({ availableOffers, selectedSku, onSku }: SelectionC
           onClick={() => onSku(id)}
         >
           <b>{name}</b>
-          <strong>{shortPrice(retailPrice)}</strong>
+          <strong>{formatShortYuan(retailPrice)}</strong>
           {inventory !== null && <span>{counted('余', inventory)}</span>}
         </button>
       ))}

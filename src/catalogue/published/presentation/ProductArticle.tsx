@@ -1,3 +1,4 @@
+import { formatShortYuan } from '#core/money.ts';
 import { ArrowRight } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
@@ -8,7 +9,7 @@ import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.t
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
 import { pickFactRows } from '#catalogue/published/product/factRows.ts';
-import { counted, shortPrice } from '#catalogue/published/product/formats.ts';
+import { counted } from '#catalogue/published/product/formats.ts';
 import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
 import { dotted } from '#core/texts.ts';
@@ -127,7 +128,7 @@ function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
     <ActionBar className={hasArrived ? 'has-arrived' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? '价格待公布' : shortPrice(price)}
+          {price === null ? '价格待公布' : formatShortYuan(price)}
           {price !== null && <small> 起</small>}
         </strong>
         <span>以所选规格与班期为准</span>

@@ -1,3 +1,4 @@
+import { formatShortYuan } from '#core/money.ts';
 import { ArrowLeft, ArrowRight, CalendarDays } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
@@ -12,7 +13,6 @@ import {
   resolveBookingState,
   shanghaiDate,
 } from '#catalogue/published/product/bookingRules.ts';
-import { shortPrice } from '#catalogue/published/product/formats.ts';
 import type { ProductSession, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { monthOf } from '#core/calendarDay.ts';
 import { dotted } from '#core/texts.ts';
@@ -80,7 +80,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       {departureDate && <DateSummary {...input} />}
       <ActionBar>
         <CaptionedPrice caption="所选规格价格">
-          {selectedSku ? shortPrice(selectedSku.retailPrice) : '价格待公布'}
+          {selectedSku ? formatShortYuan(selectedSku.retailPrice) : '价格待公布'}
         </CaptionedPrice>
         <button
           type="button"
@@ -181,7 +181,7 @@ function ClosedBooking({ booking, onConsultation }: { booking: BookingState; onC
     <div className="travel-booking">
       <h3>{booking.label}</h3>
       <PageNotice tone="info">{booking.message}</PageNotice>
-      {booking.price !== null && <p>参考价格 {shortPrice(booking.price)} 起</p>}
+      {booking.price !== null && <p>参考价格 {formatShortYuan(booking.price)} 起</p>}
       <button type="button" className="paper-button is-primary" onClick={onConsultation}>
         咨询行程
       </button>

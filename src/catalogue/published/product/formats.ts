@@ -1,14 +1,11 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatShortMoney, formatYuan } from '#core/money.ts';
+import { formatShortYuan, formatYuan } from '#core/money.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { ProductSession } from './productSnapshot.ts';
 
 /** Without the sign: "1,280", "99.50". */
 export const formatDetailPrice = (yuan: number | null | undefined, fallback = '咨询'): string =>
   typeof yuan === 'number' ? formatYuan(yuan).slice(1) : fallback;
-
-/** "¥99.5" */
-export const shortPrice = (yuan: number | null) => `¥${formatShortMoney(yuan)}`;
 
 const SESSION_TIME: Intl.DateTimeFormatOptions = {
   month: 'long',

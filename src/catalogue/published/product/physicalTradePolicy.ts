@@ -1,5 +1,6 @@
 import { amountOf, fromCents, roundMoney, sumMoney, toCents } from '#core/money.ts';
-import { isRecord, listOf, recordOf, textOf, uniqueTexts } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 
 /** In the order in which a supplier is offered them. */
@@ -71,7 +72,7 @@ export function checkPhysicalTradePolicy(typed: unknown): PhysicalTradePolicy {
   demand(fee >= 0 && fee <= 10_000 && Math.abs(fee * 100 - Math.round(fee * 100)) <= 1e-6, 'SHIPPING_FEE_INVALID');
 
   const listed = textOf(typed.deliveryProvinces) || listOf(typed.deliveryProvinces).join();
-  const provinces = uniqueTexts(listed.split(/[、,，\s]+/));
+  const provinces = uniqueValues(listed.split(/[、,，\s]+/));
   const areKnown = provinces.every((name) => name === MAINLAND || DELIVERY_PROVINCES.includes(name));
   demand(provinces.length > 0 && areKnown, 'DELIVERY_REGIONS_INVALID');
 

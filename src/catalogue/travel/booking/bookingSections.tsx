@@ -3,7 +3,7 @@ import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatDay } from '#core/calendarDay.ts';
-import { formatShortMoney } from '#core/money.ts';
+import { formatShortYuan } from '#core/money.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -35,7 +35,7 @@ export function PackageChoice({ booking }: BookingProps) {
             aria-pressed={code === booking.packageCode}
             onClick={() => booking.selectPackage(code)}
           >
-            <b>{name}</b> <span>¥{formatShortMoney(priceValue)}</span>
+            <b>{name}</b> <span>{formatShortYuan(priceValue)}</span>
           </button>
         ))}
       </div>
@@ -58,7 +58,7 @@ export function DateChoice({ booking: { dateStrip, selectedDate, selectDate, isS
             onClick={() => selectDate(date)}
           >
             <b>{formatMonthDay(date, locale)}</b> <small>{formatDay(date, { weekday: 'short' }, locale)}</small>{' '}
-            <span>{isScheduleDue ? '…' : `¥${formatShortMoney(priceValue)}`}</span>
+            <span>{isScheduleDue ? '…' : formatShortYuan(priceValue)}</span>
           </button>
         ))}
       </DateRow>

@@ -4,7 +4,7 @@ import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { uniqueTexts } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
@@ -38,7 +38,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
 
   const upload = useWrite((files: File[]) => uploadEvidenceBatch(order.id, files), {
     failure: '凭证上传失败',
-    onSuccess: (urls) => setEvidenceUrls((attached) => uniqueTexts([...attached, ...urls])),
+    onSuccess: (urls) => setEvidenceUrls((attached) => uniqueValues([...attached, ...urls])),
   });
 
   async function attach(chosen: File[]) {

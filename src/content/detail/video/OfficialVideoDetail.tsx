@@ -3,7 +3,7 @@ import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { AuthorEntry, AuthorIdentity } from '#content/detail/parts/AuthorIdentity.tsx';
 import { WorkActions } from '#content/detail/parts/WorkActions.tsx';
 import { VideoStage } from '#content/detail/player/VideoStage.tsx';
-import { uniqueTexts } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { locationLabel } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
@@ -13,7 +13,7 @@ import './officialVideoDetail.css';
 /** What the author wrote, each text once and never the title again. */
 function videoIntroduction({ title = '', caption = '', description = '', lyricSummary = '' }: ContentItem): string {
   const texts = [caption, description, lyricSummary].map((text) => text.trim());
-  return uniqueTexts(texts.filter((text) => text !== title.trim())).join('\n\n');
+  return uniqueValues(texts.filter((text) => text !== title.trim())).join('\n\n');
 }
 
 /** Where the record knows the film's shape, the page doesn't jump when the film itself says it. */

@@ -1,5 +1,5 @@
 import { readRoleApplication } from '#applications/record/roleApplication.ts';
-import { isRecord, recordOf, recordsOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
+import { countOf, isRecord, recordOf, recordsOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 
 /** An application as headquarters gets it: with its applicant, and with how far each gate before its approval stands. */
 export type QueuedApplication = ReturnType<typeof readQueuedApplication>;
@@ -16,7 +16,7 @@ const APPLICANT_TEXTS = [
 ] as const;
 
 const countsOf = <Name extends string>(record: ServerRecord, names: readonly Name[]) =>
-  Object.fromEntries(names.map((name) => [name, Number(record[name]) || 0])) as Record<Name, number>;
+  Object.fromEntries(names.map((name) => [name, countOf(record[name])])) as Record<Name, number>;
 
 const ifSent = <T>(sent: unknown, read: (record: ServerRecord) => T) => (isRecord(sent) ? read(sent) : null);
 

@@ -1,4 +1,4 @@
-import { recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { countOf, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
@@ -43,8 +43,8 @@ export function readCandidates(sent: ServerRecord): GovernanceCandidates {
       id: textOf(user.id),
       ...readUser(user),
       createdAt: textOf(user.createdAt),
-      videoCount: Number(user.videoCount) || 0,
-      imageStoryCount: Number(user.imageStoryCount) || 0,
+      videoCount: countOf(user.videoCount),
+      imageStoryCount: countOf(user.imageStoryCount),
     })),
     eligibleSuppliers: recordsOf(sent.suppliers)
       .filter(({ eligibleForAssignment }) => eligibleForAssignment)

@@ -1,7 +1,7 @@
 import { ChevronDown, ChevronUp } from 'lucide-react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
-import { uniqueTexts } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { keepInPlace } from '#hq/kit/keepInPlace.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
@@ -21,7 +21,7 @@ const COUNTS = [
 function QualificationCategorySummary({ category }: { category: QualificationCategoryReport }) {
   const { categoryCode, pendingTypes } = category;
   const named = (types: readonly string[]) =>
-    uniqueTexts(types)
+    uniqueValues(types)
       .map((type) => qualificationLabel(categoryCode, type))
       .join('、');
   const missing = category.missingRequiredTypes.filter((type) => !pendingTypes.includes(type));

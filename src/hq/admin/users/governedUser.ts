@@ -3,6 +3,7 @@ import { type RoleApplication, readRoleApplication } from '#applications/record/
 import { address } from '#core/address.ts';
 import {
   codeOf,
+  countOf,
   isRecord,
   recordOf,
   recordsOf,
@@ -66,8 +67,6 @@ function readUser(sent: ServerRecord) {
     artistProfile: recordOf(sent.artistProfile),
   };
 }
-
-const countOf = (value: unknown) => Number(value) || 0;
 
 function readAccountFacts(sent: ServerRecord) {
   const completeness = recordOf(sent.profileCompleteness);

@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { countOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { downloadFile } from '#ui/browser/downloadFile.ts';
 
 function readLedgerEntry(sent: ServerRecord, index: number) {
@@ -28,7 +28,7 @@ function readReconciliation(data: unknown) {
       frozenAmount: textOf(summary.frozenAmount) || '0',
       availableAmount: textOf(summary.availableAmount) || '0',
       reversedAmount: textOf(summary.reversedAmount) || '0',
-      openSettlements: Number(summary.openSettlements) || 0,
+      openSettlements: countOf(summary.openSettlements),
     },
     ledgers: listOf(data.ledgers).filter(isRecord).map(readLedgerEntry),
   };

@@ -1,5 +1,4 @@
-import { uniqueTexts } from '#core/serverValues.ts';
-import { cutText } from '#core/texts.ts';
+import { cutText, uniqueValues } from '#core/texts.ts';
 import { leadingCount, resizeDayPlans, type TravelTemplateDayPlan } from './dayPlans.ts';
 
 export interface ItineraryNode {
@@ -88,5 +87,5 @@ export function buildListingItinerary({ days, nights, mediaUrls, dayPlans }: Pla
 
 export function collectTravelImages({ mediaUrls }: PlannedRoute, itinerary: readonly ListingItineraryDay[]): string[] {
   const nodes = itinerary.flatMap((day) => [day.lodging, ...day.sightseeing, ...day.activities, ...day.dining]);
-  return uniqueTexts([...mediaUrls, ...nodes.map((node) => node?.imageUrl ?? '')]).slice(0, MOST_IMAGES);
+  return uniqueValues([...mediaUrls, ...nodes.map((node) => node?.imageUrl ?? '')]).slice(0, MOST_IMAGES);
 }

@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { countOf, isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { givenTexts } from '#hq/admin/ai/givenTexts.ts';
 import { readAssetPack } from '#hq/admin/ai/projects/project.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
@@ -49,7 +49,7 @@ function readOverview(sent: ServerRecord) {
   return {
     figures: Object.entries(FIGURES).map(([label, counts]) => ({
       label,
-      value: counts.map((count) => Number(summary[count]) || 0).join('/'),
+      value: counts.map((count) => countOf(summary[count])).join('/'),
     })),
     runtimeConfig: readConfig(sent.runtimeConfig),
     runtimeReadiness: readReadiness(recordOf(sent.runtimeReadiness)),

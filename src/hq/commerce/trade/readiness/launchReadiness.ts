@@ -1,12 +1,9 @@
-import { amountOf } from '#core/money.ts';
-import { isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { countOf, isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export type LaunchReadiness = ReturnType<typeof readLaunchReadiness>;
 export type LaunchCommerce = ReturnType<typeof readCommerce>;
 export type ProductReadiness = ReturnType<typeof readProduct>;
-
-const countOf = (sent: unknown) => amountOf(sent) ?? 0;
 
 const readCounts = (sent: ServerRecord) => ({
   publishedProductCount: countOf(sent.publishedProductCount),
