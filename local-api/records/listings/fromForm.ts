@@ -1,7 +1,7 @@
-import { uniqueValues } from '#core/texts.ts';
 import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { amountOf, toCents } from '#core/money.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { isSameContent } from '#supplier/listings/form/formValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';

@@ -1,5 +1,5 @@
-import { uniqueValues } from '#core/texts.ts';
 import { amountOf, toCents } from '#core/money.ts';
+import { uniqueValues } from '#core/texts.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import {
   buildListingItinerary,

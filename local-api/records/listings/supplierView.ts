@@ -1,5 +1,5 @@
-import { uniqueValues } from '#core/texts.ts';
 import { fromCents } from '#core/money.ts';
+import { uniqueValues } from '#core/texts.ts';
 import { freshSaleSummary } from '#supplier/listings/form/saleSkus.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';

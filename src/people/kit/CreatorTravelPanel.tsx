@@ -4,6 +4,7 @@ import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { TripCard } from './TripCard.tsx';
 import { moveAmongTabs } from './tabKeys.ts';
 import { buildRouteTrip, buildStayTrip } from './trips.ts';
+import '#catalogue/detailKit/offerCards.css';
 import './creatorTravelPanel.css';
 
 export function CreatorTravelPanel(props: TravelProps) {
@@ -13,7 +14,7 @@ export function CreatorTravelPanel(props: TravelProps) {
 
   return (
     <section className="creator-travel">
-      <header>
+      <header className="offer-heading">
         <p className="paper-eyebrow">旅行 · {regionTitle}</p>
         <h2>{regionTitle}</h2>
         <p>

@@ -8,6 +8,7 @@ import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import type { ShowListProps } from './FocusCarousel.tsx';
+import '#catalogue/detailKit/offerCards.css';
 import './performanceCarousel.css';
 
 const FocusCarousel = lazyScreen(() => import('./FocusCarousel.tsx'), 'FocusCarousel');
@@ -23,7 +24,7 @@ export function PerformanceCarousel({ performances = [], onOpenDetail, regionLab
   const Shows = isMobileLayout() ? ShowCards : FocusCarousel;
   return (
     <section className="performance-region">
-      <header>
+      <header className="offer-heading">
         <p className="paper-eyebrow">{`${regionLabel} · 现场`}</p>
         <h2>在这里，听见Quenlo</h2>
         <span>{`${performances.length} 场演出`}</span>
@@ -36,18 +37,20 @@ export function PerformanceCarousel({ performances = [], onOpenDetail, regionLab
 
 function ShowCards({ performances, onOpenDetail }: ShowListProps) {
   return (
-    <div className="performance-cards">
+    <div className="offer-cards">
       {performances.map((show) => (
-        <article key={show.id}>
+        <article key={show.id} className="offer-card">
           <DetailPhoto src={coverOf(show)} alt={show.title} />
-          <small>{dotted(show.scheduleLabel, show.locationLabel)}</small>
+          <p className="paper-eyebrow">{dotted(show.scheduleLabel, show.locationLabel)}</p>
           <h3 className="paper-heading">{show.title}</h3>
-          <span className="performance-card-lead">{leadOf(show)}</span>
-          <span className="performance-card-foot">
+          <p>{leadOf(show)}</p>
+          <footer>
             <b className="paper-price">{ticketPriceLabel(show.price)}</b>
-            查看详情
-            <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
-          </span>
+            <span className="paper-link">
+              查看详情
+              <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
+            </span>
+          </footer>
           <button type="button" aria-label={`查看演出：${show.title}`} onClick={() => onOpenDetail(show.id)} />
         </article>
       ))}

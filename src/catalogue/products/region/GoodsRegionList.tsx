@@ -10,6 +10,7 @@ import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { placeLeft } from '#records/person/personPaths.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import '#catalogue/detailKit/offerCards.css';
 import './goodsRegionList.css';
 
 const VIEWS = {
@@ -67,7 +68,7 @@ export function GoodsRegionList({
           </button>
         ))}
       </fieldset>
-      <header>
+      <header className="offer-heading">
         <p className="paper-eyebrow">{regionLabel}</p>
         <h2>{title}</h2>
         <p>{lead}</p>
@@ -79,7 +80,7 @@ export function GoodsRegionList({
       {isKnown && count === 0 && <PageStatus kind="empty" text={`这里还没有公开的${name}。`} />}
       {isKnown && samples.length > 0 && <PageNotice tone="info">{SAMPLE_NOTICE}</PageNotice>}
       {isKnown && (
-        <div className="goods-region-cards">
+        <div className="offer-cards">
           {ownCards.map((card, index) => (
             <GoodsCard
               key={card.id || index}
@@ -105,14 +106,14 @@ interface GoodsCardProps {
 
 function GoodsCard({ item, price, onOpen }: GoodsCardProps) {
   return (
-    <article>
+    <article className="offer-card">
       <DetailPhoto src={item.coverImage} alt={item.title} actionLabel={`查看详情：${item.title}`} onClick={onOpen} />
       {item.territoryLabel && <p className="paper-eyebrow">{item.territoryLabel}</p>}
       <h3 className="paper-heading">{item.title}</h3>
-      <p className="goods-region-lead">{item.listLead}</p>
+      <p>{item.listLead}</p>
       <footer>
         <strong className="paper-price">{price}</strong>
-        <button type="button" onClick={onOpen}>
+        <button type="button" className="paper-link" onClick={onOpen}>
           查看详情
           <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />
         </button>

@@ -21,6 +21,7 @@ import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
+import '#catalogue/detailKit/offerCards.css';
 import './catalogList.css';
 
 const SHORT_LABELS: Record<string, string> = { GOODS_PREPACKAGED_FOOD: '物产', GOODS_CULTURAL_CREATIVE: '文创' };
@@ -73,7 +74,7 @@ export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surfa
       {catalog.status === 'loading' && <PageStatus kind="loading" text="正在读取已发布产品…" />}
       {catalog.status === 'failed' && <PageStatus kind="failed" text={catalog.message} onRetry={catalog.reload} />}
       {catalog.data?.products.length === 0 && <PageStatus kind="empty" text="当前类目还没有完成审核并发布的产品。" />}
-      <div className="catalog-cards">
+      <div className="offer-cards">
         {catalog.data?.products.map((product) => (
           <ProductCard key={product.productId} product={product} isWeb={isWeb} />
         ))}
@@ -91,7 +92,7 @@ function ProductCard({ product, isWeb }: { product: ProductSnapshot; isWeb: bool
   const session = nextBookableSession(product);
   if (!path) return null;
   return (
-    <Link className="catalog-card" to={path}>
+    <Link className="offer-card" to={path}>
       {cover && <DetailPhoto src={cover} alt={title} />}
       <p className="paper-eyebrow">{categoryLabel(product.categoryCode)}</p>
       <h3 className="paper-heading">{title}</h3>

@@ -1,4 +1,3 @@
-import { formatShortYuan } from '#core/money.ts';
 import { CalendarDays, ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
@@ -13,6 +12,7 @@ import {
   STANDARD_KEYS,
   type TravelPresentation,
 } from '#catalogue/published/product/travelPresentation.ts';
+import { formatShortYuan } from '#core/money.ts';
 import { cleanText, cutText, dotted, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';

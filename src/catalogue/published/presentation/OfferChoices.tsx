@@ -1,6 +1,6 @@
-import { formatShortYuan } from '#core/money.ts';
 import type { SelectionControls } from '#catalogue/published/order/useSelection.ts';
 import { counted } from '#catalogue/published/product/formats.ts';
+import { formatShortYuan } from '#core/money.ts';
 import './choices.css';
 
 export function OfferChoices({ availableOffers, selectedSku, onSku }: SelectionControls) {

@@ -1,4 +1,3 @@
-import { formatShortYuan } from '#core/money.ts';
 import { ArrowRight } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
@@ -12,6 +11,7 @@ import { pickFactRows } from '#catalogue/published/product/factRows.ts';
 import { counted } from '#catalogue/published/product/formats.ts';
 import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
+import { formatShortYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';

@@ -1,4 +1,3 @@
-import { formatShortYuan } from '#core/money.ts';
 import { ArrowLeft, ArrowRight, CalendarDays } from 'lucide-react';
 import { useRef, useState } from 'react';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
@@ -15,6 +14,7 @@ import {
 } from '#catalogue/published/product/bookingRules.ts';
 import type { ProductSession, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { monthOf } from '#core/calendarDay.ts';
+import { formatShortYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';

@@ -1,5 +1,5 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatShortYuan, formatYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { ProductSession } from './productSnapshot.ts';
 
