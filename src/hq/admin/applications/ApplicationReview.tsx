@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
-import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
@@ -8,7 +7,7 @@ import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { personNameOrPhone } from '#records/person/personName.ts';
-import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
+import { ActionsContext, action, useActionRunner } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
 import { approvalNotice, approveRoleApplication, rejectRoleApplication } from './decisions.ts';
@@ -29,45 +28,47 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   const isShown = useIsSectionShown();
   const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string }>();
 
-  const approval = useWrite(approveRoleApplication, {
-    key: (id) => id,
-    failure: '申请审批失败，请稍后再试。',
-    onSuccess(reply) {
-      const { text, route } = approvalNotice(reply);
-      showConsoleNotice(text, route);
-      return loadOverview();
-    },
-  });
-  const rejection = useWrite(rejectRoleApplication, {
-    key: (id) => id,
-    failure: '驳回申请失败，请稍后重试。',
-    onSuccess({ message }) {
-      setRejectDraft(undefined);
-      showConsoleNotice(message || '申请已驳回并留痕');
-      return loadOverview();
-    },
-  });
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
   // Opened late in a hidden section, it would hold the page still without being seen.
   if (invited && !isShown) setInvited(undefined);
-  const onboarding = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
-  const opening = useWrite((_: QueuedApplication) => unlessFailed(loadTerritoriesOnce()), {
-    key: ({ id }) => id,
+
+  const runner = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
+  const approveApplication = action({
+    send: ({ id }: QueuedApplication) => approveRoleApplication(id),
+    failure: '申请审批失败，请稍后再试。',
+    tellsAtOnce: true,
+    success(reply) {
+      const { text, route } = approvalNotice(reply);
+      showConsoleNotice(text, route);
+      return '';
+    },
+  });
+  const rejectApplication = action({
+    send: ({ id, reason }: { id: string; reason: string }) => rejectRoleApplication(id, reason),
+    failure: '驳回申请失败，请稍后重试。',
+    tellsAtOnce: true,
+    success({ message }) {
+      setRejectDraft(undefined);
+      return message || '申请已驳回并留痕';
+    },
+  });
+  const openOnboarding = action({
+    send: (_: QueuedApplication) => unlessFailed(loadTerritoriesOnce()),
     failure: '地域库读取失败，请稍后再试。',
-    onSuccess: (_, application) => setInvited((open) => open ?? application),
+    reloads: 'never',
+    success(_, application) {
+      setInvited((open) => open ?? application);
+      return '';
+    },
   });
 
   // After a failed reload a row may still offer the step that was just taken, and a press would take the next.
   const isStale = reviewQueue.status === 'ready' && Boolean(reviewQueue.isStale);
-  const isBusy = (id: string, ...writes: { busyKeys: ReadonlySet<string> }[]) =>
-    writes.some(({ busyKeys }) => busyKeys.has(id));
-  const tellFailure = ({ failure }: WriteOutcome<unknown>) => failure && showConsoleNotice(failure.message);
-
   function approve(application: QueuedApplication) {
-    const { id, targetRole, materials } = application;
+    const { targetRole, materials } = application;
     const isInvited = targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource);
-    void (isInvited ? opening.submit(application) : approval.submit(id)).then(tellFailure);
+    void (isInvited ? runner.run(openOnboarding, application) : runner.run(approveApplication, application));
   }
 
   return (
@@ -76,8 +77,8 @@ export function ApplicationReview({ applications }: { applications: readonly Que
       {isShown && (
         <IdentityApplicationTable
           applications={applications}
-          isLocked={({ id }) => !id || isStale || isBusy(id, approval, rejection, opening, onboarding)}
-          isApproving={({ id }) => isBusy(id, approval, opening)}
+          isLocked={({ id }) => !id || isStale || runner.busyKeys.has(id)}
+          isApproving={({ id }) => runner.busyKeys.has(id) && id !== rejectDraft?.application.id}
           onApprove={approve}
           onReject={(application) => setRejectDraft({ application, reason: '' })}
           onOpenSupplierQualifications={(application) =>
@@ -86,7 +87,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
         />
       )}
       {invited && (
-        <ActionsContext value={onboarding}>
+        <ActionsContext value={runner}>
           <ArtistOnboardingDialog
             opening={artistApprovalOf(invited.user, invited)}
             lockId={invited.id}
@@ -105,8 +106,10 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           onInputChange={(reason) => setRejectDraft({ ...rejectDraft, reason })}
           confirmLabel="确认驳回"
           confirmDisabled={!rejectDraft.reason.trim()}
-          busy={rejection.busyKeys.has(rejectDraft.application.id)}
-          onConfirm={() => rejection.submit(rejectDraft.application.id, rejectDraft.reason.trim()).then(tellFailure)}
+          busy={runner.busyKeys.has(rejectDraft.application.id)}
+          onConfirm={() =>
+            runner.run(rejectApplication, { id: rejectDraft.application.id, reason: rejectDraft.reason.trim() })
+          }
           cancelLabel="取消"
           onCancel={() => setRejectDraft(undefined)}
         />
