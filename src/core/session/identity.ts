@@ -8,7 +8,7 @@ import {
 import { normalizeRoles, professionalRoleLabels } from './roles.ts';
 
 /** What the oldest fields of a user record say of the user's identity. */
-export interface LegacyIdentity {
+interface LegacyIdentity {
   rawRoles: string[];
   effectiveRoles: string[];
   professionalRoles: string[];
