@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { Link, useLocation } from 'react-router';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { FavoritesSection } from './favorites/FavoritesSection.tsx';
 import { FollowersSection, FollowsSection } from './people/PeopleSections.tsx';
@@ -20,7 +21,8 @@ export function MeSections({ me }: { me: Me }) {
     return () => cancelAnimationFrame(frame);
   }, [asksForWorks]);
 
-  if (viewer.isHqOperator) return null;
+  // The entries that lead here are everyone's.
+  if (viewer.isHqOperator) return <PageStatus kind="empty" text="总部运营账号没有个人收藏与专题。" />;
   return (
     <div ref={block} id="me-content-status" className="me-sections">
       {layout === 'web' && (

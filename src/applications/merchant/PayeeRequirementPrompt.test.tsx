@@ -84,6 +84,9 @@ test('a complete supplier is not told to supply what could merely not be read', 
   await press('/web/supplier/dashboard');
   expect(await screen.findByRole('alert')).toHaveTextContent('结算资料状态读取失败');
   expect(screen.queryByRole('article')).not.toBeInTheDocument();
+  api.faults.clear();
+  await press('重新读取');
+  await waitFor(expectNoDialog);
 });
 
 test("a signature that was put off leaves a banner, until it is done on the provider's page", async () => {
