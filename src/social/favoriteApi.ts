@@ -44,24 +44,6 @@ export async function getFavoriteState(kind: string, id: unknown): Promise<Favor
   return dataOf(apiClient.get('/social/favorites/state', { params }), readFavoriteState);
 }
 
-/**
- * A toggle whose answer got lost may have been carried out, and the next press would undo it. So the server is asked
- * how things stand: `before` is what the press was meant to change.
- */
-export async function toggledOnce<T extends { isCollected?: boolean }>(
-  toggle: Promise<T>,
-  before: boolean | undefined,
-  readState: () => Promise<T | undefined>,
-): Promise<T> {
-  try {
-    return await toggle;
-  } catch (failure) {
-    const now = await readState().catch(() => undefined);
-    if (!now || before === undefined || Boolean(now.isCollected) === before) throw failure;
-    return now;
-  }
-}
-
 export function toggleFavorite(target: FavoriteTarget): Promise<FavoriteState> {
   const body = {
     ...target,

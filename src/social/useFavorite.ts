@@ -2,9 +2,10 @@ import { useMemo, useState } from 'react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { failureMessage } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { sendOnce } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { type FavoriteTarget, getFavoriteState, toggledOnce, toggleFavorite } from './favoriteApi.ts';
+import { type FavoriteTarget, getFavoriteState, toggleFavorite } from './favoriteApi.ts';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
 /** The presses of one person on one target. */
@@ -37,10 +38,13 @@ export function useFavorite(
 
   async function send() {
     const before = presses.confirmed ?? stored.data?.isCollected;
-    const readState = () => withRequestTimeout(getFavoriteState(targetType, targetId));
+    // Pressed again, a toggle that was carried out would be undone.
+    async function findOut() {
+      const now = await withRequestTimeout(getFavoriteState(targetType, targetId));
+      return before === undefined || now.isCollected === before ? undefined : now;
+    }
     try {
-      const { isCollected } = await toggledOnce(withRequestTimeout(toggleFavorite(target)), before, readState);
-      presses.confirmed = isCollected;
+      presses.confirmed = (await sendOnce(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
     } catch (error) {
       onFailure(failureMessage(error, failure));
     }

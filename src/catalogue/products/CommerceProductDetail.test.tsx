@@ -107,8 +107,9 @@ it.each([
   expect(localStorage.getItem(RESERVATIONS)).toBeNull();
 });
 
-it('keeps a favourite on the platform', async () => {
-  await signedIn();
+it('keeps a favourite on the platform, also when the answer got lost', async () => {
+  const { api } = await signedIn();
+  api.faults.add({ path: '/social/product-collections/toggle', answer: 'lost', once: true });
   const first = open(CLOTH);
   await press('收藏');
   await screen.findByRole('button', { name: '已收藏' });

@@ -50,11 +50,15 @@ type Presses = Map<string, 'sending' | 'final' | WriteFailure>;
 
 const isBusy = (press: unknown) => press === 'sending' || press === 'final';
 
-async function sendOnce<R>(send: () => Promise<R>, findOut: () => Promise<R | undefined> | undefined): Promise<R> {
+/** A failure may hide a success: `findOut` gives the answer that was lost, if there was one. */
+export async function sendOnce<R>(
+  send: () => Promise<R>,
+  findOut: () => Promise<R | undefined> | undefined,
+): Promise<R> {
   try {
     return unlessRefused(await send());
   } catch (error) {
-    const found = isRefused(error) ? undefined : await findOut();
+    const found = isRefused(error) ? undefined : await findOut()?.catch(() => undefined);
     if (found === undefined) throw error;
     return found;
   }

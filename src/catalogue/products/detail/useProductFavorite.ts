@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { toggleProductCollection } from '#catalogue/products/model/productApi.ts';
+import { loadProduct, toggleProductCollection } from '#catalogue/products/model/productApi.ts';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
+import { readFavoriteState } from '#social/favoriteApi.ts';
 import { isLocalFavorite, localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -26,10 +27,20 @@ function localFavoriteOf({ id, title, subtitle, heroImages, rawImages, priceLabe
 export function useProductFavorite(detail: LocalProductDetail) {
   const isOnDevice = useAuthStore((session) => isLocalPreviewToken(session.token));
   const [answered, setAnswered] = useState<boolean>();
+  const isKept = isOnDevice ? isLocalFavorite(localFavoriteId('product', detail.id)) : detail.product.isCollected;
+  const favorite = answered ?? Boolean(isKept);
+
+  /** Pressed again, a toggle that was carried out would be undone. */
+  async function findToggled() {
+    const now = readFavoriteState((await loadProduct(detail.id)).product);
+    return now.isCollected === favorite ? undefined : now;
+  }
+
   const { submit } = useWrite(
     async () => (isOnDevice ? toggleLocalFavorite(localFavoriteOf(detail)) : toggleProductCollection(detail.id)),
     {
       failure: useI18n().copy.productDetail.favoriteFailed,
+      findOut: findToggled,
       onSuccess: ({ isCollected }) => setAnswered(isCollected),
     },
   );
@@ -39,6 +50,5 @@ export function useProductFavorite(detail: LocalProductDetail) {
     if (failure) browserFeedback.alert(failure.message);
   }
 
-  const isKept = isOnDevice ? isLocalFavorite(localFavoriteId('product', detail.id)) : detail.product.isCollected;
-  return { favorite: answered ?? Boolean(isKept), toggleProductFavorite };
+  return { favorite, toggleProductFavorite };
 }

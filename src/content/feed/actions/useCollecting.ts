@@ -7,18 +7,22 @@ import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts
 import { posterUrl } from '#records/work/contentDisplay.ts';
 import { type ContentItem, firstPlayableUrl, readContentItem } from '#records/work/contentItem.ts';
 import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
-import { toggledOnce } from '#social/favoriteApi.ts';
 import { localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
-function sendToggle(kind: WorkKind, { id = '', isCollected = false }: ContentItem) {
-  const toggle =
+const sendToggle = (kind: WorkKind, { id = '' }: ContentItem) =>
+  dataOf(
     kind === 'video'
       ? apiClient.post('/social/collections/toggle', { videoId: id })
-      : apiClient.post(address`/image-stories/${id}/collections/toggle`);
-  const readState = async () => (await loadWork(apiClient, kind, String(id)))?.item;
-  return toggledOnce(dataOf(toggle, readContentItem), isCollected, readState);
+      : apiClient.post(address`/image-stories/${id}/collections/toggle`),
+    readContentItem,
+  );
+
+/** Pressed again, a toggle that was carried out would be undone. */
+async function findToggled(kind: WorkKind, { id, isCollected = false }: ContentItem) {
+  const now = (await loadWork(apiClient, kind, String(id)))?.item;
+  return now && Boolean(now.isCollected) !== isCollected ? now : undefined;
 }
 
 const toLocalFavorite = (item: ContentItem) => ({
@@ -38,6 +42,7 @@ const toLocalFavorite = (item: ContentItem) => ({
 export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) {
   const { submit } = useWrite(sendToggle, {
     key: (kind, { id }) => `${kind}:${id}`,
+    findOut: findToggled,
     failure: useI18n().copy.feed.feedback.collectionFailed,
   });
 
