@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { resolveMaxGuests, stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
 import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
@@ -11,7 +11,6 @@ import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText } from '#core/texts.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
@@ -27,8 +26,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const { booking: words, modules } = useI18n().copy;
   const location = useLocation();
   const navigate = useNavigate();
-  const requireAuth = useRequireAuth();
-  const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
+  const { isSignedIn, kept, goToLogin } = useLoginDetour<BookingContact>();
   const state = recordOf(location.state);
   const key = staySelectionKey(id, scope);
 
@@ -36,7 +34,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const [guestCount, setGuestCount] = useState(handed.guestCount);
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
-  const [contact, changeContact] = useBookingContact(state.bookingDraft);
+  const [contact, changeContact] = useBookingContact(kept ?? state.bookingDraft);
   const [checkError, setCheckError] = useState('');
   const [isPolicyOpen, setPolicyOpen] = useState(false);
   const [result, setResult] = useState<StayBookingResult | null>(null);
@@ -109,11 +107,11 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
       setCheckError('');
     },
     acceptPrice: () => setSeenTotal(quote.total),
-    startStayBooking: () =>
-      requireAuth(() => {
-        order.reset();
-        setPolicyOpen(passesChecks());
-      }),
+    startStayBooking() {
+      if (!isSignedIn) return goToLogin(contact);
+      order.reset();
+      setPolicyOpen(passesChecks());
+    },
     confirmStayPolicy() {
       setPolicyOpen(false);
       if (passesChecks()) void order.submit();

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useLocation, useNavigate } from 'react-router';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
 
@@ -14,12 +14,10 @@ export type Buyer = ReturnType<typeof useBuyer>;
 
 /** Who orders, and what they have entered. It stays when they move on to another product. */
 export function useBuyer() {
-  const navigate = useNavigate();
-  const { pathname, search } = useLocation();
   const user = useAuthStore((session) => session.user);
-  const isSignedIn = useAuthStore((session) => Boolean(session.token && session.user?.id));
+  const { isSignedIn, kept, goToLogin } = useLoginDetour<Partial<BookingContact>>();
   const consent = useOrderAgreementConsent();
-  const [typed, setTyped] = useState<Partial<BookingContact>>({});
+  const [typed, setTyped] = useState<Partial<BookingContact>>(kept ?? {});
   const [addressId, chooseAddress] = useState('');
 
   const ownContact = { contactName: user?.realName || user?.nickname || '', contactPhone: user?.phone ?? '' };
@@ -27,7 +25,7 @@ export function useBuyer() {
   const addresses = user?.shippingAddresses ?? [];
   return {
     isSignedIn,
-    goToLogin: () => navigate('/login', { state: { from: pathname + search } }),
+    goToLogin: () => goToLogin(typed),
     consent,
     ownContact,
     contact,

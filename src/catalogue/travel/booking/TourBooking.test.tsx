@@ -96,6 +96,20 @@ it('offers no order for a tier that the route’s page made up and the platform 
   expect(screen.queryByRole('button', { name: '去支付' })).toBeNull();
 });
 
+it('has what a visitor chose and typed ready when they come back from the login', async () => {
+  const { signIn } = startLocalApi();
+  const { unmount, path } = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
+  await fill('补充说明', '有一位老人');
+  await userEvent.click(button('去支付'));
+  expect(path()).toBe('/login');
+  unmount();
+  await signIn(DEMO_ACCOUNTS.performer.phone, DEMO_PASSWORD);
+  await openPage();
+  expect(screen.getByText('7月18日 · 自由行')).toBeVisible();
+  expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
+  expect(screen.getByLabelText('联系人手机号')).toHaveValue(DEMO_ACCOUNTS.performer.phone);
+});
+
 it('wants a contact before the notes', async () => {
   const { alert } = await start();
   await openPage();

@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
 import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
 import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
@@ -27,12 +27,22 @@ function travellersAtFirst(): Travellers {
   };
 }
 
+interface KeptBooking {
+  packageCode: string;
+  selectedDate: string;
+  typed: Partial<Travellers>;
+}
+
+/** What was left empty is the account's to fill. */
+const filledIn = (travellers: Travellers): Partial<Travellers> =>
+  Object.fromEntries(Object.entries(travellers).filter(([, text]) => text.trim()));
+
 export function useTourBooking(id: string, scope: StorefrontScope) {
   const { copy } = useI18n();
   const words = copy.tourBooking;
   const navigate = useNavigate();
-  const requireAuth = useRequireAuth();
-  const [travellers, setTravellers] = useState(travellersAtFirst);
+  const { isSignedIn, kept, goToLogin } = useLoginDetour<KeptBooking>();
+  const [travellers, setTravellers] = useState(() => ({ ...travellersAtFirst(), ...kept?.typed }));
   const [areNotesOpen, setNotesOpen] = useState(false);
 
   const route = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
@@ -45,6 +55,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     windowOf: (month) => ({ month }),
     failure: words.loadFailed,
     enabled: hasRoute,
+    kept,
   });
   // Only the chosen package's own calendar says what can be booked, and at what price.
   const calendar = schedule?.calendar ?? [];
@@ -69,12 +80,11 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   });
 
   function whenComplete(action: () => void) {
-    requireAuth(() => {
-      if (!packageCode || !departure?.isBookable) browserFeedback.alert(words.pickDateFirst);
-      else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
-        browserFeedback.alert(words.contactRequired);
-      else action();
-    });
+    if (!isSignedIn) goToLogin({ packageCode, selectedDate, typed: filledIn(travellers) });
+    else if (!packageCode || !departure?.isBookable) browserFeedback.alert(words.pickDateFirst);
+    else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
+      browserFeedback.alert(words.contactRequired);
+    else action();
   }
 
   async function submit() {

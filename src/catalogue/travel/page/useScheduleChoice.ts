@@ -13,11 +13,18 @@ interface ScheduleChoiceOptions {
   windowOf: (month: Month) => ScheduleWindow;
   failure: string;
   enabled?: boolean;
+  /** What was chosen before, in place of what the page before handed over. */
+  kept?: { packageCode: string; selectedDate: string };
 }
 
 /** The package and the date that the page before handed over, as they are changed here, and that package's schedule. */
-export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf, ...options }: ScheduleChoiceOptions) {
-  const handed = recordOf(useLocation().state);
+export function useScheduleChoice(
+  id: string,
+  scope: StorefrontScope,
+  { windowOf, kept, ...options }: ScheduleChoiceOptions,
+) {
+  const { state } = useLocation();
+  const handed = kept ?? recordOf(state);
   const [packageCode, selectPackage] = useState(cleanText(handed.packageCode));
   const [selectedDate, selectDate] = useState(cleanText(handed.selectedDate));
 
