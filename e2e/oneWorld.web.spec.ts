@@ -19,12 +19,15 @@ const button = (place: Page | Locator, name: string | RegExp) => place.getByRole
 const cardIn = (page: Page, section: string, hasText: string) =>
   page.getByRole('region', { name: section }).getByRole('article').filter({ hasText });
 
-/** Answers the browser's questions, by their beginnings, and otherwise takes what they propose. */
-function answerQuestions(page: Page, answers: Record<string, string> = {}) {
+/** Answers the browser's questions, by their beginnings, or takes what they propose. Gives what was told besides. */
+function answerQuestions(page: Page, answers: Record<string, string> = {}): string[] {
+  const told: string[] = [];
   page.on('dialog', (question) => {
+    if (question.type() !== 'prompt') told.push(question.message());
     const answer = Object.entries(answers).find(([beginning]) => question.message().startsWith(beginning));
     return question.accept(answer?.[1] ?? question.defaultValue());
   });
+  return told;
 }
 
 /** An order waits for this supplier from the beginning, and its alert lies over the welcome. */
@@ -200,7 +203,7 @@ test('a refused refund is ruled on and paid by headquarters, and all three see t
   phone,
 }) => {
   const [name, reason, ruling] = ['苍山感通茶', '陶罐裂了一只', '确有破损，退还这一罐。'];
-  answerQuestions(page, { 请输入平台裁定备注: ruling, 请输入裁定退款金额: '70' });
+  const told = answerQuestions(page, { 请输入平台裁定备注: ruling, 请输入裁定退款金额: '70' });
   await phone.goto('/guest/orders');
   await logIn(phone, 'traveller');
   await button(phone, '物产文创').click();
@@ -249,6 +252,11 @@ test('a refused refund is ruled on and paid by headquarters, and all three see t
   await expect(ruled).toContainText('SUCCEEDED');
   await expect(ruled.getByRole('button')).toHaveCount(0);
   await expect(cardIn(page, '服务工单与仲裁', reason)).toContainText('已解决');
+  expect(told.slice(-3)).toEqual([
+    '售后已裁定通过，待执行退款 ¥70.00',
+    expect.stringContaining('确认将退款 ¥70.00'),
+    '退款已执行，已退款 ¥70.00',
+  ]);
 
   await phone.reload();
   await button(phone, '物产文创').click();
