@@ -1,18 +1,6 @@
-import {
-  Armchair,
-  Clock,
-  Flame,
-  Heart,
-  MapPin,
-  MessageCircle,
-  Sparkles,
-  Tent,
-  Timer,
-  Utensils,
-  Waves,
-  Wine,
-} from 'lucide-react';
+import { Armchair, Clock, Flame, MapPin, Sparkles, Tent, Timer, Utensils, Waves, Wine } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { HeaderTools } from '#catalogue/detailKit/HeaderTools.tsx';
 import { DetailSection, FactList } from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { Paragraphs, Scene, TicketTiers } from '#catalogue/performances/presentation/showSections.tsx';
@@ -24,7 +12,6 @@ import { Mosaic } from '#catalogue/travel/page/Mosaic.tsx';
 import { cleanText } from '#core/texts.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { DetailSocialSection } from '#social/DetailSocialSection.tsx';
-import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import './mosaicPerformance.css';
 
@@ -47,7 +34,6 @@ const AFTER_SHOW = '演出落幕后，正场餐饮停止供应。现场开放酒
 /** The show's page when the view is given no presentation. */
 export function MosaicPerformanceLayout(page: PerformancePage) {
   const { performance: show, favorite, noCommerceMode } = page;
-  const { collectAction } = useI18n().copy.detailSocial;
   const { afterShow } = show;
   const [first = show.img, second = first, third = first] = galleryImagesOf(show);
   const digits = priceDigits(show.price);
@@ -59,18 +45,7 @@ export function MosaicPerformanceLayout(page: PerformancePage) {
   return (
     <article className="paper-page performance-detail mosaic-performance">
       <PageHeader title="演出详情" subtitle={show.title} isHeading={false} backLabel="返回演出" onBack={page.onBack}>
-        <button type="button" className="paper-icon-button" aria-label="咨询" onClick={page.onSupport}>
-          <MessageCircle {...ICON} />
-        </button>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label={collectAction}
-          aria-pressed={favorite}
-          onClick={page.onFavorite}
-        >
-          <Heart {...ICON} fill={favorite ? 'var(--paper-accent)' : 'none'} />
-        </button>
+        <HeaderTools supportLabel="咨询" onSupport={page.onSupport} favorite={favorite} onFavorite={page.onFavorite} />
       </PageHeader>
 
       <div className="detail-section">

@@ -1,5 +1,5 @@
-import { Heart, MessageCircle } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { HeaderTools } from '#catalogue/detailKit/HeaderTools.tsx';
 import { DetailFold, FactList } from '#catalogue/detailKit/sections.tsx';
 import type { ProductPage } from '#catalogue/products/detail/useProductPage.ts';
 import { Mosaic } from '#catalogue/travel/page/Mosaic.tsx';
@@ -23,18 +23,12 @@ export function MosaicProductLayout(page: ProductPage) {
   return (
     <article className="paper-page mosaic-product">
       <PageHeader onBack={page.onBack}>
-        <button type="button" className="paper-icon-button" aria-label={words.supportLabel} onClick={page.onSupport}>
-          <MessageCircle size={20} strokeWidth={1.6} aria-hidden="true" />
-        </button>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label="收藏"
-          aria-pressed={favorite}
-          onClick={page.onFavorite}
-        >
-          <Heart size={20} strokeWidth={1.6} fill={favorite ? 'var(--paper-signal)' : 'none'} aria-hidden="true" />
-        </button>
+        <HeaderTools
+          supportLabel={words.supportLabel}
+          onSupport={page.onSupport}
+          favorite={favorite}
+          onFavorite={page.onFavorite}
+        />
       </PageHeader>
 
       <div className="mosaic-product-stack">

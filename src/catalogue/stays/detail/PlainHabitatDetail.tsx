@@ -1,6 +1,6 @@
-import { Bookmark, MessageCircle } from 'lucide-react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { HeaderTools } from '#catalogue/detailKit/HeaderTools.tsx';
 import { DetailSection } from '#catalogue/detailKit/sections.tsx';
 import { hostIdOf } from '#catalogue/stays/habitat/habitat.ts';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
@@ -19,7 +19,7 @@ import './plainHabitatDetail.css';
 
 /** The stay's page where it is given no presentation. */
 export function PlainHabitatDetail(page: StayPage) {
-  const { habitatDetail: words, detailSocial } = useI18n().copy;
+  const words = useI18n().copy.habitatDetail;
   const { stay, data, reference, favorite, onGallery } = page;
   const galleryButton = (section: 'host' | 'landscape', label: string) =>
     !reference && (
@@ -31,23 +31,12 @@ export function PlainHabitatDetail(page: StayPage) {
   return (
     <div className="paper-page habitat-detail is-plain">
       <PageHeader title={data.location} subtitle={words.portraitLabel} isHeading={false} onBack={page.onBack}>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label={words.contactPrincipal}
-          onClick={page.onSupport}
-        >
-          <MessageCircle size={20} strokeWidth={1.6} aria-hidden="true" />
-        </button>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label={detailSocial.collectAction}
-          aria-pressed={favorite}
-          onClick={page.onFavorite}
-        >
-          <Bookmark size={20} strokeWidth={1.6} fill={favorite ? 'currentColor' : 'none'} aria-hidden="true" />
-        </button>
+        <HeaderTools
+          supportLabel={words.contactPrincipal}
+          onSupport={page.onSupport}
+          favorite={favorite}
+          onFavorite={page.onFavorite}
+        />
       </PageHeader>
       <div className="detail-hero">
         <div className="habitat-mosaic">

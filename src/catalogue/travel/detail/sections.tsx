@@ -1,5 +1,6 @@
-import { ChevronDown, Heart, Images, MessageCircle } from 'lucide-react';
+import { ChevronDown, Images } from 'lucide-react';
 import type { ReactNode } from 'react';
+import { HeaderTools } from '#catalogue/detailKit/HeaderTools.tsx';
 import { Mosaic } from '#catalogue/travel/page/Mosaic.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
 import { Prose } from '#catalogue/travel/page/Prose.tsx';
@@ -34,21 +35,15 @@ interface TourDetailHeaderProps {
 }
 
 export function TourDetailHeader({ isFavorited, onExit, onConsult, onFavorite }: TourDetailHeaderProps) {
-  const { tourDetail, detailSocial } = useI18n().copy;
+  const { tourDetail } = useI18n().copy;
   return (
     <PageHeader onBack={onExit}>
-      <button type="button" className="paper-icon-button" aria-label={tourDetail.contactPrincipal} onClick={onConsult}>
-        <MessageCircle {...ICON} />
-      </button>
-      <button
-        type="button"
-        className="paper-icon-button tour-favorite"
-        aria-label={detailSocial.collectAction}
-        aria-pressed={isFavorited}
-        onClick={onFavorite}
-      >
-        <Heart {...ICON} fill={isFavorited ? 'currentColor' : 'none'} />
-      </button>
+      <HeaderTools
+        supportLabel={tourDetail.contactPrincipal}
+        onSupport={onConsult}
+        favorite={isFavorited}
+        onFavorite={onFavorite}
+      />
     </PageHeader>
   );
 }

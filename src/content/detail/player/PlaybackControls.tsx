@@ -1,3 +1,4 @@
+import { SeekBar } from './SeekBar.tsx';
 import { Maximize, Minimize, Pause, Play, Volume2, VolumeX } from 'lucide-react';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { formatDuration } from '#records/work/contentDisplay.ts';
@@ -13,8 +14,7 @@ interface PlaybackControlsProps {
 export function PlaybackControls({ host, video, isFullscreen, onTogglePlay }: PlaybackControlsProps) {
   const { isPlaying = false, isTheaterMuted = false, theaterCurrentTime = 0, theaterDuration = 0 } = host;
   const duration = Number.isFinite(theaterDuration) && theaterDuration > 0 ? theaterDuration : 0;
-  const end = duration || 1;
-  const position = Math.min(theaterCurrentTime, end);
+  const position = Math.min(theaterCurrentTime, duration);
   const clock = `${formatDuration(theaterCurrentTime)} / ${formatDuration(duration)}`;
 
   function seek(time: number) {
@@ -29,18 +29,7 @@ export function PlaybackControls({ host, video, isFullscreen, onTogglePlay }: Pl
         {isPlaying ? <Pause size={20} fill="currentColor" /> : <Play size={20} fill="currentColor" />}
       </button>
       <span className="video-time">{clock}</span>
-      <input
-        type="range"
-        aria-label="视频播放进度"
-        aria-valuetext={clock}
-        min={0}
-        max={end}
-        step={0.1}
-        value={position}
-        disabled={duration === 0}
-        style={{ '--played': position / end }}
-        onChange={(event) => seek(event.target.valueAsNumber)}
-      />
+      <SeekBar position={position} duration={duration} clock={clock} onSeek={seek} />
       <button
         type="button"
         aria-label={isTheaterMuted ? '开启声音' : '静音'}

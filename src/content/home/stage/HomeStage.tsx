@@ -1,3 +1,4 @@
+import { SeekBar } from '#content/detail/player/SeekBar.tsx';
 import { ArrowRight, Images, type LucideIcon, Maximize, Minimize, Pause, Play, Volume2, VolumeX } from 'lucide-react';
 import { type ButtonHTMLAttributes, type CSSProperties, useEffect, useRef, useState } from 'react';
 import { Link } from 'react-router';
@@ -108,31 +109,6 @@ const IconButton = ({ label, icon: Icon, ...attributes }: IconButtonProps) => (
     <Icon size={20} strokeWidth={1.5} aria-hidden="true" />
   </button>
 );
-
-interface SeekBarProps {
-  position: number;
-  /** 0 until it is known. */
-  duration: number;
-  onSeek: (seconds: number) => void;
-}
-
-function SeekBar({ position, duration, onSeek }: SeekBarProps) {
-  const max = duration || 1;
-  const played: CSSProperties & { '--played': number } = { '--played': position / max };
-  return (
-    <input
-      type="range"
-      aria-label="视频播放进度"
-      min={0}
-      max={max}
-      step={0.1}
-      value={position}
-      disabled={duration === 0}
-      style={played}
-      onChange={(event) => onSeek(event.target.valueAsNumber)}
-    />
-  );
-}
 
 function useFullscreen(onRefused: () => void) {
   const ref = useRef<HTMLDivElement>(null);
