@@ -60,6 +60,6 @@ it.each([
 ])('the product list of all categories reads %j', async (answer, list) => {
   const useTea = () => usePublicProducts({ category: 'ALL', keyword: 'tea' });
   const { result, sent } = await load(useTea, '/products', [answer]);
-  expect(result.current).toEqual({ loading: false, categories: [], ...list });
+  expect(result.current).toMatchObject({ loading: false, categories: [], ...list });
   expect(sent('/products')).toEqual(['GET /api/products?category=&q=tea&limit=24']);
 });

@@ -1,7 +1,7 @@
-import { SeekBar } from './SeekBar.tsx';
 import { Maximize, Minimize, Pause, Play, Volume2, VolumeX } from 'lucide-react';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { formatDuration } from '#records/work/contentDisplay.ts';
+import { SeekBar } from './SeekBar.tsx';
 
 interface PlaybackControlsProps {
   host: TheaterProps;

@@ -1,7 +1,7 @@
-import { SeekBar } from '#content/detail/player/SeekBar.tsx';
 import { ArrowRight, Images, type LucideIcon, Maximize, Minimize, Pause, Play, Volume2, VolumeX } from 'lucide-react';
-import { type ButtonHTMLAttributes, type CSSProperties, useEffect, useRef, useState } from 'react';
+import { type ButtonHTMLAttributes, useEffect, useRef, useState } from 'react';
 import { Link } from 'react-router';
+import { SeekBar } from '#content/detail/player/SeekBar.tsx';
 import { homeAuthorName, homeItemLocation, homeItemTitle, homePlayableUrl, homePosterUrl } from '#content/home/home.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
