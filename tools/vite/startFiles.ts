@@ -26,13 +26,14 @@ const GROUPS = [
       'records/storefront/',
     ),
   },
-  { name: 'tokens', test: below('ui/theme/layout') },
+  { name: 'layout', test: below('ui/theme/layout') },
   { name: 'siteFrame', test: below('site/shell/', 'site/detail/') },
   {
     name: 'social',
     test: below(...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`)),
   },
   { name: 'detailKit', test: below('catalogue/detailKit/') },
+  { name: 'form', test: below('ui/form/fields', 'ui/form/findings', 'ui/territory/fieldLook') },
   { name: 'applicationRecord', test: below('applications/record/', 'applications/frame/storedValues') },
 ];
 
