@@ -1,12 +1,13 @@
 import { chromium } from '@playwright/test';
 import { buildSite } from '../builtSite.ts';
 import { findBrowser } from '../findBrowser.ts';
+import { benchAnswers } from './answers.ts';
 import { benchFirstPicture } from './firstPicture.ts';
 import { benchScrolling } from './scrolling.ts';
 
-/** Measures the phone's production build on a slowed phone; fails over a budget. `npm run bench -- start` runs one. */
+/** Measures the production builds on a slowed machine; fails over a budget. `npm run bench -- start` runs one. */
 
-const BENCHES = { start: benchFirstPicture, scrolling: benchScrolling };
+const BENCHES = { start: benchFirstPicture, scrolling: benchScrolling, answers: benchAnswers };
 
 const wanted = process.argv.slice(2);
 const build = await buildSite();

@@ -108,14 +108,17 @@ export function useServerData<T extends NonNullable<unknown> | null>(
 
   const show = useCallback((data: T) => reader.current?.put(data), []);
 
-  const current = reading?.question === question ? reading : undefined;
-  if (current?.data !== undefined) {
-    const { data, isReloading = false, isStale } = current;
-    return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, reload, show };
-  }
-  if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
-  const previous = reading?.question.viewer === viewer ? reading.data : undefined;
-  return { status: 'loading', data: undefined, message: '', previous, reload, show };
+  // The same object until something was read: what hangs on it isn't drawn again for anything else.
+  return useMemo(() => {
+    const current = reading?.question === question ? reading : undefined;
+    if (current?.data !== undefined) {
+      const { data, isReloading = false, isStale } = current;
+      return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, reload, show };
+    }
+    if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
+    const previous = reading?.question.viewer === viewer ? reading.data : undefined;
+    return { status: 'loading', data: undefined, message: '', previous, reload, show };
+  }, [reading, question, viewer, reload, show]);
 }
 
 /** Returns what ends it. */

@@ -1,5 +1,5 @@
 import { ArrowLeft } from 'lucide-react';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -43,30 +43,33 @@ function OperatorConsole() {
   const dashboardStats = useServerData([], loadDashboardStats, polling);
   const reviewQueue = useServerData([], loadReviewQueue, polling);
 
-  async function reloadTerritories(signal?: AbortSignal) {
-    const loaded = await loadTerritories(signal);
-    setTerritories(loaded);
-    return loaded;
-  }
-
-  const services: AdminConsoleServices = {
-    dashboardStats,
-    reviewQueue,
-    async loadOverview() {
-      await Promise.all([dashboardStats.reload(), reviewQueue.reload()]);
-    },
-    activeTerritoryCount:
-      dashboardStats.data?.activeTerritories || (territories?.length ?? dashboardStats.data?.activeTerritories ?? null),
-    reloadTerritories,
-    loadTerritoriesOnce: async () => (territories?.length ? territories : reloadTerritories()),
-    openSection(id, searchText = '') {
-      setQualificationQuery(searchText);
-      setSection(id);
-      window.scrollTo(0, 0);
-    },
-    qualificationQuery,
-    showConsoleNotice: (message, target) => setNotices((told) => (message ? [...told, { message, target }] : told)),
-  };
+  // The same while only the section changes, so that those which stay hidden aren't drawn again.
+  const services = useMemo((): AdminConsoleServices => {
+    async function reloadTerritories(signal?: AbortSignal) {
+      const loaded = await loadTerritories(signal);
+      setTerritories(loaded);
+      return loaded;
+    }
+    return {
+      dashboardStats,
+      reviewQueue,
+      async loadOverview() {
+        await Promise.all([dashboardStats.reload(), reviewQueue.reload()]);
+      },
+      activeTerritoryCount:
+        dashboardStats.data?.activeTerritories ||
+        (territories?.length ?? dashboardStats.data?.activeTerritories ?? null),
+      reloadTerritories,
+      loadTerritoriesOnce: async () => (territories?.length ? territories : reloadTerritories()),
+      openSection(id, searchText = '') {
+        setQualificationQuery(searchText);
+        setSection(id);
+        window.scrollTo(0, 0);
+      },
+      qualificationQuery,
+      showConsoleNotice: (message, target) => setNotices((told) => (message ? [...told, { message, target }] : told)),
+    };
+  }, [dashboardStats, reviewQueue, territories, qualificationQuery]);
 
   const [notice] = notices;
   const closeNotice = () => setNotices((told) => told.slice(1));

@@ -1,4 +1,4 @@
-import { type ComponentType, createContext, useContext, useEffect, useRef, useState } from 'react';
+import { type ComponentType, createContext, memo, useContext, useEffect, useRef, useState } from 'react';
 
 export interface SectionBody {
   Body: ComponentType;
@@ -15,15 +15,18 @@ export function SectionBodies<Id extends string>({ table, active }: { table: Rec
   return opened.map((id) => {
     const { Body, stays }: SectionBody = table[id];
     if (id !== active && !stays) return null;
-    return (
-      <div key={id} hidden={id !== active}>
-        <IsShown value={id === active}>
-          <Body />
-        </IsShown>
-      </div>
-    );
+    return <Section key={id} Body={Body} isShown={id === active} />;
   });
 }
+
+/** A `memo`, as a section that is and stays hidden may hold a long list. */
+const Section = memo(({ Body, isShown }: { Body: ComponentType; isShown: boolean }) => (
+  <div hidden={!isShown}>
+    <IsShown value={isShown}>
+      <Body />
+    </IsShown>
+  </div>
+));
 
 export const useIsSectionShown = () => useContext(IsShown);
 

@@ -1,7 +1,7 @@
 import { Children, type ComponentPropsWithoutRef, useDeferredValue } from 'react';
 import './console.css';
 
-/** As many as a large window shows. */
+/** About as many as a window shows. */
 const FIRST_ENTRIES = 12;
 
 interface LongListProps extends ComponentPropsWithoutRef<'div'> {

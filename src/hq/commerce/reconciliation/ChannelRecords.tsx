@@ -3,6 +3,7 @@ import type { ReactNode } from 'react';
 import { statusTone } from '#hq/commerce/formats.ts';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { paymentStatusLabel, refundStatusLabel, shipmentStatusLabel } from '#ui/labels.ts';
 import type { CommerceOperations } from './operations.ts';
@@ -124,11 +125,11 @@ export function ChannelRecords({ operations }: { operations: CommerceOperations 
           { icon: Webhook, label: '回调日志', value: summary.callbackLogCount },
         ]}
       />
-      <div className="money-channels">
+      <LongList className="money-channels">
         {channelLists(operations).map((list) => (
           <RecordList key={list.title} {...list} />
         ))}
-      </div>
+      </LongList>
       <RecordList title="最近审计轨迹" emptyText="当前没有审计日志。" entries={audits.map(auditEntry)} limit={8} />
     </div>
   );

@@ -5,6 +5,7 @@ import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { BatchList } from './BatchList.tsx';
 import { ChannelRecords } from './ChannelRecords.tsx';
 import { EXPORTS, generateReconciliationBatch } from './moneyActions.ts';
@@ -52,11 +53,11 @@ export function ReconciliationSection() {
               settlements.length === 0 ? (
                 <ConsoleNote dashed>当前还没有进入结算账本的标准品订单。</ConsoleNote>
               ) : (
-                <div>
+                <LongList>
                   {settlements.slice(0, SHOWN_ROWS).map((entry, index) => (
                     <SettlementRow key={entry.id || index} entry={entry} />
                   ))}
-                </div>
+                </LongList>
               )
             }
           </ReadBlock>

@@ -1,0 +1,198 @@
+import type { Browser, CDPSession, Locator, Page } from '@playwright/test';
+import { consentKey } from '#data/legal/privacyConsent.ts';
+import { createLocalApi } from '#local-api/app.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { serveLocalApi } from '#local-api/server.ts';
+import { buildSite, serveSite } from '../builtSite.ts';
+import { WEB_SETTINGS } from '../webSettings.ts';
+import { CPU_SLOWDOWN } from './phone.ts';
+
+/** How soon the web site answers a key in its largest forms, and a change of section in its consoles. */
+
+const RECORDS = 500;
+const MOST_MS = 200;
+const KEYS = 'abcdefg';
+const VISITS = 3;
+/** Between two changes, for the rest of a long list. */
+const REST_MS = 500;
+
+interface Place {
+  name: string;
+  account: keyof typeof DEMO_ACCOUNTS;
+  path: string;
+}
+
+interface Form extends Place {
+  /** Opens it as large as it gets, and returns a field. */
+  open: (page: Page) => Promise<Locator>;
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const FORMS: Form[] = [
+  {
+    name: "the supplier's application, with every category and all that is missing",
+    account: 'traveller',
+    path: '/Apply/supplier',
+    async open(page) {
+      await page.locator('.scope-choices button:enabled').first().waitFor();
+      for (const scope of await page.locator('.scope-choices button').all()) await scope.click();
+      await page.getByLabel('银行账号').waitFor();
+      await button(page, '提交完整入驻表').click();
+      return page.getByLabel('经营主体法定名称');
+    },
+  },
+  {
+    name: `a listing in the workbench, beside ${RECORDS} others`,
+    account: 'supplier',
+    path: '/web/supplier/legacy?tab=products',
+    open: async (page) => page.getByRole('textbox', { name: '商品名称', exact: true }),
+  },
+  {
+    name: `the product editor, above ${RECORDS} products`,
+    account: 'supplier',
+    path: '/web/supplier/dashboard?tab=products&from=operating-center',
+    async open(page) {
+      await button(page, '新建产品').click();
+      return page.getByLabel('产品名称', { exact: true }).first();
+    },
+  },
+  {
+    name: "headquarters' capability configuration",
+    account: 'headquarters',
+    path: '/web/platform/commerce?section=overview',
+    async open(page) {
+      await page.getByText('高级配置与历史版本', { exact: true }).click();
+      return page.getByLabel('变更原因');
+    },
+  },
+];
+
+const CONSOLES: Place[] = [
+  { name: "headquarters' commerce console", account: 'headquarters', path: '/web/platform/commerce' },
+  { name: 'the administration console', account: 'headquarters', path: '/admin/dashboard' },
+  { name: "the supplier's console", account: 'supplier', path: '/web/supplier/legacy' },
+];
+
+/** The demo's records over and over, each with an id of its own. What has none is no list of records. */
+function lengthened(list: { id?: string }[]) {
+  if (!list[0]?.id) return list;
+  return Array.from({ length: RECORDS }, (_, index) => {
+    const record = list[index % list.length];
+    return index < list.length ? record : { ...record, id: `${record?.id}-${index}` };
+  });
+}
+
+/** What the consoles' sections list first. */
+const LONG_LISTS =
+  /\/(admin|supplier)\/.*(queue|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)/;
+
+/** A platform with a long list for every section that has one. */
+function serveLongLists() {
+  const api = createLocalApi();
+  async function answer(request: Request): Promise<Response> {
+    if (request.method !== 'GET' || !LONG_LISTS.test(request.url)) return api.fetch(request);
+    const headers = new Headers(request.headers);
+    headers.delete('Accept-Encoding');
+    const { data, ...rest } = await (await api.request(request.url, { headers })).json();
+    const lists = Object.entries(data ?? {}).map(([key, value]) => [
+      key,
+      Array.isArray(value) ? lengthened(value) : value,
+    ]);
+    return Response.json({ ...rest, data: Array.isArray(data) ? lengthened(data) : Object.fromEntries(lists) });
+  }
+  return serveLocalApi(0, () => ({ fetch: answer }) as typeof api);
+}
+
+async function openAs(browser: Browser, origin: string, { account, path }: Place) {
+  const page = await browser.newPage({ viewport: { width: 1440, height: 900 }, locale: 'zh-CN' });
+  const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
+  const { user, token } = (await (await page.request.post(`${origin}/api/auth/login`, { data })).json()).data;
+  const stored = {
+    [consentKey()]: 'accepted',
+    brisel_auth: JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 }),
+  };
+  await page.addInitScript((stored) => Object.assign(localStorage, stored), stored);
+  await page.goto(origin + path);
+  const session = await page.context().newCDPSession(page);
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  return { page, session };
+}
+
+/** Milliseconds that the page has worked, by its thread's own clock, which stands still while other programs run. */
+async function workOf(session: CDPSession): Promise<number> {
+  const { metrics } = await session.send('Performance.getMetrics');
+  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0) * 1000;
+}
+
+/** Runs in the page: until the next frame is drawn. */
+const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+/**
+ * The page's work from an input until the frame that answers it is drawn, on a slower processor. Multiplied: the
+ * browser's own slowing down counts the time of other programs, too.
+ */
+async function answerTime(page: Page, session: CDPSession, act: () => Promise<unknown>): Promise<number> {
+  const before = await workOf(session);
+  await act();
+  await page.evaluate(nextFrame);
+  return ((await workOf(session)) - before) * CPU_SLOWDOWN;
+}
+
+const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN;
+
+async function timeKey(browser: Browser, origin: string, form: Form) {
+  const { page, session } = await openAs(browser, origin, form);
+  // An alert of a new order would stand before the form.
+  await page.route('**/api/supplier/orders', (route) => route.fulfill({ json: { data: [] } }));
+  await page.reload();
+  const field = await form.open(page);
+  await field.click();
+  await page.waitForLoadState('networkidle');
+  const times = [];
+  for (const key of KEYS) times.push(await answerTime(page, session, () => page.keyboard.press(key)));
+  if (!(await field.inputValue()).includes(KEYS)) throw new Error(`The keys did not reach ${form.name}.`);
+  await page.close();
+  return { name: form.name, time: median(times) };
+}
+
+/** The slowest of its sections. Their files are there: each has been opened before. */
+async function timeSections(browser: Browser, origin: string, place: Place) {
+  const { page, session } = await openAs(browser, origin, place);
+  const entries = page.locator('.hq-menu button, [aria-label="板块"] button');
+  await entries.first().waitFor();
+  const sections = (await entries.all()).map((entry) => ({ entry, times: [] as number[] }));
+  for (let visit = 0; visit <= VISITS; visit += 1) {
+    for (const { entry, times } of sections) {
+      const time = await answerTime(page, session, () => entry.evaluate((entry: HTMLElement) => entry.click()));
+      if (visit > 0) times.push(time);
+      await page.waitForLoadState('networkidle');
+      await page.waitForTimeout(REST_MS);
+    }
+  }
+  const slowest = sections
+    .map(({ entry, times }) => ({ entry, time: median(times) }))
+    .sort((a, b) => b.time - a.time)[0];
+  const label = await slowest?.entry.innerText();
+  await page.close();
+  return { name: `${place.name}, slowest "${label?.split('\n')[0]?.trim()}"`, time: slowest?.time ?? Number.NaN };
+}
+
+/** Prints its figures; false over the budget. */
+export async function benchAnswers(browser: Browser): Promise<boolean> {
+  const api = await serveLongLists();
+  const site = await serveSite(await buildSite(WEB_SETTINGS), api.origin);
+  const answers: { name: string; time: number }[] = [];
+  const tell = (answer: (typeof answers)[number]) => {
+    answers.push(answer);
+    console.log(`${answer.time.toFixed(0).padStart(5)} ms  ${answer.name}`);
+  };
+  console.log(`own work until a key is answered, processor ${CPU_SLOWDOWN} times slower, median of ${KEYS.length}`);
+  for (const form of FORMS) tell(await timeKey(browser, site.origin, form));
+  console.log(`and a change of section, with ${RECORDS} records in a list, median of ${VISITS}`);
+  for (const place of CONSOLES) tell(await timeSections(browser, site.origin, place));
+  console.log(`at most ${MOST_MS} ms`);
+  await site.close();
+  api.close();
+  return answers.every(({ time }) => time <= MOST_MS);
+}
