@@ -170,6 +170,20 @@ test.each([
   expect(screen.getByText(told)).toBeVisible();
 });
 
+test('a request that was written when the session ran out is there again after the login', async () => {
+  const session = useAuthStore.getState();
+  const { unmount, path } = open();
+  await startRequest('苍山感通茶');
+  platform.api.faults.add({ path: FILING, once: true, fail: { status: 401 } });
+  await pressInDialog('提交申请');
+  await waitFor(() => expect(path()).toMatch(/^\/login/));
+  unmount();
+  useAuthStore.setState(session);
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+});
+
 test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
   open();
   await startRequest('苍山感通茶');

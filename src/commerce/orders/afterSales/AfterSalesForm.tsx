@@ -4,6 +4,8 @@ import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
@@ -18,16 +20,24 @@ interface AfterSalesDraft {
   details: string;
 }
 
+interface Unsent {
+  orderId: string;
+  draft: AfterSalesDraft;
+  evidenceUrls: string[];
+}
+
+const UNSENT = {};
+
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
-  const [draft, setDraft] = useState<AfterSalesDraft>({
-    requestType: options[0]?.type ?? '',
-    requestedAmount: '',
-    reason: '',
-    details: '',
-  });
-  const [evidenceUrls, setEvidenceUrls] = useState<string[]>([]);
+  const userId = useAuthStore(({ user }) => user?.id);
+  const { resumed } = useInterruptedValues(UNSENT, userId, (): Unsent => ({ orderId: order.id, draft, evidenceUrls }));
+  const unsent = resumed?.orderId === order.id ? resumed : undefined;
+  const [draft, setDraft] = useState<AfterSalesDraft>(
+    unsent?.draft ?? { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '' },
+  );
+  const [evidenceUrls, setEvidenceUrls] = useState<string[]>(unsent?.evidenceUrls ?? []);
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
   const key = `after-sales:${order.id}`;
 
