@@ -90,6 +90,15 @@ it('creates a stay from the sample and goes on to the copy; later saves stay wit
   expect(writes.map(([line]) => line)).toEqual(['POST /host/habitats', `PATCH /host/habitats/${stay().id}`]);
 });
 
+it('makes no second stay when the answer to the first is lost', async () => {
+  const { api, writes } = await open('signedHost');
+  api.faults.add({ method: 'POST', path: '/host/habitats', once: true, answer: 'lost' });
+  press('样板起手');
+  press('创建我的民宿');
+  await told('保存成品文案');
+  expect(writes.map(([line]) => line?.split('/')[0])).toEqual(['POST ', 'PATCH ']);
+});
+
 it('keeps edited facts and copy through other actions, while untouched fields follow the server', async () => {
   const { stay } = await open('host');
   type('到达说明', '还没保存');

@@ -9,6 +9,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import type { ApiResponse } from '#core/api/types.ts';
+import { createOnce } from '#core/data/createOnce.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import type { Action } from '#ui/console/actions.tsx';
@@ -26,7 +27,7 @@ export type LoadedConsole = HostConsoleState & { askedAt: number };
 
 export type HostReply = ApiResponse & { sentAt: number; arrivedAt: number };
 
-export async function loadHostConsole(signal: AbortSignal): Promise<LoadedConsole> {
+export async function loadHostConsole(signal?: AbortSignal): Promise<LoadedConsole> {
   const askedAt = nextTurn();
   return { ...(await dataOf(apiClient.get('/host/habitats', { signal }), readHostConsoleState)), askedAt };
 }
@@ -46,11 +47,21 @@ const hostAction = <On, Answer = undefined>(
   },
 });
 
+const FIRST_HABITAT = {};
+
 export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: HabitatFactsForm }>('facts', {
-  send: ({ habitat, facts }) =>
-    habitat
-      ? apiClient.patch(address`/host/habitats/${habitat.id}`, habitatFactsRequest(facts))
-      : apiClient.post('/host/habitats', habitatFactsRequest(facts)),
+  send({ habitat, facts }) {
+    const body = habitatFactsRequest(facts);
+    const update = ({ id }: HostHabitat) => apiClient.patch(address`/host/habitats/${id}`, body);
+    if (habitat) return update(habitat);
+    return createOnce(FIRST_HABITAT, {
+      before: [],
+      load: async () => [(await loadHostConsole()).habitat ?? []].flat(),
+      isMade: () => true,
+      create: () => apiClient.post('/host/habitats', body),
+      update,
+    });
+  },
   success: '民宿事实已保存',
   tellsAtOnce: true,
   failure: '保存民宿事实失败',

@@ -4,6 +4,7 @@ import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { TextAreaField } from '#ui/form/fields.tsx';
 import { FormSection } from './FormSection.tsx';
+import type { ListingProduct } from './listingProduct.ts';
 import type { ModeTexts } from './modeTexts.ts';
 import { persistProduct } from './persistProduct.ts';
 import type { Workbench } from './useWorkbench.ts';
@@ -23,12 +24,13 @@ function changeSummary(work: ListingWork) {
 interface ListingSubmissionBarProps {
   bench: Workbench;
   texts: ModeTexts;
+  products: readonly ListingProduct[] | undefined;
   /** The listing being edited is on sale. */
   isApproved: boolean;
   isSaving: boolean;
 }
 
-export function ListingSubmissionBar({ bench, texts, isApproved, isSaving }: ListingSubmissionBarProps) {
+export function ListingSubmissionBar({ bench, texts, products, isApproved, isSaving }: ListingSubmissionBarProps) {
   const { work } = bench;
   const { label, tone, text } = changeSummary(work);
   const [save, submit] = isApproved ? ['更新已获批商品', '提交平台复核'] : ['保存草稿', '提交平台审核'];
@@ -50,12 +52,12 @@ export function ListingSubmissionBar({ bench, texts, isApproved, isSaving }: Lis
         />
       </FormSection>
       <footer className="listing-buttons">
-        <ActionButton action={persistProduct} on={{ bench, forReview: false }} onDone={bench.resetForm}>
+        <ActionButton action={persistProduct} on={{ bench, products, forReview: false }} onDone={bench.resetForm}>
           {isSaving ? '正在保存...' : save}
         </ActionButton>
         <ActionButton
           action={persistProduct}
-          on={{ bench, forReview: true }}
+          on={{ bench, products, forReview: true }}
           onDone={bench.resetForm}
           tone="gold"
           solid

@@ -62,6 +62,15 @@ describe('saving', () => {
     expect(field('商品名称')).toHaveValue('');
   });
 
+  test('a listing whose making was never answered is found, and handed in', async () => {
+    desk.api.faults.add({ method: 'POST', path: '/supplier/products', once: true, answer: 'lost' });
+    enterProduct();
+    await desk.press('提交平台审核');
+    expect(desk.alerts).toEqual(['已提交平台审核，请等待总部处理。']);
+    expect(document.querySelectorAll('article[aria-label="苍山蜂蜜"]')).toHaveLength(1);
+    expect(groupOf('苍山蜂蜜')).toBe('待平台审核');
+  });
+
   test('an answer without an id is not told as a submission', async () => {
     desk.api.faults.add({ method: 'POST', path: '/supplier/products', fail: { status: 200, body: { data: {} } } });
     enterProduct();

@@ -94,6 +94,7 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
               <ListingSubmissionBar
                 bench={bench}
                 texts={texts}
+                products={products}
                 isApproved={editingProduct?.status.toUpperCase() === 'ACTIVE'}
                 isSaving={isSaving}
               />

@@ -1,7 +1,9 @@
+import { createOnce } from '#core/data/createOnce.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 import { leadToField } from '#ui/form/findings.ts';
 import { saveListing, submitListing } from './listingApi.ts';
+import { type ListingProduct, loadListingProducts } from './listingProduct.ts';
 import type { Workbench } from './useWorkbench.ts';
 import { type ListingWork, productChangeLabels, withWork } from './workbenchState.ts';
 
@@ -9,6 +11,8 @@ export const SAVE_LOCK = 'the listing on the workbench';
 
 interface Saving {
   bench: Workbench;
+  /** Undefined while they are not read. */
+  products: readonly ListingProduct[] | undefined;
   forReview: boolean;
 }
 
@@ -46,10 +50,19 @@ export const persistProduct = action({
     if (found.path) leadToField(found.path);
     return null;
   },
-  async send({ bench, forReview }: Saving) {
+  async send({ bench, products, forReview }: Saving) {
     const { work } = bench;
     const isEdit = work.productWorkbenchMode === 'EDIT';
-    const id = await saveListing(work.editingId, work.form, forReview);
+    const save = (id: string | null) => saveListing(id, work.form, forReview);
+    const id = await (work.editingId
+      ? save(work.editingId)
+      : createOnce(bench.store, {
+          before: products,
+          load: loadListingProducts,
+          isMade: ({ name }) => name.trim() === work.form.name.trim(),
+          create: () => save(null),
+          update: (made) => save(made.id),
+        }));
     if (!forReview) return isEdit ? '商品资料已保存。' : '草稿已保存。';
     if (!id) return '草稿已保存，但尚未提交平台审核。';
 

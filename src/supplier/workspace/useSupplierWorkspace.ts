@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
-import { useSources } from '#core/data/useSources.ts';
+import { type Sources, useSources } from '#core/data/useSources.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
@@ -25,7 +25,7 @@ const SOURCES = {
   agreementRequirements: { label: '协议', load: loadMyRequirements },
 };
 
-export type WorkspaceSources = ReturnType<typeof useSupplierWorkspace>['sources'];
+export type WorkspaceSources = Sources<typeof SOURCES>;
 
 export function useSupplierWorkspace() {
   const sources = useSources(SOURCES);
@@ -34,7 +34,7 @@ export function useSupplierWorkspace() {
   // What only reads has no reply, and needs no reload.
   const runner = useActionRunner({ tellsBy: 'notice', reload: (reply) => reply && loadSupplierWorkspace() });
   const editor = useEditorOpening(runner.tell);
-  const workflow = useVersionWorkflow(runner, editor, sources.agreementRequirements.reload);
+  const workflow = useVersionWorkflow(runner, editor, sources);
   const [workspaceTab, setWorkspaceTab] = useState<'products' | 'qualifications'>('products');
   const [qualificationCategory, chooseQualificationCategory] = useState('TRAVEL_DOMESTIC');
 

@@ -67,6 +67,23 @@ test('the draft outlasts its own category, the other tab and a refused save', as
   expect(field('产品名称')).toBeEnabled();
 });
 
+test('a product whose making was never answered is not made again, but brought up to date', async () => {
+  const { api, products, latest } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  api.faults.add({ method: 'POST', path: '/supplier/v2/products', once: true, answer: 'lost' });
+  api.faults.add({ method: 'GET', path: '/supplier/v2/products', fail: { status: 503 } });
+  press('保存产品草稿');
+  await waitFor(() => expect(button('保存产品草稿')).toBeEnabled());
+  expect(screen.queryByText('产品草稿已创建')).toBeNull();
+
+  api.faults.clear();
+  type('产品名称', '再染一匹');
+  press('保存产品草稿');
+  await screen.findByText('产品草稿已创建');
+  expect(products.size).toBe(1);
+  expect(latest()?.title).toBe('再染一匹');
+});
+
 test.each([
   ['supplier', ['染一匹蓝']],
   ['fiveAgreements', []],

@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
+import { createOnce } from '#core/data/createOnce.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
@@ -9,6 +10,7 @@ import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import {
   type AvailabilityChange,
   type LifecycleAction,
+  loadSupplierProducts,
   readDuplicate,
   readNewDraft,
   type SalesAction,
@@ -19,6 +21,7 @@ import {
   sendLifecycleRequest,
   sendSalesState,
 } from '#supplier/workspace/products/supplierProduct.ts';
+import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
 import type { ActionRunner } from '#ui/console/actions.tsx';
 import {
@@ -78,7 +81,11 @@ const ATTACHMENT_UNSIGNED =
 export type VersionWorkflow = ReturnType<typeof useVersionWorkflow>;
 
 /** Everything that a supplier can do to a product or one of its versions, and the dialog that asks before it. */
-export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, rereadAgreements: () => unknown) {
+export function useVersionWorkflow(
+  runner: ActionRunner,
+  editor: EditorOpening,
+  { products, agreementRequirements }: Pick<WorkspaceSources, 'products' | 'agreementRequirements'>,
+) {
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
   const closeDialog = () => setDialog(null);
 
@@ -132,7 +139,7 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
   function explainUnsignedAttachment(error: unknown): never {
     if (!isApiError(error) || error.code !== 'SUPPLIER_CATEGORY_AGREEMENT_REQUIRED') throw error;
     // The refusal may be what made the signature due.
-    rereadAgreements();
+    void agreementRequirements.reload();
     throw new WordedError(ATTACHMENT_UNSIGNED);
   }
 
@@ -149,7 +156,18 @@ export function useVersionWorkflow(runner: ActionRunner, editor: EditorOpening, 
 
     saveVersionDraft: (opening: Opening, completePayload: () => Promise<VersionPayload>) =>
       perform(runner, {
-        send: async () => saveDraft(await completePayload(), opening.version?.id),
+        async send() {
+          const payload = await completePayload();
+          if (opening.version) return saveDraft(payload, opening.version.id);
+          return createOnce(opening, {
+            before: products.data,
+            load: loadSupplierProducts,
+            isMade: ({ versions: [made] }) =>
+              made?.title === payload.title && made.categoryCode === payload.categoryCode,
+            create: () => saveDraft(payload),
+            update: ({ versions: [made] }) => saveDraft(payload, made?.id),
+          });
+        },
         onAccepted() {
           editor.closeEditor(opening);
           editor.setChecklist(null);
