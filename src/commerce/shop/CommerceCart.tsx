@@ -51,9 +51,11 @@ export function CommerceCart() {
       title="购物车"
       subtitle="核对商品后，前往结算页付款"
       action={
-        <button type="button" className="paper-button" onClick={bag.reload}>
-          <RefreshCw size={16} strokeWidth={1.6} aria-hidden="true" /> 刷新
-        </button>
+        isSignedIn && (
+          <button type="button" className="paper-button" onClick={bag.reload}>
+            <RefreshCw size={16} strokeWidth={1.6} aria-hidden="true" /> 刷新
+          </button>
+        )
       }
       aside={
         <>
