@@ -1,7 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { Link, useLocation } from 'react-router';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { PageTabs } from '#ui/page/PageTabs.tsx';
+import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import { FavoritesSection } from './favorites/FavoritesSection.tsx';
 import { FollowersSection, FollowsSection } from './people/PeopleSections.tsx';
 import { parseSectionQuery } from './sections.ts';

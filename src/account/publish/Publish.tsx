@@ -13,6 +13,7 @@ import { loadStoryForEditing } from './story/storyApi.ts';
 import type { StoredStory } from './story/storyDraft.ts';
 import { usePublish, type WorkKind } from './usePublish.ts';
 import { VideoFields } from './video/VideoFields.tsx';
+import '#ui/tabs/tabs.css';
 import './publish.css';
 
 const KINDS: readonly (readonly [WorkKind, string])[] = [

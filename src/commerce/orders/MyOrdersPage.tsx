@@ -10,7 +10,7 @@ import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { PageTabs } from '#ui/page/PageTabs.tsx';
+import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import { AfterSalesForm } from './afterSales/AfterSalesForm.tsx';
 import { ShipBackForm } from './afterSales/ShipBackForm.tsx';
 import { ShipmentTrackingDialog } from './logistics/ShipmentTrackingDialog.tsx';

@@ -5,6 +5,7 @@ import { TripCard } from './TripCard.tsx';
 import { moveAmongTabs } from './tabKeys.ts';
 import { buildRouteTrip, buildStayTrip } from './trips.ts';
 import '#catalogue/detailKit/offerCards.css';
+import '#ui/tabs/tabs.css';
 import './creatorTravelPanel.css';
 
 export function CreatorTravelPanel(props: TravelProps) {

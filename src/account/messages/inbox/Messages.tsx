@@ -6,7 +6,7 @@ import { isUgcDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { PageTabs } from '#ui/page/PageTabs.tsx';
+import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import { ThreadRow } from './ThreadRow.tsx';
 import { useInbox } from './useInbox.ts';
 import './inbox.css';

@@ -11,6 +11,7 @@ import { placeLeft } from '#records/person/personPaths.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import '#catalogue/detailKit/offerCards.css';
+import '#ui/tabs/tabs.css';
 import './goodsRegionList.css';
 
 const VIEWS = {

@@ -19,8 +19,8 @@ import {
 } from '#platform/surface.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { PageTabs } from '#ui/page/PageTabs.tsx';
 import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
+import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import '#catalogue/detailKit/offerCards.css';
 import './catalogList.css';
 

@@ -1,18 +1,8 @@
-import { upperCode } from '#hq/commerce/formats.ts';
+import { operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { AgreementFamily, AgreementMirror } from './agreement.ts';
 
-const STATUS_LABELS: Readonly<Record<string, string>> = {
-  ACTIVE: '已生效',
-  PENDING_REVIEW: '待平台审核',
-  TERMINATION_PENDING_REVIEW: '解除待平台确认',
-  REJECTED: '已驳回',
-  TERMINATED: '已解除',
-  SUSPENDED: '已暂停',
-  SUSPENDED_BY_BINDING: '托管中暂停',
-};
-
-export const agreementStatusLabel = (status: string) => STATUS_LABELS[upperCode(status)] ?? (status || '--');
+export const agreementStatusLabel = (status: string) => (status ? operatingAgreementStatusLabel(status) : '--');
 
 const hostName = ({ hostUser }: AgreementMirror) => hostUser.name || hostUser.phone || '未识别Tavrin';
 const principalName = ({ principalUser }: AgreementMirror) => principalUser.name || '未识别主理人';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import './paper.css';
+import './tabs.css';
 
 interface PageTabsProps<Id extends string> {
   /** What is chosen here, for those who can't see it. */
