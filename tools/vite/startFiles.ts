@@ -26,7 +26,7 @@ const GROUPS = [
       'records/storefront/',
     ),
   },
-  { name: 'layout', test: below('ui/theme/layout') },
+  { name: 'layout', test: below('ui/theme/layout', 'ui/dialogs/DialogFailure') },
   { name: 'siteFrame', test: below('site/shell/', 'site/detail/') },
   {
     name: 'social',
