@@ -1,6 +1,7 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { todayInChina } from '#core/calendarDay.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
 import { startLocalApi } from '#testing/localApi.ts';
@@ -32,6 +33,7 @@ async function asHost(account: keyof typeof DEMO_ACCOUNTS) {
   };
   return {
     api,
+    signIn,
     writes,
     stay: () => stayOfHost(api.world, DEMO_ACCOUNTS[account].id) as Stay,
     /** The next such request is carried out at once, and answered when what this returns is called. */
@@ -97,6 +99,22 @@ it('makes no second stay when the answer to the first is lost', async () => {
   press('创建我的民宿');
   await told('保存成品文案');
   expect(writes.map(([line]) => line?.split('/')[0])).toEqual(['POST ', 'PATCH ']);
+});
+
+it('keeps what was typed for a host who looks at another page, or whose session runs out at the save', async () => {
+  const { api, signIn } = await open('host');
+  type('到达说明', '还没保存');
+  cleanup();
+  renderScreen(<HostHabitats />);
+  await waitFor(() => expect(field('到达说明')).toHaveValue('还没保存'));
+
+  api.faults.add({ method: 'PATCH', path: '/host/**', once: true, fail: { status: 401 } });
+  press('保存基础事实');
+  await waitFor(() => expect(useAuthStore.getState().user).toBeNull());
+  cleanup();
+  await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);
+  renderScreen(<HostHabitats />);
+  await waitFor(() => expect(field('到达说明')).toHaveValue('还没保存'));
 });
 
 it('keeps edited facts and copy through other actions, while untouched fields follow the server', async () => {

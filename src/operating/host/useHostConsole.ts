@@ -1,13 +1,24 @@
 import { useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
-import { effectiveCopyDraft } from './copy/copyDraft.ts';
-import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
+import { type CopyDraft, effectiveCopyDraft } from './copy/copyDraft.ts';
+import { type HabitatFactsForm, habitatFactsFromHabitat } from './facts/habitatFacts.ts';
 import type { HostReply, LoadedConsole } from './hostActions.ts';
 import { type HostConsoleState, type HostHabitat, readHostHabitat } from './hostConsoleState.ts';
 import type { RoomInputs } from './rooms/roomActions.ts';
 import { useEdits } from './useEdits.ts';
+
+/** Under this the edits wait for their host. */
+const TYPED = {};
+
+interface Typed {
+  facts: Partial<HabitatFactsForm>;
+  copy: Partial<CopyDraft>;
+}
 
 interface ReturnedHabitat {
   habitat: HostHabitat;
@@ -37,8 +48,15 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const state: HostConsoleState = newer ? { ...loaded, habitat: newer.habitat } : loaded;
   const storedAt = newer?.arrivedAt ?? loaded.askedAt;
 
-  const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt);
-  const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt);
+  const { resumed } = useInterruptedValues(
+    TYPED,
+    useAuthStore(({ user }) => user?.id),
+    (): Typed => ({ facts: facts.edits, copy: copy.edits }),
+    { outlastsLeaving: true },
+  );
+  const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt, resumed?.facts);
+  const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt, resumed?.copy);
+  useUnloadQuestion(Object.keys({ ...facts.edits, ...copy.edits }).length > 0);
   const [roomInputs, setRoomInputs] = useState<RoomInputs>(() => ({
     startDate: todayInChina(),
     days: '7',

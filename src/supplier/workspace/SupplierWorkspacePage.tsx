@@ -81,7 +81,12 @@ export function SupplierWorkspacePage() {
             <ProductsTab sources={sources} editor={editor} workflow={workflow} />
           </div>
           <div hidden={showsProducts}>
-            <QualificationsTab key={qualificationCategory} categoryCode={qualificationCategory} sources={sources} />
+            <QualificationsTab
+              key={qualificationCategory}
+              categoryCode={qualificationCategory}
+              sources={sources}
+              unsaved={workspace.unsavedQualification}
+            />
           </div>
           <ConsoleSection
             title="平台边界"

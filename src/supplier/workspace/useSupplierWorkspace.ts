@@ -1,12 +1,14 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
 import { loadSupplierProducts } from './products/supplierProduct.ts';
-import { loadSupplierQualifications } from './qualifications/supplierQualification.ts';
+import { loadSupplierQualifications, type QualificationForm } from './qualifications/supplierQualification.ts';
 import { useVersionWorkflow } from './workflow/useVersionWorkflow.ts';
 
 const failure = '读取供应商经营中台失败';
@@ -25,6 +27,8 @@ const SOURCES = {
   agreementRequirements: { label: '协议', load: loadMyRequirements },
 };
 
+const UNSAVED_QUALIFICATION = {};
+
 export type WorkspaceSources = Sources<typeof SOURCES>;
 
 export function useSupplierWorkspace() {
@@ -35,8 +39,19 @@ export function useSupplierWorkspace() {
   const runner = useActionRunner({ tellsBy: 'notice', reload: (reply) => reply && loadSupplierWorkspace() });
   const editor = useEditorOpening(runner.tell);
   const workflow = useVersionWorkflow(runner, editor, sources);
-  const [workspaceTab, setWorkspaceTab] = useState<'products' | 'qualifications'>('products');
-  const [qualificationCategory, chooseQualificationCategory] = useState('TRAVEL_DOMESTIC');
+
+  const { resumed } = useInterruptedValues(
+    UNSAVED_QUALIFICATION,
+    useAuthStore(({ user }) => user?.id),
+    (): QualificationForm | undefined => unsavedQualification.current,
+    { outlastsLeaving: true },
+  );
+  /** What is typed in the other tab, while it differs from an empty form. */
+  const unsavedQualification = useRef(resumed);
+  const [workspaceTab, setWorkspaceTab] = useState(
+    resumed && !editor.opening ? ('qualifications' as const) : ('products' as const),
+  );
+  const [qualificationCategory, chooseQualificationCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
 
   return {
     sources,
@@ -51,6 +66,7 @@ export function useSupplierWorkspace() {
     workflow,
     workspaceTab,
     setWorkspaceTab,
+    unsavedQualification,
     qualificationCategory,
     chooseQualificationCategory,
   };

@@ -84,6 +84,23 @@ test('a product whose making was never answered is not made again, but brought u
   expect(latest()?.title).toBe('再染一匹');
 });
 
+test('a draft waits while its supplier looks at another page, but not for the next session', async () => {
+  const { open, signIn } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  const reload = new Event('beforeunload', { cancelable: true });
+  window.dispatchEvent(reload);
+  expect(reload.defaultPrevented).toBe(true);
+  cleanup();
+  await open();
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+
+  cleanup();
+  useAuthStore.getState().logout();
+  await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
+  await open();
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
+});
+
 test.each([
   ['supplier', ['染一匹蓝']],
   ['fiveAgreements', []],

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
@@ -44,7 +45,9 @@ interface ProductEditorProps {
 export function ProductEditor({ opening, stored, workflow, onClose }: ProductEditorProps) {
   const { categoryCode, version, duplicateSource } = opening;
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(opening, userId, (): ProductVersionDraft => draft);
+  const { resumed } = useInterruptedValues(opening, userId, (): ProductVersionDraft => draft, {
+    outlastsLeaving: true,
+  });
   const copy = useWorkingCopy(() => resumed ?? (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)));
   const { values: draft, change } = copy;
 
@@ -57,6 +60,9 @@ export function ProductEditor({ opening, stored, workflow, onClose }: ProductEdi
   useEffect(() => {
     if (stored) follow(stored);
   }, [stored]);
+
+  const [isTouched, setTouched] = useState(resumed !== undefined);
+  useUnloadQuestion(isTouched);
 
   const [isSaving, watch] = useRunning();
   const titles = categorySectionTitles(draft.categoryCode);
@@ -76,7 +82,7 @@ export function ProductEditor({ opening, stored, workflow, onClose }: ProductEdi
       title={`${categoryLabel(draft.categoryCode)} · ${version ? '编辑产品草稿' : '新建产品'}`}
       subtitle="先保存草稿，再从产品列表预览消费者页面；确认效果后提交。默认提交产品前须上传并提交适用资质，只有系统识别的公测受邀主体可在明确期限内后置。"
     >
-      <fieldset className="product-editor" data-holds-input disabled={isSaving}>
+      <fieldset className="product-editor" data-holds-input disabled={isSaving} onChange={() => setTouched(true)}>
         {duplicateSource && (
           <ConsoleNotice tone="blue">
             {`这是从“${duplicateSource.title || '已发布产品'}”复制的独立新产品草稿。原产品继续销售；请先修改产品名称，并逐项核对班期、预约截止、名额、价格和图片授权。提交时仍执行相同的资质、协议与收款能力门禁。`}

@@ -28,7 +28,7 @@ export function scrollToTop() {
   window.scrollTo({ top: 0, behavior: 'smooth' });
 }
 
-/** Under this an opening waits for a supplier whose session has run out; its draft waits under the opening. */
+/** Under this an opening waits for its supplier to come back; its draft waits under the opening. */
 const OPEN_EDITOR = {};
 
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
@@ -36,7 +36,9 @@ export type EditorOpening = ReturnType<typeof useEditorOpening>;
 /** Which product is being written, and what the last check before a review has found. */
 export function useEditorOpening(tell: (notice: Notice) => void) {
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Opening | undefined => opening ?? undefined);
+  const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Opening | undefined => opening ?? undefined, {
+    outlastsLeaving: true,
+  });
   const [category, setCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
   const [opening, setOpening] = useState<Opening | null>(resumed ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);

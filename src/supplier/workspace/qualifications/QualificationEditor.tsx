@@ -1,4 +1,6 @@
+import { type RefObject, useEffect } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
@@ -60,10 +62,26 @@ const CATEGORY_NOTES: Readonly<Partial<Record<string, string>>> = {
     '民宿需提交营业执照，并至少提交一项当地依法适用的住宿经营依据：民宿登记／备案、旅馆业特种行业许可证或属地主管部门认可的其他材料。公共场所卫生、消防和食品经营材料按属地要求及实际经营内容上传，不作全国统一加码。',
 };
 
-export function QualificationEditor({ initial, onSaved }: { initial: QualificationForm; onSaved: () => void }) {
+export type UnsavedQualification = RefObject<QualificationForm | undefined>;
+
+interface QualificationEditorProps {
+  initial: QualificationForm;
+  /** What was typed before its supplier was called away. */
+  resumed: QualificationForm | undefined;
+  unsaved: UnsavedQualification;
+  onSaved: () => void;
+}
+
+export function QualificationEditor({ initial, resumed, unsaved, onSaved }: QualificationEditorProps) {
   const runner = useActions();
-  const copy = useWorkingCopy(() => initial);
+  const copy = useWorkingCopy(() => resumed ?? initial);
   const { values: form, change } = copy;
+  const isTouched = form !== initial;
+  useUnloadQuestion(isTouched);
+  useEffect(() => {
+    unsaved.current = isTouched ? form : undefined;
+  }, [unsaved, isTouched, form]);
+
   const [isSaving, watch] = useRunning();
   const note = CATEGORY_NOTES[form.categoryCode];
 
@@ -81,7 +99,7 @@ export function QualificationEditor({ initial, onSaved }: { initial: Qualificati
 
   return (
     <Block title={`当前上传：${qualificationLabel(form.categoryCode, form.qualificationType)}`}>
-      <fieldset className="workspace-stack" data-holds-input={form !== initial || undefined} disabled={isSaving}>
+      <fieldset className="workspace-stack" data-holds-input={isTouched || undefined} disabled={isSaving}>
         <TextField
           label={labelsOf(form).holder}
           placeholder="须与实际经营主体一致"

@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { addRequirement, requirementsOf } from '#local-api/records/agreements/requirements.ts';
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
@@ -35,8 +35,8 @@ async function onTheTab() {
   return { ...workspace, requirementId: id, stored: () => [...qualificationsOf(world).values()] };
 }
 
-test('a licence of several pages is saved as one, survives a refusal, and is handed in', async () => {
-  const { refuseNext, stored, requirementId } = await onTheTab();
+test('a licence of several pages is saved as one, survives a look at another page and a refusal, and is handed in', async () => {
+  const { open, refuseNext, stored, requirementId } = await onTheTab();
   expect(screen.getByText('尚未触发')).toBeVisible();
   press('线下演出');
   expect(screen.getByText('查看并签署')).toHaveAttribute(
@@ -53,6 +53,9 @@ test('a licence of several pages is saved as one, survives a refusal, and is han
   tick(/同一证照的正反面/);
   press('营业性演出许可证');
   press('线下演出');
+  cleanup();
+  await open();
+  expect(screen.getByText('当前上传：营业性演出许可证')).toBeVisible();
   refuseNext('POST', '编号重复');
   press('保存材料草稿');
   expect(await screen.findByRole('alert')).toHaveTextContent('编号重复');

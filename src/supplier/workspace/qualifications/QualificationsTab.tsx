@@ -11,17 +11,27 @@ import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { AttachmentsSection } from './AttachmentsSection.tsx';
-import { QualificationEditor } from './QualificationEditor.tsx';
+import { QualificationEditor, type UnsavedQualification } from './QualificationEditor.tsx';
 import { QualificationTypes } from './QualificationTypes.tsx';
 import './qualifications.css';
 import { emptyQualificationForm, type SupplierQualification, submitQualification } from './supplierQualification.ts';
 
+interface QualificationsTabProps {
+  categoryCode: string;
+  sources: WorkspaceSources;
+  unsaved: UnsavedQualification;
+}
+
 /** All about one category; another category is another tab. */
-export function QualificationsTab({ categoryCode, sources }: { categoryCode: string; sources: WorkspaceSources }) {
+export function QualificationsTab({ categoryCode, sources, unsaved }: QualificationsTabProps) {
   const runner = useActions();
   const stored = sources.qualifications.data?.filter((held) => held.categoryCode === categoryCode);
   const unread = unreadText(sources.qualifications);
-  const [{ key, form }, setOpening] = useState({ key: 0, form: emptyQualificationForm(categoryCode) });
+  const [resumed] = useState(() => (unsaved.current?.categoryCode === categoryCode ? unsaved.current : undefined));
+  const [{ key, form }, setOpening] = useState(() => ({
+    key: 0,
+    form: emptyQualificationForm(categoryCode, resumed?.qualificationType),
+  }));
 
   /** Only in place of the form that is shown now: a save may end after another has been begun. */
   const startAfresh = (type?: string) =>
@@ -47,7 +57,13 @@ export function QualificationsTab({ categoryCode, sources }: { categoryCode: str
           chosen={form.qualificationType}
           onChoose={chooseQualificationType}
         />
-        <QualificationEditor key={key} initial={form} onSaved={() => startAfresh()} />
+        <QualificationEditor
+          key={key}
+          initial={form}
+          resumed={key === 0 ? resumed : undefined}
+          unsaved={unsaved}
+          onSaved={() => startAfresh()}
+        />
       </ConsoleSection>
       <ConsoleSection
         title="已保存的资质与合规材料"
