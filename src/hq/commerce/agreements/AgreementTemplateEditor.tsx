@@ -47,7 +47,7 @@ export function AgreementTemplateEditor({ title, template, draft, onChange }: Ed
     });
 
   return (
-    <section className={sealed ? 'agreement-editor is-sealed' : 'agreement-editor'} aria-label={title}>
+    <section className={sealed ? 'agreement-editor is-sealed' : 'agreement-editor'} aria-label={`模板：${title}`}>
       <ConsoleSectionHeader
         title={title}
         subtitle={
