@@ -60,8 +60,8 @@ it.each([
   expect(await screen.findByRole('alert')).toHaveTextContent(message);
   expect(screen.queryByRole('listitem')).toBeNull();
 
-  choose('身份', 'QUENLOZHE');
-  await findPerson('杨晚秋');
+  fireEvent.click(screen.getByRole('button', { name: '重新搜索' }));
+  await findPerson('沈知远');
   expect(screen.queryByRole('alert')).toBeNull();
 });
 

@@ -5,6 +5,7 @@ import { addressOrNull } from '#core/address.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import {
   cardStyle,
@@ -97,7 +98,7 @@ export function FilterPage() {
 }
 
 function Results({ criteria, summary }: { criteria: SearchCriteria; summary: string }) {
-  const { isSearching, people, failure } = usePersonSearch(criteria);
+  const { isSearching, people, failure, reload } = usePersonSearch(criteria);
   const emptyText = hasCriterion(criteria) ? '当前条件下没有匹配人物。' : '请选择地区或身份开始搜索。';
   return (
     <section className="filter-results">
@@ -115,9 +116,18 @@ function Results({ criteria, summary }: { criteria: SearchCriteria; summary: str
           </li>
         ))}
       </ul>
-      {!isSearching && people.length === 0 && (
-        <p className="filter-empty" style={emptyCardStyle} role={failure ? 'alert' : undefined}>
-          {failure || emptyText}
+      <PageNotice
+        action={
+          <button type="button" onClick={reload}>
+            重新搜索
+          </button>
+        }
+      >
+        {failure}
+      </PageNotice>
+      {!isSearching && !failure && people.length === 0 && (
+        <p className="filter-empty" style={emptyCardStyle}>
+          {emptyText}
         </p>
       )}
     </section>

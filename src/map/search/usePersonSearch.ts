@@ -9,6 +9,7 @@ export interface PersonSearch {
   people: readonly DiscoveryPerson[];
   /** Why the last search failed; empty when it didn't. */
   failure: string;
+  reload: () => void;
 }
 
 /** A province and a city chosen in one go make one request. */
@@ -29,6 +30,7 @@ export function usePersonSearch(criteria: SearchCriteria): PersonSearch {
     isSearching: isAsked && hasSettled && search.status === 'loading',
     people: (isAsked && people) || NOBODY,
     failure: search.message,
+    reload: search.reload,
   };
 }
 
