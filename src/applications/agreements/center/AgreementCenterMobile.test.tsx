@@ -54,6 +54,16 @@ test('requirements that could not be read fail the load instead of vanishing', a
   expect(await card(RELATION)).toHaveTextContent('待您确认邀请');
 });
 
+test('a signature stands although its answer was lost', async () => {
+  const { api, alert } = await signedIn(fiveAgreements);
+  open('?focusRequirement=requirement-4');
+  await press('确认签署', await card(RELATION));
+  api.faults.add({ path: '/agreements/requirements/*/sign', answer: 'lost' });
+  await press(SIGN);
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('已完成签署')));
+  expect(screen.queryByRole('dialog')).not.toBeInTheDocument();
+});
+
 test('a failed signature is told in its dialog; one that stands is done though the user cannot be read again', async () => {
   const { api, alert, refuseOnce } = await signedIn(fiveAgreements);
   const scroll = vi.spyOn(Element.prototype, 'scrollIntoView');

@@ -21,6 +21,8 @@ export interface CenterAction {
   endpoint: string;
   /** Null when the user thinks better of it. `typed` is their reason from an attempt that failed. */
   askBody: (typed?: string) => Readonly<Record<string, unknown>> | null;
+  /** Whether the centre shows that it has been done, which tells when its answer was lost. */
+  isDone?: (items: readonly AgreementCenterItem[]) => boolean;
   /** It may open or close a console, so the user is read again. */
   changesUser?: boolean;
   success: string;
@@ -39,6 +41,7 @@ export const signAgreementCenterItem = (item: AgreementCenterItem): CenterAction
   marker: item.agreementCode,
   endpoint: item.signEndpoint,
   askBody: () => item.signPayload,
+  isDone: (items) => !items.some(({ signEndpoint, canSign }) => canSign && signEndpoint === item.signEndpoint),
   changesUser: true,
   success: `${item.label} 已完成签署`,
   failure: '签署失败',

@@ -3,7 +3,7 @@ import { flushSync } from 'react-dom';
 import { loadRelationDocument, TERMINATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { REQUIREMENTS_SIGNED_EVENT } from '#core/agreements/agreementRequirements.ts';
-import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { textOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
@@ -68,14 +68,18 @@ export function useAgreementCenter(userId: string) {
     if (turn === latestOpening.current) setOpening(null);
   }
 
-  async function run({ marker, endpoint, askBody, changesUser, success, failure }: CenterAction) {
+  async function run({ marker, endpoint, askBody, isDone, changesUser, success, failure }: CenterAction) {
     async function send(_: null, body: Readonly<Record<string, unknown>>) {
       sentFrom.current = dialog;
       setLastMarker(marker);
       setError('');
       setDialogFailure(undefined);
       typedReasons.current.set(marker, textOf(body.reason));
-      const reply = unlessRefused(await postToEndpoint(endpoint, body));
+      const reply = await postToEndpoint(endpoint, body).then(unlessRefused, async (error) => {
+        const now = isDone && !isRefused(error) && (await view.reload());
+        if (now && isDone(now.agreementChecklist)) return {};
+        throw error;
+      });
       typedReasons.current.delete(marker);
       if (changesUser) await refreshUser();
       return reply;
