@@ -259,9 +259,11 @@ describe('leaving for another page', () => {
 
   it.each([
     [' /profile/7?tab=a ', '/profile/7?tab=a'],
+    [`${window.location.origin}/profile/7`, '/profile/7'],
     ['https://elsewhere.example/profile/7', '/guest/feed?mobile=1'],
     ['//elsewhere.example/profile/7', '/guest/feed?mobile=1'],
     ['/\\elsewhere.example/profile/7', '/guest/feed?mobile=1'],
+    ['/.//elsewhere.example/profile/7', '/guest/feed?mobile=1'],
   ])('follows a reference to %s only inside the client', async (href, reached) => {
     const Reader = ({ onOpenReference }: StoryProps) => (
       <button type="button" onClick={() => onOpenReference?.({ href, displayText: '出处', referenceMode: 'CONTENT' })}>

@@ -90,7 +90,10 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
   }
 
   function openContentReference(reference: ContentReference, story: ContentItem) {
-    const href = reference.href.trim();
+    const sent = reference.href.trim();
+    // A whole address is as good as a path, if it is one of the site's own.
+    const site = publicLink('/');
+    const href = sent.startsWith(site) ? sent.slice(site.length - 1) : sent;
     if (!isLocalReferencePath(href)) return;
     const { pathname, search } = new URL(href, window.location.origin);
     const returnState = keepOpen(story, 'story');
