@@ -112,7 +112,7 @@ function FeedTopBar({ onOpenAbout, onOpenFilter }: { onOpenAbout: () => void; on
       <h1>
         <button
           type="button"
-          className="feed-brand"
+          className="feed-topbar-brand"
           {...name.button}
           onPointerDown={AboutSheet.preload}
           onClick={onOpenAbout}
@@ -125,7 +125,7 @@ function FeedTopBar({ onOpenAbout, onOpenFilter }: { onOpenAbout: () => void; on
       </h1>
       <button
         type="button"
-        className="feed-filter"
+        className="feed-topbar-filter"
         aria-label="Open filter"
         data-onboarding-target="feed-filter"
         onClick={onOpenFilter}
