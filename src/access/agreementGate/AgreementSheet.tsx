@@ -51,7 +51,14 @@ export function AgreementSheet({ userId, pending, ticks, onTick, onSetAside }: A
   return (
     <div className="agreement-gate">
       <div className="agreement-gate-backdrop">
-        <div ref={dialog} role="dialog" aria-modal="true" aria-labelledby={titleId} className="agreement-gate-sheet">
+        <div
+          ref={dialog}
+          role="dialog"
+          aria-modal="true"
+          aria-labelledby={titleId}
+          className="agreement-gate-sheet"
+          data-overlay-panel
+        >
           <div className="agreement-gate-head">
             <Stamp aria-hidden="true" size={28} />
             <h2 id={titleId}>{title}</h2>

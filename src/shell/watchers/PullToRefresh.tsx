@@ -52,9 +52,12 @@ function PullIndicator({ path }: { path: string }) {
 
     function begin({ touches, target }: TouchEvent) {
       const finger = touches.length === 1 ? touches[0] : undefined;
-      // Above the page, a finger moves a picture in the cropper or a sheet's list.
-      const isOnPage = !(target instanceof Element && target.closest('dialog'));
-      if (finger && isOnPage) start = { x: finger.clientX, y: finger.clientY, container: findScrollContainer(target) };
+      // Above the page, a finger moves a picture in the cropper or a sheet's text.
+      const isOnPage = !(target instanceof Element && target.closest('dialog, [data-overlay-panel]'));
+      const container = findScrollContainer(target);
+      // A drag that has to scroll back to the top first is meant for the page, however far it goes on.
+      const isAtTop = container.scrollTop <= 0;
+      if (finger && isOnPage && isAtTop) start = { x: finger.clientX, y: finger.clientY, container };
       else rest();
     }
 

@@ -2,6 +2,7 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { OverlayPanel } from '#ui/theme/layout.tsx';
 import { backKeyAction } from './NativeBackHandler.tsx';
 import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
 import { entryAddressOf, ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';
@@ -72,11 +73,24 @@ test.each([
   expect(screen.queryByText('下拉刷新')).not.toBeInTheDocument();
 });
 
-test('a drag in a dialog above the page pulls nothing', () => {
+test.each([
+  ['a dialog', <dialog key="dialog" open data-testid="layer" />],
+  ['a sheet', <OverlayPanel key="sheet" children={<p data-testid="layer" />} />],
+])('a drag in %s above the page pulls nothing', (_, layer) => {
   const { touch } = renderPull();
-  render(<dialog open />);
-  fireEvent.touchStart(screen.getByRole('dialog'), { touches: [{ clientX: 100, clientY: 100 }] });
+  render(layer);
+  fireEvent.touchStart(screen.getByTestId('layer'), { touches: [{ clientX: 100, clientY: 100 }] });
   touch('touchMove', 100, 300);
+  expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
+});
+
+test('a drag that scrolls the page back to its top pulls nothing, however far it goes on', () => {
+  const { touch } = renderPull();
+  document.documentElement.scrollTop = 150;
+  touch('touchStart', 100, 100);
+  touch('touchMove', 100, 200);
+  document.documentElement.scrollTop = 0;
+  touch('touchMove', 100, 400);
   expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
 });
 
