@@ -15,6 +15,19 @@ export function entryAddressOf(page: string): string {
   return '';
 }
 
+/** Where people have typed, ticked or chosen something. */
+const usedFields = new Set<HTMLInputElement>();
+
+function noteUsedField({ target }: Event) {
+  if (target instanceof Element && 'value' in target) usedFields.add(target as HTMLInputElement);
+}
+
+/** In a field that still stands there, or in a form that keeps more than its fields show. */
+function holdsInput(): boolean {
+  for (const field of usedFields) if (!field.isConnected || !field.value) usedFields.delete(field);
+  return usedFields.size > 0 || document.querySelector('[data-holds-input]') !== null;
+}
+
 /** Notices that a new build was deployed while the page was open, and reloads into it. */
 export function ShellFreshnessCheck() {
   useEffect(() => {
@@ -37,8 +50,8 @@ export function ShellFreshnessCheck() {
         if (tabStorage.read(RELOADED_KEY) === deployed) return;
         // The answer to an order must not be lost to the reload.
         await writesSettled();
-        // Nor a half-filled form, which gets the focus back with every file that is picked for it.
-        if (!isAlive || document.querySelector('[data-holds-input]')) return;
+        // Nor a half-filled form, whose writer comes back from picking a file or from reading the code in a message.
+        if (!isAlive || holdsInput()) return;
         tabStorage.write(RELOADED_KEY, deployed);
         window.location.reload();
       } catch {
@@ -56,11 +69,13 @@ export function ShellFreshnessCheck() {
     document.addEventListener('visibilitychange', checkWhenVisible);
     window.addEventListener('focus', checkAgain);
     window.addEventListener('pageshow', checkAgain);
+    window.addEventListener('input', noteUsedField);
     return () => {
       isAlive = false;
       document.removeEventListener('visibilitychange', checkWhenVisible);
       window.removeEventListener('focus', checkAgain);
       window.removeEventListener('pageshow', checkAgain);
+      window.removeEventListener('input', noteUsedField);
     };
   }, []);
   return null;

@@ -109,6 +109,7 @@ test.each([
   ['/assets/index-new.js', 1, null],
   ['/assets/index-old.js', 0, null],
   ['/assets/index-new.js', 0, <main key="form" data-holds-input />],
+  ['/assets/index-new.js', 0, <input key="field" />],
 ])('a page that names %s reloads %i times (case %#)', async (entry, reloads, shown) => {
   render(shown);
   const reload = watchReloads();
@@ -117,6 +118,7 @@ test.each([
   const running = document.head.appendChild(document.createElement('script'));
   running.setAttribute('src', '/assets/index-old.js');
   render(<ShellFreshnessCheck />);
+  for (const field of screen.queryAllByRole('textbox')) fireEvent.input(field, { target: { value: '138' } });
   fireEvent.focus(window);
   await new Promise((resolve) => setTimeout(resolve, 20));
   expect(fetchPage).toHaveBeenCalledOnce();
