@@ -52,6 +52,8 @@ export const PHASE1_CATEGORIES: readonly Phase1Category[] = Object.freeze([
   },
 ]);
 
+export const PHASE1_CATEGORY_LIST = PHASE1_CATEGORIES;
+
 export const PHASE1_CATEGORY_BY_CODE: ReadonlyMap<string, Phase1Category> = new Map(
   PHASE1_CATEGORIES.map((category) => [category.code, category]),
 );

@@ -15,6 +15,8 @@ export const SITE_OPERATOR_INFO = Object.freeze({
   ediNo: setting('OPERATOR_EDI_NO'),
 });
 
+export type SiteOperatorInfo = typeof SITE_OPERATOR_INFO;
+
 export const ICP_LOOKUP_URL = setting('ICP_LOOKUP_URL');
 
 export const BRAND_TEXTS = Object.freeze({ brandSubtitle: setting('BRAND_TAGLINE') });

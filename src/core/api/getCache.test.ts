@@ -22,9 +22,10 @@ describe('what is cached', () => {
 
   it('a caller may change the time of a cached path, or do without', () => {
     expect(getCachePolicyFor('/products', { cacheTtlMs: 5 })).toEqual({ ttlMs: 5 });
-    expect(getCachePolicyFor('/products', { cacheTtlMs: -1 })).toEqual({ ttlMs: 300_000 });
+    expect(getCachePolicyFor('/products', { cacheTtl: -1 })).toEqual({ ttlMs: 300_000 });
     expect(getCachePolicyFor('/auth/me', { cacheTtlMs: 5 })).toBeNull();
     expect(getCachePolicyFor('/products', { skipCache: true })).toBeNull();
+    expect(getCachePolicyFor('/products', { cache: false })).toBeNull();
   });
 
   it('one question has one key, however it is written, and no other question shares it', () => {

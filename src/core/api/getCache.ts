@@ -10,7 +10,11 @@ export interface CacheOptions {
   params?: Params;
   /** true: neither read nor fill the cache. */
   skipCache?: boolean;
+  /** false: the same. */
+  cache?: boolean;
   cacheTtlMs?: number;
+  cacheTtl?: number;
+  cacheKeyExtra?: Record<string, unknown>;
 }
 
 const SECONDS = 1000;
@@ -49,12 +53,31 @@ function cachePath(url: string): string | null {
 }
 
 export function getCachePolicyFor(url: string, options: CacheOptions = {}): { ttlMs: number } | null {
-  if (isLocalWebReview() || options.skipCache === true) return null;
+  if (isLocalWebReview() || options.skipCache === true || options.cache === false) return null;
   const path = cachePath(url);
   const row = path && CACHEABLE_PATHS.find(([pattern]) => pattern.test(path));
   if (!row) return null;
-  const wished = Number(options.cacheTtlMs);
+  const wished = Number(options.cacheTtlMs ?? options.cacheTtl);
   return { ttlMs: Number.isFinite(wished) && wished > 0 ? wished : row[1] };
+}
+
+function canonicalize(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(canonicalize);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([, member]) => member !== undefined)
+      .sort(([a], [b]) => a.localeCompare(b))
+      .map(([name, member]) => [name, canonicalize(member)]),
+  );
+}
+
+function canonicalJson(value: unknown): string {
+  try {
+    return JSON.stringify(canonicalize(value)) ?? '';
+  } catch {
+    return String(value ?? '');
+  }
 }
 
 export function getCacheKey(url: string, options: CacheOptions = {}): string {
@@ -67,6 +90,7 @@ export function getCacheKey(url: string, options: CacheOptions = {}): string {
     query,
     token ? `user:${user?.id || token.slice(-16)}` : 'guest',
     `guest-token:${guestToken ? guestToken.slice(-16) : 'none'}`,
+    canonicalJson(options.cacheKeyExtra ?? {}),
   ].join('|');
 }
 

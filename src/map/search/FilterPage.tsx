@@ -12,8 +12,8 @@ import {
   emptyCardStyle,
   formLabelStyle,
   inputStyle,
-  neutralPillStyle,
   sectionTitleStyle,
+  statusPillStyle,
   titleTextStyle,
 } from '#ui/theme/tokens.ts';
 import {
@@ -156,7 +156,7 @@ function PersonRow({ person }: { person: DiscoveryPerson }) {
       <span className="filter-person-text">
         <span className="filter-person-name">
           <strong>{name}</strong>
-          {defaultTab && <span style={neutralPillStyle}>{defaultTab === 'tours' ? '旅行' : '专题'}</span>}
+          {defaultTab && <span style={statusPillStyle('neutral')}>{defaultTab === 'tours' ? '旅行' : '专题'}</span>}
         </span>
         <small>{personSubtitle(person)}</small>
       </span>

@@ -1,34 +1,47 @@
 import { X } from 'lucide-react';
 import type { CSSProperties, ReactNode } from 'react';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
+import type { ConsoleVariant } from './ConsolePanels.tsx';
 import './console.css';
 import { consoleTheme, PANEL_BACKGROUND } from './ludrakConsoleTheme.ts';
+
+const CONSOLE_MODAL_VARIANTS = { workspace: 'rgba(34,34,34,0.38)', commerce: 'rgba(34,34,34,0.34)' };
 
 interface ConsoleModalProps {
   /** The dialog's name for those who can't see it. */
   label: string;
+  variant?: ConsoleVariant;
   onClose?: () => void;
   children?: ReactNode;
   width?: CSSProperties['width'];
   maxHeight?: CSSProperties['maxHeight'];
   padding?: CSSProperties['padding'];
+  zIndex?: number;
   overlayStyle?: CSSProperties;
+  contentStyle?: CSSProperties;
+  align?: CSSProperties['alignItems'];
 }
 
 export function ConsoleModal({
   label,
+  variant = 'commerce',
   onClose,
   children,
   width = 'min(920px, 100%)',
   maxHeight = '88vh',
   padding = '24px',
+  zIndex,
   overlayStyle,
+  contentStyle,
+  align,
 }: ConsoleModalProps) {
   return (
     <Overlay
       label={label}
       onClose={onClose}
-      backdrop="rgba(34,34,34,0.34)"
+      zIndex={zIndex}
+      align={align}
+      backdrop={CONSOLE_MODAL_VARIANTS[variant] ?? CONSOLE_MODAL_VARIANTS.commerce}
       padding="28px"
       style={{ backdropFilter: 'blur(8px)', WebkitBackdropFilter: 'blur(8px)', ...overlayStyle }}
     >
@@ -45,6 +58,7 @@ export function ConsoleModal({
           border: `1px solid ${consoleTheme.borderGold}`,
           color: consoleTheme.text,
           boxShadow: '0 28px 80px rgba(0,0,0,0.42)',
+          ...contentStyle,
         }}
       >
         {children}
@@ -56,10 +70,27 @@ export function ConsoleModal({
 interface ConsoleCloseButtonProps {
   label?: string;
   onClick?: () => void;
+  variant?: ConsoleVariant;
+  style?: CSSProperties;
   disabled?: boolean;
 }
 
-export function ConsoleCloseButton({ label = '关闭', onClick, disabled }: ConsoleCloseButtonProps) {
+export function ConsoleCloseButton({
+  label = '关闭',
+  onClick,
+  variant = 'commerce',
+  style,
+  disabled,
+}: ConsoleCloseButtonProps) {
+  const look: CSSProperties =
+    variant === 'workspace'
+      ? { width: '36px', height: '36px', border: 'none', background: 'transparent' }
+      : {
+          width: '40px',
+          height: '40px',
+          border: `1px solid ${consoleTheme.borderGold}`,
+          background: consoleTheme.panel,
+        };
   return (
     <button
       type="button"
@@ -69,10 +100,7 @@ export function ConsoleCloseButton({ label = '关闭', onClick, disabled }: Cons
       disabled={disabled}
       onClick={onClick}
       style={{
-        width: '40px',
-        height: '40px',
-        border: `1px solid ${consoleTheme.borderGold}`,
-        background: consoleTheme.panel,
+        ...look,
         borderRadius: '999px',
         color: consoleTheme.text,
         cursor: 'pointer',
@@ -81,6 +109,7 @@ export function ConsoleCloseButton({ label = '关闭', onClick, disabled }: Cons
         justifyContent: 'center',
         padding: 0,
         flexShrink: 0,
+        ...style,
       }}
     >
       <X size={18} aria-hidden />

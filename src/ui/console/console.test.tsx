@@ -6,7 +6,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { TextField } from '#ui/form/fields.tsx';
 import { ConsoleSection } from './CommercePrimitives.tsx';
 import { ConsoleFormDialog } from './ConsoleFormDialog.tsx';
-import { ConsoleValueCard } from './ConsolePanels.tsx';
+import { ConsoleEntryList, ConsoleValueCard } from './ConsolePanels.tsx';
 import { isAwaitingVerificationLink, yeepaySubMerchantStatusLabel } from './subMerchantStatus.ts';
 import { useCompactLayout } from './useCompactLayout.ts';
 
@@ -36,11 +36,13 @@ it('shows two dashes for a value that is empty or 0, and children in its place',
       <ConsoleValueCard label="地域" value="大理">
         丽江
       </ConsoleValueCard>
+      <ConsoleEntryList entries={[]} emptyLabel="没有资料" />
     </>,
   );
   expect(screen.getByText('--')).toBeVisible();
   expect(screen.getByText('丽江')).toBeVisible();
   expect(screen.queryByText('大理')).toBeNull();
+  expect(screen.getByText('没有资料')).toBeVisible();
 });
 
 it('folds a section', async () => {

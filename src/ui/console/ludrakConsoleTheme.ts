@@ -2,6 +2,7 @@ import type { CSSProperties } from 'react';
 
 /** The consoles read the page's theme like every screen, but without one they are light. */
 export const consoleTheme = {
+  bg: 'var(--formal-page, #F0F0F0)',
   panel: 'var(--formal-panel, #FFFFFF)',
   panelSoft: 'var(--formal-soft, #F7F7F7)',
   text: 'var(--formal-text, #222222)',
@@ -18,7 +19,9 @@ export const consoleTheme = {
   borderRed: 'var(--console-red-line, #E3A09A)',
 } as const;
 
+export const PAGE_BACKGROUND = 'var(--formal-page, #F0F0F0)';
 export const PANEL_BACKGROUND = 'var(--console-panel, #FFFFFF)';
+export const PANEL_SOFT_BACKGROUND = '#F7F7F7';
 export const panelShadow = '0 1px 2px rgba(34,34,34,0.06), 0 8px 20px rgba(34,34,34,0.05)';
 
 export const consolePanelStyle: CSSProperties = {

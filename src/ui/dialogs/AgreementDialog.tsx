@@ -7,7 +7,7 @@ import {
   iconButtonStyle,
   insetPanelStyle,
   largeCardStyle,
-  metaTextStyle,
+  metaLabelStyle,
   subtitleTextStyle,
   titleTextStyle,
 } from '#ui/theme/tokens.ts';
@@ -95,7 +95,7 @@ export function AgreementDialog({
       >
         <div className="agreement-dialog-head" style={{ background: look.panel.background }}>
           <div>
-            <p style={{ ...metaTextStyle, color: look.heading }}>{eyebrow}</p>
+            <p style={{ ...metaLabelStyle, color: look.heading }}>{eyebrow}</p>
             <h2 style={{ ...titleTextStyle, fontWeight: 700, color: look.title }}>{title}</h2>
           </div>
           <button

@@ -7,6 +7,7 @@ interface PlatformMediaImageProps {
   alt?: string;
   /** Picks the ornament, so that one item always shows the same. */
   seed?: string;
+  style?: CSSProperties;
   fallbackStyle?: CSSProperties;
   loading?: 'lazy';
 }

@@ -26,17 +26,20 @@ interface TerritorySelectorProps {
   onCityNameChange?: (name: string) => void;
   disabled?: boolean;
   showCode?: boolean;
+  codeLabel?: string;
   showAlias?: boolean;
   aliasValue?: string;
   onAliasChange?: (alias: string) => void;
   aliasLabel?: string;
   aliasPlaceholder?: string;
+  aliasRows?: number;
   provinceLabel?: string;
   cityLabel?: string;
   provincePlaceholder?: string;
   cityPlaceholder?: string;
   helperText?: string;
   gridColumns?: string;
+  style?: CSSProperties;
   selectStyle?: CSSProperties;
   hintStyle?: CSSProperties;
 }
@@ -67,17 +70,20 @@ export function TerritorySelector({
   onCityNameChange,
   disabled = false,
   showCode = true,
+  codeLabel = '地区编码',
   showAlias = false,
   aliasValue = '',
   onAliasChange,
   aliasLabel = '展示地点',
   aliasPlaceholder = '例如：林芝 · 波密 / 大同 · 云冈',
+  aliasRows = 3,
   provinceLabel = '所在省份',
   cityLabel = '所在城市',
   provincePlaceholder = '请选择省份',
   cityPlaceholder = '请选择城市',
   helperText = '',
   gridColumns = '1fr 1fr',
+  style,
   selectStyle,
   hintStyle,
 }: TerritorySelectorProps) {
@@ -137,7 +143,7 @@ export function TerritorySelector({
 
   const listStyle: CSSProperties = { ...inputStyle, fontSize: '13px', ...selectStyle };
   return (
-    <div style={{ display: 'grid', gap: '12px' }}>
+    <div style={{ display: 'grid', gap: '12px', ...style }}>
       <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap: '12px' }}>
         <label style={fieldStyle}>
           {provinceLabel}
@@ -186,7 +192,7 @@ export function TerritorySelector({
       )}
       {showCode && (
         <div style={fieldStyle}>
-          <span id={id}>地区编码</span>
+          <span id={id}>{codeLabel}</span>
           <output aria-labelledby={id} style={{ ...listStyle, ...(!cityCode && { color: COLOR_TOKENS.textMuted }) }}>
             {cityCode || '选择省、市后自动绑定地区编码'}
           </output>
@@ -196,12 +202,12 @@ export function TerritorySelector({
         <label style={fieldStyle}>
           {aliasLabel}
           <textarea
-            rows={3}
+            rows={aliasRows}
             value={aliasValue}
             placeholder={aliasPlaceholder}
             disabled={disabled}
             onChange={(event) => onAliasChange?.(event.target.value)}
-            style={{ ...textareaStyle, minHeight: '94px' }}
+            style={{ ...textareaStyle, minHeight: `${aliasRows * 22 + 28}px` }}
           />
         </label>
       )}

@@ -1,5 +1,69 @@
-import { type CSSProperties, type MouseEvent, type ReactNode, useRef } from 'react';
+import {
+  type ComponentPropsWithoutRef,
+  type CSSProperties,
+  type ElementType,
+  type MouseEvent,
+  type ReactNode,
+  useRef,
+} from 'react';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
+import { cardStyle } from './tokens.ts';
+
+const SURFACE_CARD_VARIANTS = {
+  soft: cardStyle,
+  dark: { background: 'var(--formal-panel, #111)', borderRadius: '14px', border: '0.5px solid #262626' },
+  glass: {
+    background: 'rgba(255,255,255,0.02)',
+    borderRadius: '18px',
+    border: '0.5px solid rgba(255,255,255,0.08)',
+    backdropFilter: 'blur(12px)',
+    WebkitBackdropFilter: 'blur(12px)',
+  },
+} satisfies Record<string, CSSProperties>;
+
+type SurfaceCardProps<E extends ElementType> = {
+  as?: E;
+  variant?: keyof typeof SURFACE_CARD_VARIANTS;
+  padding?: CSSProperties['padding'];
+  style?: CSSProperties;
+  children?: ReactNode;
+} & Omit<ComponentPropsWithoutRef<E>, 'as' | 'variant' | 'padding' | 'style' | 'children'>;
+
+export function SurfaceCard<E extends ElementType = 'div'>({
+  as,
+  variant = 'soft',
+  padding = '18px 16px',
+  style,
+  ...others
+}: SurfaceCardProps<E>) {
+  const Element: ElementType = as ?? 'div';
+  const look = SURFACE_CARD_VARIANTS[variant] ?? SURFACE_CARD_VARIANTS.soft;
+  return <Element {...others} style={{ ...look, padding, boxSizing: 'border-box', ...style }} />;
+}
+
+interface EmptyTextProps {
+  children?: ReactNode;
+  padding?: CSSProperties['padding'];
+  fontSize?: CSSProperties['fontSize'];
+  color?: string;
+  align?: CSSProperties['textAlign'];
+  style?: CSSProperties;
+}
+
+export function EmptyText({
+  children,
+  padding = '40px 0',
+  fontSize = '13px',
+  color = '#666',
+  align = 'center',
+  style,
+}: EmptyTextProps) {
+  return (
+    <div style={{ width: '100%', textAlign: align, color, padding, fontSize, lineHeight: 1.8, ...style }}>
+      {children}
+    </div>
+  );
+}
 
 export interface OverlayProps {
   /** The dialog's name for those who can't see it. */
@@ -90,9 +154,18 @@ export function OverlayPanel({
   );
 }
 
-export interface BottomSheetProps extends Omit<OverlayProps, 'align' | 'padding'> {}
+export interface BottomSheetProps extends Omit<OverlayProps, 'align' | 'padding'> {
+  /** `style` is for the layer, this for the sheet. */
+  contentStyle?: CSSProperties;
+}
 
-export function BottomSheet({ children, zIndex = 10040, backdrop = 'rgba(0,0,0,0.45)', ...layer }: BottomSheetProps) {
+export function BottomSheet({
+  children,
+  zIndex = 10040,
+  backdrop = 'rgba(0,0,0,0.45)',
+  contentStyle,
+  ...layer
+}: BottomSheetProps) {
   return (
     <Overlay {...layer} zIndex={zIndex} backdrop={backdrop} align="flex-end" padding="0">
       <OverlayPanel
@@ -106,6 +179,7 @@ export function BottomSheet({ children, zIndex = 10040, backdrop = 'rgba(0,0,0,0
           display: 'flex',
           flexDirection: 'column',
           overflow: 'hidden',
+          ...contentStyle,
         }}
       >
         {children}

@@ -8,12 +8,12 @@ import { type ReadingBlock, readingBlocks } from '#content/detail/storyText/read
 import { renderContentReferences } from '#content/detail/storyText/renderContentReferences.tsx';
 import { normalizeContentReferences } from '#records/work/contentReferences.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
-import { primaryPillStyle } from '#ui/theme/tokens.ts';
+import { statusPillStyle } from '#ui/theme/tokens.ts';
 import { StoryHero } from './StoryHero.tsx';
 import './storyView.css';
 
 const TOP_EDGE = 44;
-const TAG_STYLE = { ...primaryPillStyle, fontSize: 11 };
+const TAG_STYLE = { ...statusPillStyle('primary'), fontSize: 11 };
 
 /** A phone's tap on its status bar reaches only the page, never a layer that scrolls by itself. */
 function returnToTopFromEdge({ target, clientY, currentTarget }: PointerEvent) {

@@ -9,7 +9,7 @@ import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { TextAreaField } from '#ui/form/fields.tsx';
-import { BottomSheet, Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
+import { BottomSheet, Overlay, OverlayPanel, SurfaceCard } from '#ui/theme/layout.tsx';
 
 const AGREEMENT: AgreementPreview = {
   displayTitle: '用户服务协议',
@@ -119,13 +119,13 @@ export function KitDialogs() {
       )}
       {shown === 'overlay' && (
         <Overlay label="浮层" onClose={close}>
-          <OverlayPanel style={{ padding: '18px 16px', background: 'var(--formal-panel, #111214)' }}>
-            点击卡片以外的地方关闭。
+          <OverlayPanel>
+            <SurfaceCard>点击卡片以外的地方关闭。</SurfaceCard>
           </OverlayPanel>
         </Overlay>
       )}
       {shown === 'sheet' && (
-        <BottomSheet label="底部面板" onClose={close}>
+        <BottomSheet label="底部面板" onClose={close} contentStyle={{ padding: '24px', color: '#f5f4f1' }}>
           从底部升起，最多占七成屏幕。
         </BottomSheet>
       )}

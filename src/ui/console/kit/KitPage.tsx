@@ -6,11 +6,12 @@ import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleChoice, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
-import { ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
+import { ConsoleEntryList, ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ConsoleTable } from '#ui/console/ConsoleTable.tsx';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { KitDialogs } from './KitDialogs.tsx';
+import { KitTokens } from './KitTokens.tsx';
 
 const APPLICATIONS = [
   { identity: 'Quenlo', applicant: '云朵', region: '大理', status: '待审核', tone: 'gold', proofs: 12 },
@@ -76,6 +77,7 @@ export function KitPage() {
         <Fields />
         <KitDialogs />
       </ConsoleFrame>
+      <KitTokens />
     </div>
   );
 }
@@ -156,7 +158,12 @@ function Applications() {
                 ]}
                 detail={(row) =>
                   row.applicant === openId && (
-                    <ConsoleValueCard label="上线依据" value="常年在古城演出，作品来源清楚。" />
+                    <ConsoleEntryList
+                      entries={[
+                        ['上线依据', '常年在古城演出，作品来源清楚。'],
+                        ['地域', row.region],
+                      ]}
+                    />
                   )
                 }
               />
@@ -236,6 +243,7 @@ function Fields() {
         onProvinceCodeChange={(province) => setPlace({ province, city: '' })}
         onCityCodeChange={(city) => setPlace((current) => ({ ...current, city }))}
         helperText="地区编码决定内容归在哪一片地域。"
+        style={{ margin: '18px 0' }}
       />
       <ConsoleRow>
         <ConsoleButton>普通</ConsoleButton>
