@@ -12,7 +12,7 @@ import { addWork, worksOf } from './records/works/works.ts';
 import type { Fields } from './replies.ts';
 
 const { performer, host, traveller } = DEMO_ACCOUNTS;
-/** The performer's film. */
+/** The performer's film, under which she has written two of the six comments. */
 const FILM = 'film-gulou-wange';
 /** Nobody of the seed lives there. */
 const HANGZHOU = '330100';
@@ -70,6 +70,7 @@ it('shows a changed profile wherever the person appears, and keeps their setting
     found: { name: '晚秋', avatar: '/new.png', locationLabel: '西湖边', territoryName: '杭州市' },
     city: { creatorCount: 1, hasPublicWorks: true },
   });
+  expect(views.film.comments[0].replies[0].author).toBe('晚秋');
   expect(JSON.stringify(views)).not.toMatch(/private@|13800000002/);
   expect((await ask('/auth/me', { token })).user).toMatchObject({
     ...profile,
@@ -125,7 +126,7 @@ it('lets a new user become a performer whose film is public only while it is app
   expect(await look()).toMatchObject(withoutFilm);
 });
 
-it('hides a banned person with their works, until the ban is lifted', async () => {
+it('hides a banned person with their works and comments, until the ban is lifted', async () => {
   const { world, ask, signIn, publicViews } = openWorld();
   const token = await signIn(host);
   const person = personOf(world, host.id);
@@ -139,6 +140,11 @@ it('hides a banned person with their works, until the ban is lifted', async () =
   expect(await look()).toEqual({ film: 'NOT_FOUND', page: 'NOT_FOUND', me: 'ACCOUNT_BANNED' });
   person.accountStatus = 'ACTIVE';
   expect(await look()).toEqual(before);
+
+  personOf(world, 'user-xiaoman').accountStatus = 'BANNED';
+  const { video, comments } = await ask(`/videos/${FILM}`);
+  expect(video.commentCount).toBe(4);
+  expect(JSON.stringify(comments)).not.toContain('小满');
 });
 
 it.each<[Role[], string[]]>([

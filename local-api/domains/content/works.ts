@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser, visitor } from '../../records/people/sessions.ts';
 import { toggleFavorite } from '../../records/social/favorites.ts';
+import { commentViews } from '../../records/works/comments.ts';
 import { collectionState, workView } from '../../records/works/views.ts';
 import { findOwnWork, publicWorks, type Work } from '../../records/works/works.ts';
 import { notFound, readBody, reply, requireText } from '../../replies.ts';
@@ -21,7 +22,7 @@ export function addWorkRoutes(api: Hono, world: World) {
 
   api.get('/videos/:id', (c) => {
     const work = requireWork(c.req.param('id'), 'VIDEO');
-    return reply(c, { video: workView(world, work, visitor(c, world)) });
+    return reply(c, { video: workView(world, work, visitor(c, world)), comments: commentViews(world, work.id) });
   });
 
   api.get('/image-stories/:id', (c) => {
@@ -29,7 +30,7 @@ export function addWorkRoutes(api: Hono, world: World) {
     // Its author reads it back for editing, also while it waits or was rejected.
     const own = findOwnWork(world, viewer, c.req.param('id'));
     const work = own?.content.contentKind === 'IMAGE_STORY' ? own : requireWork(c.req.param('id'), 'IMAGE_STORY');
-    return reply(c, { story: workView(world, work, viewer) });
+    return reply(c, { story: workView(world, work, viewer), comments: commentViews(world, work.id) });
   });
 
   api.post('/social/collections/toggle', async (c) => {

@@ -3,6 +3,7 @@ import type { World } from '../../world.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { authorView } from '../people/views.ts';
 import { favoriteState } from '../social/favorites.ts';
+import { commentViews, countComments } from './comments.ts';
 import type { Work } from './works.ts';
 
 /** A work as the public reads it. */
@@ -20,6 +21,7 @@ export function workView(world: World, work: Work, viewer?: Person): Fields {
     ...authorView(author),
     workLocationLabel: location,
     location,
+    commentCount: countComments(commentViews(world, id)),
     ...collectionState(world, work, viewer),
   };
 }

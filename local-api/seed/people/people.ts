@@ -173,7 +173,7 @@ export const PEOPLE: Person[] = [
     ...verified('孙巧云', '6104**********8034'),
   }),
 
-  // Readers.
+  // Readers who have left a comment.
   person('user-shanli-laixin', '山里来信'),
   person('user-xiaoman', '小满'),
   person('user-zhoumo-kanhai', '周末去看海'),

@@ -1,5 +1,5 @@
 import type { CSSProperties, MouseEvent, Ref, RefObject } from 'react';
-import type { ContentItem } from '#records/work/contentItem.ts';
+import type { ContentComment, ContentItem } from '#records/work/contentItem.ts';
 import type { ContentReference } from '#records/work/contentReferences.ts';
 
 /**
@@ -15,6 +15,10 @@ interface HostActions {
   onShare?: () => void;
   onToggleCollection?: () => void;
   onReportContent?: () => void;
+  onToggleLike?: () => void;
+  onReply?: (comment: ContentComment) => void;
+  onSubmitComment?: () => void;
+  onToggleCommentLike?: () => void;
 }
 
 export interface TheaterProps extends HostActions {
@@ -57,6 +61,16 @@ export interface TheaterProps extends HostActions {
   usesPromotedFeedVideo?: boolean;
   /** The part of the view that goes full screen. */
   videoDetailRef?: RefObject<HTMLDivElement | null>;
+  theaterContentRef?: Ref<HTMLDivElement>;
+
+  theaterComments?: ContentComment[];
+  theaterCommentCount?: number;
+  theaterCommentDraft?: string;
+  theaterCommentInputRef?: Ref<HTMLTextAreaElement>;
+  onChangeCommentDraft?: (draft: string) => void;
+  activeReplyComment?: ReplyTarget | null;
+  onCloseReply?: () => void;
+  isSubmittingComment?: boolean;
 
   /** The author's name and ethnic group on one line. */
   compactAuthorIdentity?: boolean;
@@ -75,5 +89,17 @@ export const CONTROL_BUTTON_STYLE: CSSProperties = {
 
 export interface StoryProps extends HostActions {
   activeStory: ContentItem;
+  contentRef?: Ref<HTMLDivElement>;
   onOpenReference?: (reference: ContentReference) => void;
+
+  comments?: ContentComment[];
+  commentCount?: number;
+  commentDraft?: string;
+  commentInputRef?: Ref<HTMLTextAreaElement>;
+  onChangeCommentDraft?: (draft: string) => void;
+  activeReplyComment?: ReplyTarget | null;
+  onCloseReply?: () => void;
+  isSubmittingComment?: boolean;
 }
+
+export type ReplyTarget = Pick<ContentComment, 'id' | 'author'>;

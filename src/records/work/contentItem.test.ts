@@ -2,12 +2,15 @@ import { describe, expect, it } from 'vitest';
 import { readFeedPage } from '#records/feed/feedPage.ts';
 import {
   appendUnique,
+  countComments,
   dedupeContentItems,
   isImageStory,
   parsePlaybackSources,
   playableUrls,
+  readComments,
   readContentItem,
   readContentItems,
+  sortComments,
 } from './contentItem.ts';
 
 describe('reading an answer', () => {
@@ -68,4 +71,11 @@ describe('repeats', () => {
   it('appends only new ids', () => {
     expect(appendUnique([{ id: 1 }, {}], [{ id: '1' }, {}, { id: 2 }, { id: 2 }])).toEqual([{ id: 1 }, {}, { id: 2 }]);
   });
+});
+
+it('sorts and counts comments at every level', () => {
+  const comment = (id: string, day: number, replies: unknown[] = []) => ({ id, createdAt: `2025-01-0${day}`, replies });
+  const comments = sortComments(readComments([comment('b', 2, [comment('d', 4), comment('c', 3)]), comment('a', 1)]));
+  expect(comments).toMatchObject([{ id: 'a' }, { id: 'b', replies: [{ id: 'c' }, { id: 'd' }] }]);
+  expect(countComments(comments)).toBe(4);
 });

@@ -53,7 +53,14 @@ const TEXT_FIELDS = [
   'region',
 ] as const;
 
-const NUMBER_FIELDS = ['mediaAspectRatio', 'mediaWidth', 'mediaHeight', 'collectionCount', 'feedOrder'] as const;
+const NUMBER_FIELDS = [
+  'mediaAspectRatio',
+  'mediaWidth',
+  'mediaHeight',
+  'collectionCount',
+  'commentCount',
+  'feedOrder',
+] as const;
 
 const FLAG_FIELDS = ['isVertical', 'isCollected', 'isArtist'] as const;
 
@@ -79,7 +86,18 @@ type FeedSlotType = 'story' | 'portrait' | 'landscape';
 interface OpenedFromCard {
   feedSlotType?: FeedSlotType;
   __feedPreviewTime?: number;
+  __feedPreviewReadyState?: number;
+  __feedPreviewSource?: string;
   __feedPlaybackSources?: string[];
+  __usesPromotedFeedVideo?: boolean;
+}
+
+export interface ContentComment {
+  id?: string | number;
+  author?: string;
+  content?: string;
+  createdAt?: string;
+  replies: ContentComment[];
 }
 
 export interface FeedLists {
@@ -131,6 +149,18 @@ export function readContentItem(value: unknown): ContentItem {
 
 export const readContentItems = (value: unknown): ContentItem[] => listOf(value).filter(isRecord).map(readContentItem);
 
+export function readComments(value: unknown): ContentComment[] {
+  return listOf(value)
+    .map(recordOf)
+    .map(({ id, author, content, createdAt, replies }) => ({
+      id: typeof id === 'number' ? id : textOf(id),
+      author: textOf(author),
+      content: textOf(content),
+      createdAt: textOf(createdAt),
+      replies: readComments(replies),
+    }));
+}
+
 // Kinds and identity
 
 export const isImageStory = (item: ContentItem | null | undefined): boolean =>
@@ -141,7 +171,7 @@ const idText = (id: unknown): string => String(id ?? '');
 export const sameId = (a: unknown, b: unknown): boolean => idText(a) === idText(b);
 
 /** Two items that share one of these show the same content, whatever their ids say. */
-function contentIdentityKeys(item: ContentItem): string[] {
+export function contentIdentityKeys(item: ContentItem): string[] {
   const id = idText(item.id) || item.videoId || item.storyId || item.contentId || item.mediaId;
   const media = isImageStory(item) ? item.coverUrl || item.poster || item.images?.[0] : firstPlayableUrl(item);
   return uniqueTrimmed([id, media]);
@@ -196,3 +226,16 @@ export function parsePlaybackSources(text: string): string[] {
     return uniqueTrimmed(text.split(/\s+/));
   }
 }
+
+// Comments
+
+/** Oldest first, at every level. */
+export function sortComments(comments: readonly ContentComment[]): ContentComment[] {
+  const time = ({ createdAt }: ContentComment) => Date.parse(createdAt ?? '') || 0;
+  return comments
+    .map((comment) => ({ ...comment, replies: sortComments(comment.replies) }))
+    .sort((a, b) => time(a) - time(b));
+}
+
+export const countComments = (comments: readonly ContentComment[]): number =>
+  comments.reduce((count, { replies }) => count + 1 + countComments(replies), 0);

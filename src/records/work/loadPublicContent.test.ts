@@ -10,13 +10,14 @@ it.each([
   const { requests } = startLocalApi();
   const work = await loadPublicContent(apiClient, id);
   expect(work).toMatchObject({ kind, item: { id } });
+  expect(work.comments).not.toEqual([]);
   expect(requests).toEqual([request]);
 });
 
 it('looks among the stories when there is no such video', async () => {
   const body = { data: { data: { story: { id: 's1' } } } };
   startLocalApi().api.faults.add({ path: '/image-stories/s1', fail: { status: 200, body } });
-  expect(await loadPublicContent(apiClient, 's1')).toEqual({ kind: 'story', item: { id: 's1' } });
+  expect(await loadPublicContent(apiClient, 's1')).toEqual({ kind: 'story', item: { id: 's1' }, comments: [] });
 });
 
 it.each([

@@ -3,13 +3,14 @@ import type { ApiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, isApiError } from '#core/api/types.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { type ContentItem, readContentItem } from './contentItem.ts';
+import { type ContentComment, type ContentItem, readComments, readContentItem } from './contentItem.ts';
 
 export type WorkKind = 'video' | 'story';
 
 export interface LoadedContent {
   kind: WorkKind;
   item: ContentItem;
+  comments: ContentComment[];
 }
 
 const PATHS = {
@@ -17,7 +18,7 @@ const PATHS = {
   story: (id: string) => address`/image-stories/${id}`,
 };
 
-/** One video or one picture story; null when the answer holds none. */
+/** One video or one picture story with its comments; null when the answer holds none. */
 export async function loadWork(client: ApiClient, kind: WorkKind, id: string): Promise<LoadedContent | null> {
   return readWork(kind, await client.get(PATHS[kind](id)));
 }
@@ -27,7 +28,7 @@ function readWork(kind: WorkKind, response: ApiResponse): LoadedContent | null {
   const answer = isRecord(data.data) ? data.data : data;
   const work = answer[kind];
   if (response.success === false || !isRecord(work)) return null;
-  return { kind, item: readContentItem(work) };
+  return { kind, item: readContentItem(work), comments: readComments(answer.comments) };
 }
 
 /** Loads the work that a page's address names, whatever its kind. */

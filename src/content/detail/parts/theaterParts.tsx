@@ -56,17 +56,26 @@ export function ProgressTrack({
 interface VideoAuthorButtonProps {
   video: ContentItem;
   onOpen?: () => void;
+  /** Smaller and translucent, to lie over a picture. */
+  overlay?: boolean;
   onboardingTarget?: string;
   /** Name and ethnic group on one line. */
   compactIdentity?: boolean;
 }
 
-export function VideoAuthorButton({ video, onOpen, onboardingTarget, compactIdentity }: VideoAuthorButtonProps) {
+export function VideoAuthorButton({
+  video,
+  onOpen,
+  overlay,
+  onboardingTarget,
+  compactIdentity,
+}: VideoAuthorButtonProps) {
   const ethnicLabel = authorEthnicLabel(video);
   return (
     <button
       type="button"
       className="video-author-button"
+      data-overlay={overlay}
       data-compact={compactIdentity}
       data-onboarding-target={onboardingTarget}
       onClick={onOpen}

@@ -16,7 +16,7 @@ import './officialStoryReader.css';
 
 /** One picture story, set like a page of a magazine. */
 export function OfficialStoryReader(props: StoryProps) {
-  const { activeStory: story, backLabel = '返回首页', onClose, onOpenAuthor, onOpenReference } = props;
+  const { activeStory: story, contentRef, backLabel = '返回首页', onClose, onOpenAuthor, onOpenReference } = props;
   const isWide = usePublicPages();
   const { images, captions, quote, sections } = useMemo(() => parseStoryBody(story), [story]);
   const references = normalizeLocalContentReferences(story.contentReferences);
@@ -43,7 +43,7 @@ export function OfficialStoryReader(props: StoryProps) {
         </div>
       </div>
 
-      <div className="story-reading">
+      <div className="story-reading" ref={contentRef}>
         {quote && <blockquote>{withLinks(quote)}</blockquote>}
         {sections.length === 0 && <p className="story-empty">暂无正文</p>}
         {sections.map(({ title, body, image, caption }, index) => (

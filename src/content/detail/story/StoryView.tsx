@@ -22,7 +22,7 @@ function returnToTopFromEdge({ target, clientY, currentTarget }: PointerEvent) {
 }
 
 /** One picture story in the dark, over the whole screen. */
-export function StoryView({ activeStory: story, onOpenReference, ...host }: Partial<StoryProps>) {
+export function StoryView({ activeStory: story, contentRef, onOpenReference, ...host }: Partial<StoryProps>) {
   const dialog = useDialog();
   if (!story) return null;
   const { culturalTags = [], relatedPeople = [], annotations = [] } = story;
@@ -48,7 +48,7 @@ export function StoryView({ activeStory: story, onOpenReference, ...host }: Part
         </div>
         <TheaterActionBar {...host} activeTheater={story} />
 
-        <article>
+        <article ref={contentRef}>
           {blocks.length === 0 && <p>这篇影像故事正在补齐正文。</p>}
           {blocks.map((block, index) => (
             <Block key={index} block={block} withLinks={withLinks} />

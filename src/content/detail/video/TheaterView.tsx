@@ -74,7 +74,7 @@ function Panel(host: TheaterProps) {
         />
       </div>
       <TheaterActionBar {...host} />
-      <div className="theater-text">
+      <div className="theater-text" ref={host.theaterContentRef}>
         {place && (
           <p className="theater-place">
             <MapPin size={14} />

@@ -247,6 +247,27 @@ describe('sharing', () => {
   });
 });
 
+it('counts the comments, takes one to reply to, and says that likes are not open yet', async () => {
+  const Reader = ({ comments = [], commentCount, activeReplyComment, onReply, onToggleLike }: StoryProps) => (
+    <>
+      <button type="button" onClick={onToggleLike}>
+        {`${commentCount} 条评论`}
+      </button>
+      {comments.map((comment) => (
+        <button key={comment.id} type="button" onClick={() => onReply?.(comment)}>
+          {comment.content}
+        </button>
+      ))}
+      {activeReplyComment && `回复 ${activeReplyComment.author}`}
+    </>
+  );
+  await open(STORY, <Feed StoryComponent={Reader} />);
+  fireEvent.click(await screen.findByText('3 条评论'));
+  expect(alerts).toEqual(['该功能暂未开放。']);
+  press('账簿的前半本也想看。');
+  expect(screen.getByText('回复 木棉')).toBeInTheDocument();
+});
+
 describe('leaving for another page', () => {
   it("gives the author's page what it shows first, and the way back", async () => {
     const { location } = await open(STORY);

@@ -19,13 +19,13 @@ const portraitVariant = (key: string): FeedSlotVariant => ({
   mediaClassName: 'feed-ratio-portrait',
 });
 
-const PORTRAIT_SLOT_VARIANTS = [
+export const PORTRAIT_SLOT_VARIANTS = [
   portraitVariant('portrait-primary'),
   portraitVariant('portrait-secondary'),
   portraitVariant('portrait-tertiary'),
 ] as const;
 
-const LANDSCAPE_FEED_SLOT: FeedSlotVariant = {
+export const LANDSCAPE_FEED_SLOT: FeedSlotVariant = {
   key: 'landscape',
   cardClassName: '',
   mediaClassName: 'feed-ratio-landscape',
@@ -51,7 +51,7 @@ export function seededRandom(seed: string): () => number {
 }
 
 /** Only an empty seed makes two arrangements differ. */
-const feedSeed = (seed: string): string => seed.trim() || `${Date.now().toString(36)}-feed`;
+export const feedSeed = (seed: string): string => seed.trim() || `${Date.now().toString(36)}-feed`;
 
 export function seededShuffle<T extends object>(items: readonly T[], seed: string, bucket: string): T[] {
   const random = seededRandom(`${feedSeed(seed)}:${bucket}`);
@@ -66,7 +66,7 @@ export function seededShuffle<T extends object>(items: readonly T[], seed: strin
 
 // Sorting and spreading
 
-const authorKey = (item: ContentItem): string =>
+export const authorKey = (item: ContentItem): string =>
   (item.authorId || item.authorProfileId || item.artistId || item.author || '').trim();
 
 /** Keeps one author's items apart: none twice within the window while another author is left. */
@@ -85,15 +85,15 @@ export function spreadAuthors(items: readonly ContentItem[], window = 4): Conten
   return spread;
 }
 
-function sortByNewest(items: readonly ContentItem[] = []): ContentItem[] {
+export function sortByNewest(items: readonly ContentItem[] = []): ContentItem[] {
   const time = ({ createdAt }: ContentItem) => Date.parse(createdAt ?? '') || 0;
   return [...items].sort((a, b) => time(b) - time(a));
 }
 
-const hasFeedOrder = (item: ContentItem): boolean => Number.isFinite(item.feedOrder);
+export const hasFeedOrder = (item: ContentItem): boolean => Number.isFinite(item.feedOrder);
 
 /** Items without a place of their own follow the numbered ones as they came. */
-function sortByFeedOrder(items: readonly ContentItem[] = []): ContentItem[] {
+export function sortByFeedOrder(items: readonly ContentItem[] = []): ContentItem[] {
   const place = (item: ContentItem) => (hasFeedOrder(item) ? Number(item.feedOrder) : Number.MAX_VALUE);
   return [...items].sort((a, b) => place(a) - place(b));
 }
@@ -107,7 +107,7 @@ export const isPortrait = (item: ContentItem): boolean =>
   (item.videoType ?? '').toUpperCase().includes('PORTRAIT') ||
   (item.mediaAspectRatio ?? 0) < 1;
 
-function feedBucketOf(item: ContentItem): FeedBucket {
+export function feedBucketOf(item: ContentItem): FeedBucket {
   if (isImageStory(item)) return 'story';
   return isPortrait(item) ? 'portraitVideo' : 'landscapeVideo';
 }
@@ -151,7 +151,7 @@ export function feedLayout(
 }
 
 /** Lets the kinds alternate, the fuller bucket first; the seed settles ties. */
-function interleaveBuckets(items: readonly ContentItem[], seed: string, keepsOrder: boolean): ContentItem[] {
+export function interleaveBuckets(items: readonly ContentItem[], seed: string, keepsOrder: boolean): ContentItem[] {
   const random = seededRandom(`${feedSeed(seed)}:pick`);
   const buckets = FEED_BUCKETS.map((bucket) => {
     const own = items.filter((item) => feedBucketOf(item) === bucket);

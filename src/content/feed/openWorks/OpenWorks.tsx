@@ -1,6 +1,7 @@
 import { type ReactNode, Suspense, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { CONTROL_BUTTON_STYLE } from '#content/detail/detailProps.ts';
+import { useCommenting } from '#content/feed/actions/useCommenting.ts';
 import { useFeedActions } from '#content/feed/actions/useFeedActions.ts';
 import { useDetailPlayback } from '#content/feed/playback/useDetailPlayback.ts';
 import { usePromotedVideo } from '#content/feed/playback/usePromotedVideo.ts';
@@ -50,13 +51,15 @@ interface OpenWorkProps {
 
 function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps) {
   const { TheaterComponent = TheaterView, managedDetailPlayback = false, officialWebMode = false } = options;
-  const { item } = work;
+  const { item, comments } = work;
   const { isMinimized } = detail;
   // While the view was still being fetched, the feed may have released the card's video.
   const [cardVideo] = useState(work.cardVideo?.isConnected ? work.cardVideo : null);
   const [isCaptionExpanded, setCaptionExpanded] = useState(false);
   const hostRef = useRef<HTMLDivElement>(null);
+  const contentRef = useRef<HTMLDivElement>(null);
   const playback = useDetailPlayback(item, managedDetailPlayback);
+  const commenting = useCommenting(item, comments, (action) => actions.whenSignedIn(item, 'theater', action));
   usePromotedVideo({
     cardVideo,
     hostRef,
@@ -86,6 +89,7 @@ function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps)
       detailVideoElRef={playback.videoRef}
       detailVideoHostRef={hostRef}
       videoDetailRef={playback.frameRef}
+      theaterContentRef={contentRef}
       theaterCurrentTime={playback.currentTime}
       theaterDuration={playback.duration}
       theaterProgress={playback.progress}
@@ -96,6 +100,11 @@ function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps)
       onTryOtherSource={playback.tryOtherSource}
       onToggleFullscreen={playback.toggleFullscreen}
       usesPromotedFeedVideo={cardVideo !== null}
+      theaterComments={commenting.comments}
+      theaterCommentCount={commenting.count}
+      theaterCommentDraft={commenting.draft}
+      theaterCommentInputRef={commenting.inputRef}
+      {...commenting.viewProps}
       onToggleCollection={() => actions.toggleVideoCollection(item)}
       onShare={() => actions.shareVideo(item)}
       onReportContent={() => actions.reportContent(item)}
@@ -106,14 +115,22 @@ function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps)
   );
 }
 
-function OpenStory({ work: { item }, detail, actions, options, backLabel }: OpenWorkProps) {
+function OpenStory({ work: { item, comments }, detail, actions, options, backLabel }: OpenWorkProps) {
   const { StoryComponent = StoryView } = options;
+  const contentRef = useRef<HTMLDivElement>(null);
+  const commenting = useCommenting(item, comments, (action) => actions.whenSignedIn(item, 'story', action));
 
   return (
     <StoryComponent
       activeStory={item}
+      contentRef={contentRef}
       onClose={() => detail.close('story')}
       backLabel={backLabel}
+      comments={commenting.comments}
+      commentCount={commenting.count}
+      commentDraft={commenting.draft}
+      commentInputRef={commenting.inputRef}
+      {...commenting.viewProps}
       onToggleCollection={() => actions.toggleStoryCollection(item)}
       onShare={() => actions.shareStory(item)}
       onReportContent={() => actions.reportContent(item, 'IMAGE_STORY')}

@@ -24,12 +24,15 @@ export function prepareTheaterItem(
       ...item,
       feedSlotType: slotType,
       __feedPreviewTime: preview?.currentTime ?? 0,
+      __feedPreviewReadyState: preview?.readyState ?? 0,
+      __feedPreviewSource: source,
       __feedPlaybackSources: uniqueTrimmed([
         ...parsePlaybackSources(card.dataset.feedPlaybackSources ?? ''),
         ...playableUrls(item),
       ]),
+      __usesPromotedFeedVideo: isPromoted,
     },
-    isFresh: false,
+    comments: null,
     cardVideo: isPromoted ? preview : null,
   };
 }

@@ -9,10 +9,8 @@ import { emptiedState } from './useCoverEntry.ts';
 
 export type DirectContentLoader = (client: ApiClient, id: string) => Promise<LoadedContent>;
 
-export interface FoundWork extends LoadedContent {
-  /** Not just what the feed knew of the work. */
-  isFresh: boolean;
-}
+/** Without comments it is what the feed knew of the work. */
+export type FoundWork = Pick<LoadedContent, 'kind' | 'item'> & Partial<LoadedContent>;
 
 type OnWork = (work: FoundWork) => void;
 
@@ -54,14 +52,14 @@ const keyOf = ({ kind, id, source }: DetailOpenRequest) => `${kind}:${id}:${sour
 
 function findWork({ blockbusters, vlogs, stories }: FeedLists, id: string): FoundWork | null {
   const item = dedupeContentItems([...blockbusters, ...vlogs, ...stories]).find((known) => sameId(known.id, id));
-  return item ? { kind: isImageStory(item) ? 'story' : 'video', item, isFresh: false } : null;
+  return item ? { kind: isImageStory(item) ? 'story' : 'video', item } : null;
 }
 
 /** Nothing is said when the server doesn't have it either. */
 async function loadRequested({ kind, id }: DetailOpenRequest): Promise<FoundWork | null> {
   for (const candidate of kind === 'content' ? (['story', 'video'] as const) : [kind]) {
     const work = await loadWork(apiClient, candidate, id).catch(() => null);
-    if (work) return { ...work, isFresh: true };
+    if (work) return work;
   }
   return null;
 }
@@ -76,7 +74,7 @@ export function useDirectWork(loader: DirectContentLoader | undefined, id: strin
   // Before the next drawing: the feed must not flash up between the notice and the work.
   const show = useEffectEvent(onWork);
   useLayoutEffect(() => {
-    if (data) show({ ...data, isFresh: true });
+    if (data) show(data);
   }, [data]);
 
   return isAwaited && status !== 'ready' ? { status, reload } : null;

@@ -72,10 +72,10 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
   const isCovered = story.work !== null || (video.work !== null && !isMinimized);
   const addCoverEntry = useCoverEntry(isCovered, () => (isMinimized ? dismiss('story') : dismissAll()));
 
-  function openFound({ kind, item, isFresh }: FoundWork) {
+  function openFound({ kind, item, comments }: FoundWork) {
     const holder = { video, story }[kind];
-    if (isFresh) holder.openLoaded(item);
-    else holder.open({ item, isFresh });
+    if (comments) holder.openLoaded(item, comments);
+    else holder.open({ item, comments: null });
     if (kind === 'video') setMinimized(false);
     showCard(String(item.id));
   }
@@ -104,7 +104,7 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
       else if (path) goTo({ path, state: recordOf(route.state) });
     } else if (slot.slotType === 'story') {
       addCoverEntry();
-      story.open({ item: { ...slot.video, feedSlotType: slot.slotType }, isFresh: false });
+      story.open({ item: { ...slot.video, feedSlotType: slot.slotType }, comments: null });
     } else {
       unminimize();
       if (!video.work || !sameId(id, video.work.item.id)) video.open(prepareTheaterItem(slot, card, isManaged));

@@ -1,14 +1,14 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import type { FeedPages } from '#content/feed/paging/feedPages.ts';
 import { apiClient } from '#core/api/apiClient.ts';
-import { type ContentItem, type FeedLists, sameId } from '#records/work/contentItem.ts';
+import { type ContentComment, type ContentItem, type FeedLists, sameId } from '#records/work/contentItem.ts';
 import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
 import { markLocalFavorites } from '#social/localFavorites.ts';
 
 export interface OpenWork {
   item: ContentItem;
-  /** The feed's copy of the work may be old: until this is set, the server is asked for the latest. */
-  isFresh: boolean;
+  /** Null until the server has been asked for them, and for the latest state of the work with them. */
+  comments: ContentComment[] | null;
   /** The card's video that the detail view may take over. */
   cardVideo?: HTMLVideoElement | null;
 }
@@ -44,7 +44,7 @@ export function useOpenWork(kind: WorkKind, updateLists: FeedPages['updateLists'
 
   // A slow refresh tells of the time before the press on "collect".
   const collectedMeanwhile = useRef(new Map<string, Collection>());
-  const staleId = work?.isFresh === false ? String(work.item.id ?? '') : '';
+  const staleId = work?.comments === null ? String(work.item.id ?? '') : '';
   useEffect(() => {
     if (!staleId) return;
     let isCurrent = true;
@@ -54,7 +54,7 @@ export function useOpenWork(kind: WorkKind, updateLists: FeedPages['updateLists'
       .then((answer) => {
         if (!isCurrent) return;
         if (answer) merge(staleId, { ...asViewerSees(kind, answer.item), ...collectedMeanwhile.current.get(staleId) });
-        open((shown) => shown && { ...shown, isFresh: true });
+        open((shown) => shown && { ...shown, comments: answer?.comments ?? [] });
       });
     return () => {
       isCurrent = false;
@@ -65,9 +65,9 @@ export function useOpenWork(kind: WorkKind, updateLists: FeedPages['updateLists'
     work,
     open,
     /** Opens what the server has just sent. */
-    openLoaded(loaded: ContentItem) {
+    openLoaded(loaded: ContentItem, comments: ContentComment[]) {
       const item = asViewerSees(kind, loaded);
-      open({ item, isFresh: true });
+      open({ item, comments });
       merge(item.id, item);
     },
     setCollection(id: unknown, collection: Collection) {

@@ -9,8 +9,10 @@ export type FeedLoadStatus = 'loading' | 'ready' | 'error';
 
 interface FeedPagination {
   page: number;
+  limit: number;
   seed: string;
   hasNextPage: boolean;
+  total: number;
 }
 
 export interface FeedState {
@@ -30,7 +32,7 @@ export interface LoadOptions {
 
 const NOTHING_LOADED = {
   lists: { blockbusters: [], vlogs: [], stories: [] },
-  pagination: { page: 0, seed: '', hasNextPage: false },
+  pagination: { page: 0, limit: 0, seed: '', hasNextPage: false, total: 0 },
   isLoadingMore: false,
 } satisfies Partial<FeedState>;
 
@@ -73,8 +75,10 @@ export function createFeedPages() {
         },
         pagination: {
           page: pagination.page ?? page,
+          limit: pagination.limit ?? 0,
           seed: pagination.seed ?? seed,
           hasNextPage: pagination.hasNextPage,
+          total: pagination.total ?? 0,
         },
       });
     } catch {
