@@ -53,3 +53,8 @@ function readProfilePageData(value: unknown): ProfilePageData {
 /** The signed-in user's uploads. */
 export const loadOwnVideos = (userId: string) =>
   dataOf(apiClient.get(address`/content/user/${userId}`), (data) => readOwnVideos(requireList(data)));
+
+export const loadSubscriptionStatus = (creatorId: string) =>
+  dataOf(apiClient.get(address`/creators/${creatorId}/subscription-status`), (data) => ({
+    hasActiveSubscription: isRecord(recordOf(data).activeSubscription),
+  }));

@@ -39,4 +39,10 @@ export function addProfileRoutes(api: Hono, world: World) {
       showcase,
     });
   });
+
+  // No creator offers a plan yet.
+  api.get('/creators/:id/subscription-status', (c) => {
+    requirePublicPerson(c.req.param('id'));
+    return reply(c, { activeSubscription: null, plan: null });
+  });
 }

@@ -1,7 +1,9 @@
 import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { addressOrNull } from '#core/address.ts';
+import { useServerData } from '#core/data/useServerData.ts';
 import { useIsShown } from '#core/useIsShown.ts';
+import { loadSubscriptionStatus } from '#people/profilePageData.ts';
 import type { Profile } from '#people/useProfile.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
@@ -15,7 +17,7 @@ import { useFollow } from './useFollow.ts';
 export type ProfileActions = ReturnType<typeof useProfileActions>;
 
 /** What a visitor can do about a person. An action that has nobody to act on is left out. */
-export function useProfileActions({ id, target, person, page }: Profile) {
+export function useProfileActions({ id, target, person, page, officialWebMode }: Profile) {
   const { pathname, search } = useLocation();
   const navigate = useNavigate();
   const requireAuth = useRequireAuth();
@@ -31,6 +33,9 @@ export function useProfileActions({ id, target, person, page }: Profile) {
     img: person.avatar,
   });
   const follow = useFollow(person, isOther ? page.data?.profile.isFollowing : undefined);
+  const subscription = useServerData([target.id], () => loadSubscriptionStatus(target.id), {
+    enabled: isOther && !officialWebMode,
+  });
 
   function share() {
     const shared = {
@@ -48,6 +53,11 @@ export function useProfileActions({ id, target, person, page }: Profile) {
       if (isShown.current) navigate(GUEST_FEED_PATH);
     });
 
+  function openSubscription() {
+    if (subscription.data?.hasActiveSubscription) navigate('/guest/me');
+    else browserFeedback.alert('该功能暂未开放。');
+  }
+
   return {
     isProfileFavorited: favorite,
     isFollowing: follow.isFollowing,
@@ -56,5 +66,6 @@ export function useProfileActions({ id, target, person, page }: Profile) {
     onReportProfile: isOther ? () => requireAuth(reportPerson) : undefined,
     onFollow: () => requireAuth(follow.toggle),
     onMessage: () => requireAuth(() => browserFeedback.alert(messagingReady)),
+    onSubscription: () => requireAuth(openSubscription),
   };
 }

@@ -47,6 +47,7 @@ function returnProfileState(person: ProfilePerson, tabs: readonly ChapterTab[]):
     isArtist,
     hasTravelChapter: has('tours'),
     hasGoodsChapter: has('goods'),
+    hasPerformanceChapter: has('performances'),
   };
 }
 

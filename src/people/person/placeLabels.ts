@@ -18,13 +18,13 @@ const PLACE_SUFFIXES = [
   '县',
 ];
 
-function trimPlaceSuffix(text: string): string {
+export function trimPlaceSuffix(text: string): string {
   const whole = text.trim();
   const cut = (name: string, suffix: string) => (name.endsWith(suffix) ? name.slice(0, -suffix.length) : name);
   return PLACE_SUFFIXES.reduce(cut, whole) || whole;
 }
 
-const splitPlaceTokens = (text: string): string[] => text.split(/[\s·•，,。.\-_/\\]+/).filter(Boolean);
+export const splitPlaceTokens = (text: string): string[] => text.split(/[\s·•，,。.\-_/\\]+/).filter(Boolean);
 
 /** Where somebody lives, without the administrative endings. Their region stands in for a label that adds nothing. */
 export function buildLocationLabel(

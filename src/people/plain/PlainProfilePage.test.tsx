@@ -1,7 +1,8 @@
-import { screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import type { SummaryProps } from '#people/profileParts.ts';
 import { buildWebSite } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -51,6 +52,30 @@ it('remembers a follow on this device', async () => {
   openPage();
   await press('已关注');
   expect(localStorage.getItem('BRISEL_MOCK_FOLLOWS')).toBe('[]');
+});
+
+it('leads to the account once the subscription is known to run, and until then says that it is not open yet', async () => {
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
+  const { answerWith, signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+  const status = Promise.withResolvers();
+  answerWith('/creators/duan-ruoxi/subscription-status', () => status.promise);
+  const Summary = ({ onSubscription }: SummaryProps) => (
+    <button type="button" onClick={onSubscription}>
+      订阅
+    </button>
+  );
+  const { path } = renderScreen(<PlainProfilePage presentation={{ Summary }} />, {
+    at: '/profile/duan-ruoxi',
+    route: '/profile/:id',
+  });
+  await press('订阅');
+  expect(alert).toHaveBeenCalledWith('该功能暂未开放。');
+  status.resolve({ activeSubscription: { id: 'subscription-1' } });
+  await waitFor(() => {
+    fireEvent.click(screen.getByText('订阅'));
+    expect(path()).toBe('/guest/me');
+  });
 });
 
 it.each([
