@@ -1,6 +1,7 @@
 import { type ImgHTMLAttributes, useState } from 'react';
 
 interface OfficialMediaImageProps extends ImgHTMLAttributes<HTMLImageElement> {
+  placeholderClassName?: string;
   /** Says nothing that isn't said beside it. */
   decorative?: boolean;
 }
@@ -10,12 +11,14 @@ export function OfficialMediaImage({
   src = '',
   alt = '',
   className = '',
+  placeholderClassName = '',
   decorative = false,
   ...attributes
 }: OfficialMediaImageProps) {
   const [failedSource, setFailedSource] = useState('');
   if (!src || failedSource === src) {
-    return <MediaPlaceholder className={className} label={decorative ? '' : alt || '暂无图片'} />;
+    const classNames = [className, placeholderClassName].filter(Boolean).join(' ');
+    return <MediaPlaceholder className={classNames} label={decorative ? '' : alt || '暂无图片'} />;
   }
   return (
     <img

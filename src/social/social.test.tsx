@@ -13,9 +13,7 @@ function Page() {
   const { favorite, toggle, isPending } = useFavorite({ targetType: 'stay', targetId: 'unkept' });
   return (
     <main aria-busy={isPending}>
-      <button type="button" aria-pressed={favorite} onClick={toggle}>
-        收藏
-      </button>
+      <DetailSocialSection collectionActive={favorite} onToggleCollection={toggle} />
     </main>
   );
 }
@@ -89,9 +87,9 @@ test.each([
     copied = document.querySelector('textarea')?.value;
     return isCopied;
   };
-  renderScreen(<DetailSocialSection />, { at: '/travel/a' });
+  renderScreen(<DetailSocialSection shareUrl="https://example.com/a" />);
   fireEvent.click(screen.getByRole('button', { name: '分享' }));
-  expect([copied, alert.mock.calls]).toEqual(['http://localhost/travel/a', [[told]]]);
+  expect([copied, alert.mock.calls]).toEqual(['https://example.com/a', [[told]]]);
 });
 
 test('likes and comments are kept by viewer, over whatever the device held', () => {

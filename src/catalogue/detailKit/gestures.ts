@@ -7,7 +7,7 @@ const DRAG_FROM_PX = 8;
 const DRAG_LIMIT_PX = 160;
 const STEP_PX = 40;
 
-function swipeDirection(dx: number, dy: number, threshold = STEP_PX): 1 | -1 | 0 {
+export function swipeDirection(dx: number, dy: number, threshold = STEP_PX): 1 | -1 | 0 {
   if (Math.abs(dx) < threshold || Math.abs(dx) <= Math.abs(dy)) return 0;
   return dx < 0 ? 1 : -1;
 }

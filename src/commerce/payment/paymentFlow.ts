@@ -2,7 +2,7 @@ import { isOrderPaid } from '#core/suppliers/orderAlerts.ts';
 import type { PaymentContext } from '#records/order/orderApi.ts';
 import { isPayable } from '#records/order/orderKinds.ts';
 
-const PAYMENT_POLL_MAX_CHECKS = 30;
+export const PAYMENT_POLL_MAX_CHECKS = 30;
 
 interface PaymentNotice {
   tone: 'error' | 'progress';

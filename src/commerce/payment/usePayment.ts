@@ -9,7 +9,7 @@ import { explainPaymentError, launchPaymentPayload } from './cashier.ts';
 import { type PaymentEvent, paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
 
 const FIRST_CHECK_MS = 300;
-const PAYMENT_POLL_INTERVAL_MS = 1000;
+export const PAYMENT_POLL_INTERVAL_MS = 1000;
 
 const NOT_READY = '支付页面暂未就绪，请稍后重试。';
 

@@ -78,6 +78,7 @@ it.each([
   ['headquarters', {}, []],
   ['supplier', { canUseRemote: false }, []],
   ['supplier', { noCommerceMode: true }, ['/role-applications/mine']],
+  ['host', { summaryOnly: true, works: [] }, ['/role-applications/mine']],
   ['host', {}, ['/content/user/duan-ruoxi', '/role-applications/mine', '/me/operations/dashboard']],
 ] as const)('for %s with %j the snapshot asks %j', async (account, options, paths) => {
   const { requests } = await signedInAs(account);

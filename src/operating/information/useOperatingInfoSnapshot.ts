@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { isHqOperator } from '#account/me/meViewModel.ts';
 import { useSources } from '#core/data/useSources.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
 import { canEnterConsole, hasContentRole, hasProfessionalRole, resolveIdentity } from '#core/session/identity.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -10,8 +11,12 @@ import { type OperatingSources, operatingSourcesOf } from './operatingSources.ts
 
 interface SnapshotOptions {
   user?: UserRecord | null;
+  /** The caller's own list, which spares the request. */
+  works?: readonly ServerRecord[];
   noCommerceMode?: boolean;
   canUseRemote?: boolean;
+  /** Leaves orders and local operations out. */
+  summaryOnly?: boolean;
 }
 
 export interface OperatingInfoSnapshot extends OperatingSources {
@@ -24,19 +29,21 @@ export interface OperatingInfoSnapshot extends OperatingSources {
 
 export function useOperatingInfoSnapshot({
   user = null,
+  works,
   noCommerceMode = isCommerceDisabled(),
   canUseRemote = true,
+  summaryOnly = false,
 }: SnapshotOptions = {}): OperatingInfoSnapshot {
   const identity = resolveIdentity(user);
   const asksServer = Boolean(user?.id) && canUseRemote && !isHqOperator(user);
-  const withTrade = !noCommerceMode;
+  const withTrade = !summaryOnly && !noCommerceMode;
   const isSupplier = canEnterConsole(identity, 'SUPPLIER_CONSOLE');
   const sells =
     isSupplier ||
     canEnterConsole(identity, 'HOST_CONSOLE') ||
     ['supplier', 'artist_host'].some((role) => hasProfessionalRole(identity, role));
   const wanted = {
-    myWorks: hasContentRole(identity),
+    myWorks: !works && hasContentRole(identity),
     roleApplications: true,
     supplierOrders: withTrade && isSupplier,
     supplierAfterSales: withTrade && isSupplier,
@@ -64,6 +71,6 @@ export function useOperatingInfoSnapshot({
   };
   const loading = read.isLoading || read.isReloading;
   const loadWarnings = read.failures.map(({ label }) => label);
-  const items = buildOperatingInfoItems({ ...sources, user });
+  const items = buildOperatingInfoItems({ ...sources, user, myWorks: works ?? sources.myWorks });
   return { ...sources, loading, loadWarnings, items, summary: summarizeOperatingInfo(items, loading, loadWarnings) };
 }

@@ -2,7 +2,7 @@ import { isRecord, recordOf, requireList, type ServerRecord, textOf } from '#cor
 import { type FeedLists, readContentItems } from '#records/work/contentItem.ts';
 
 export interface FeedPage extends FeedLists {
-  pagination: { page?: number; seed?: string; hasNextPage: boolean };
+  pagination: { page?: number; limit?: number; seed?: string; hasNextPage: boolean; total?: number };
 }
 
 export interface FeedFilter {
@@ -22,14 +22,17 @@ export function requireFeedPage(value: unknown): ServerRecord {
 export function readFeedPage(value: unknown): FeedPage {
   const sent = requireFeedPage(value);
   const pagination = recordOf(sent.pagination);
+  const number = (member: unknown) => Number(member) || undefined;
   return {
     blockbusters: readContentItems(sent.blockbusters),
     vlogs: readContentItems(sent.vlogs),
     stories: readContentItems(sent.stories),
     pagination: {
-      page: Number(pagination.page) || undefined,
+      page: number(pagination.page),
+      limit: number(pagination.limit),
       seed: textOf(pagination.seed) || undefined,
       hasNextPage: pagination.hasNextPage === true,
+      total: number(pagination.total),
     },
   };
 }

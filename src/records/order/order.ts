@@ -71,7 +71,7 @@ export interface Order {
   raw: ServerRecord;
 }
 
-function fulfillmentPartyName(order: unknown): string {
+export function fulfillmentPartyName(order: unknown): string {
   const { principalEntityName, metadata } = recordOf(order);
   const { snapshot, supplierName } = recordOf(metadata);
   const { companyName, displayName } = recordOf(recordOf(snapshot).operator);

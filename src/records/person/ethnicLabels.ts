@@ -77,7 +77,7 @@ export function normalizeEthnicLabel(text: string | null | undefined, maximumLen
 export const isKnownEthnicGroup = (text: string | null | undefined): boolean =>
   ETHNIC_GROUPS.includes(normalizeEthnicLabel(text) ?? '');
 
-function splitEthnicLabels(labels: EthnicLabels): Required<EthnicLabels> {
+export function splitEthnicLabels(labels: EthnicLabels): Required<EthnicLabels> {
   let ethnicityLabel = normalizeEthnicLabel(labels.ethnicityLabel);
   let ethnicCommunityLabel = normalizeEthnicLabel(labels.ethnicCommunityLabel);
   if (!ethnicCommunityLabel && ethnicityLabel) {

@@ -28,28 +28,35 @@ export type AdmissionTest = (identity: IdentityProjection, user: UserRecord) => 
 interface RequireLoginProps {
   children: ReactNode;
   allowWhen: AdmissionTest;
+  fallbackPath?: string;
 }
 
-export function RequireLogin({ children, allowWhen }: RequireLoginProps) {
+export function RequireLogin({ children, allowWhen, fallbackPath = ACCOUNT_PATH }: RequireLoginProps) {
   const { isHydrated, token, user } = useAuthStore();
   const location = useLocation();
   if (!isHydrated) return null;
   if (!token || !user?.id) return <Navigate to={loginPathWithNext(location)} replace />;
-  return allowWhen(resolveIdentity(user), user) ? children : <Navigate to={ACCOUNT_PATH} replace />;
+  return allowWhen(resolveIdentity(user), user) ? children : <Navigate to={fallbackPath} replace />;
 }
 
 /** The path with the current query and `mobile=1`. */
-function withMobileFlag({ search }: Pick<Location, 'search'>, path: string): string {
+export function withMobileFlag({ search }: Pick<Location, 'search'>, path: string = GUEST_FEED_PATH): string {
   const query = new URLSearchParams(search);
   query.set('mobile', '1');
   return `${path}?${query}`;
 }
 
 /** Stands outside the login guard: on a phone nobody logs in for a page they can't see there. */
-export function WebOnlyRoute({ children }: { children: ReactNode }) {
+export function WebOnlyRoute({
+  children,
+  fallbackPath = ACCOUNT_PATH,
+}: {
+  children: ReactNode;
+  fallbackPath?: string;
+}) {
   const location = useLocation();
   if (!isMobilePresentation()) return children;
-  return <Navigate to={withMobileFlag(location, ACCOUNT_PATH)} replace state={{ webOnlyRoute: location.pathname }} />;
+  return <Navigate to={withMobileFlag(location, fallbackPath)} replace state={{ webOnlyRoute: location.pathname }} />;
 }
 
 export function UgcRoute({ children }: { children: ReactNode }) {
@@ -99,15 +106,22 @@ interface LegacyConsoleRouteProps {
   children: ReactNode;
   allowLegacy: AdmissionTest;
   resolveV2Target: ConsoleTarget;
+  fallbackPath?: string;
 }
 
-export function LegacyConsoleRoute({ children, allowLegacy, resolveV2Target }: LegacyConsoleRouteProps) {
+export function LegacyConsoleRoute({
+  children,
+  allowLegacy,
+  resolveV2Target,
+  fallbackPath = ACCOUNT_PATH,
+}: LegacyConsoleRouteProps) {
   const user = useAuthStore((session) => session.user);
   const identity = resolveIdentity(user);
   const target = identity.usesOperatingSystemV2 ? resolveV2Target(identity) : null;
   return (
-    <WebOnlyRoute>
+    <WebOnlyRoute fallbackPath={fallbackPath}>
       <RequireLogin
+        fallbackPath={fallbackPath}
         allowWhen={(own, account) => (own.usesOperatingSystemV2 ? target !== null : allowLegacy(own, account))}
       >
         {target ? <Navigate to={target} replace /> : children}

@@ -60,7 +60,7 @@ function quotedRoutePath(path: string, state: unknown): string | null {
   return addressOrNull(() => address`/travel/${textOf(recordOf(state).routeId).trim()}`);
 }
 
-function appendLocationSuffix(target: string, { search, hash }: Address): string {
+export function appendLocationSuffix(target: string, { search, hash }: Address): string {
   if (!search) return target + hash;
   const [path, fragment] = target.split('#');
   return fragment === undefined ? target + search + hash : `${path}${search}#${fragment}`;

@@ -17,7 +17,7 @@ const addressOf = ({ pathname, search, hash }: Pick<Location, 'pathname' | 'sear
   pathname + search + hash;
 
 /** The opening screen at "/", which leaves for `introTarget` afterwards. */
-function introEntryUrl({ search }: Pick<Location, 'search'>, target = ''): string {
+export function introEntryUrl({ search }: Pick<Location, 'search'>, target = ''): string {
   const query = new URLSearchParams(search);
   query.delete('intro');
   query.set('mobile', '1');

@@ -29,7 +29,7 @@ function isAccountDocument({ pathname, search, state }: Location): boolean {
   return Boolean(isFromAccount) && ACCOUNT_DOCUMENTS.includes(pathname);
 }
 
-function WebRouteSurface({
+export function WebRouteSurface({
   children,
   atmosphere = 'GRAPHITE',
   routeKind = '',

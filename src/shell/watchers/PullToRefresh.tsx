@@ -14,11 +14,11 @@ export function isPullRefreshPath(path: string): boolean {
   return path === '/' || path === '/login' || /^\/(guest|profile\/|creators\/)/.test(path);
 }
 
-function hasCoarsePointer(): boolean {
+export function hasCoarsePointer(): boolean {
   return typeof window !== 'undefined' && window.matchMedia?.('(pointer: coarse)').matches === true;
 }
 
-function findScrollContainer(target: EventTarget | null): Element {
+export function findScrollContainer(target: EventTarget | null): Element {
   let element = target instanceof Element ? target : null;
   while (element && element !== document.body) {
     const { overflowY } = getComputedStyle(element);

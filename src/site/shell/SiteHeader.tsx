@@ -61,7 +61,7 @@ export function SiteHeader() {
 }
 
 /** A fine funnel: the icon set's own is too heavy beside the brand. */
-function FilterGlyph({ size = 18 }: { size?: number }) {
+export function FilterGlyph({ size = 18 }: { size?: number }) {
   return (
     <svg
       className="official-filter-glyph"

@@ -4,6 +4,7 @@ export interface UploadLimits {
   isCreator: boolean;
   maxBytes: number;
   maxDurationSec: number;
+  chunkSizeBytes: number;
 }
 
 const MB = 1024 ** 2;
@@ -15,6 +16,7 @@ export function getUploadLimits(user: { roles?: readonly string[] } | null | und
     isCreator,
     maxBytes: (isCreator ? 6144 : 2048) * MB,
     maxDurationSec: isCreator ? 1800 : 900,
+    chunkSizeBytes: CHUNK_SIZE_BYTES,
   };
 }
 

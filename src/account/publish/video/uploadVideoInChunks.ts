@@ -7,6 +7,7 @@ import type { VideoProbe } from './videoFile.ts';
 
 interface UploadProgress {
   uploadedBytes: number;
+  totalBytes: number;
   progressPercent: number;
 }
 
@@ -46,7 +47,7 @@ async function sendChunk({ file, onProgress }: Upload, sessionId: string, index:
   function report(loaded: number) {
     const uploadedBytes = start + Math.min(loaded || chunk.size, chunk.size);
     const progressPercent = Math.round((uploadedBytes / file.size) * 100);
-    onProgress?.({ uploadedBytes, progressPercent });
+    onProgress?.({ uploadedBytes, totalBytes: file.size, progressPercent });
   }
   const answer = await apiClient.put(address`/video-upload-sessions/${sessionId}/chunks/${index}`, chunk, {
     headers: { 'Content-Type': 'application/octet-stream' },

@@ -113,6 +113,7 @@ export function MosaicPerformanceLayout(page: PerformancePage) {
         shareText={leadOf(show)}
         onReportContent={page.onReport}
         showCommentSummary={!isUgcDisabled()}
+        visualTone="ludrak"
       />
       <footer>
         <small>{`${show.producerLabel} · ${show.title}`}</small>

@@ -1,7 +1,9 @@
+import { type Day, daysBetween } from '#core/calendarDay.ts';
+
 /** The platform's own show, and the template that a supplier's listing of a show starts from. */
 
 export const BUILT_IN_PERFORMANCE_ID = 'vodove-buryat-echoes';
-const PERFORMANCE_TEMPLATE_KEY = 'VORANE_BURYAT_ECHOES';
+export const PERFORMANCE_TEMPLATE_KEY = 'VORANE_BURYAT_ECHOES';
 
 const FOLDER = '/assets/images/performances/vorane-buryat-echoes/';
 
@@ -16,7 +18,7 @@ export const PERFORMANCE_IMAGES = {
   xingan: `${FOLDER}xingan-sparrow-river.png`,
 };
 
-const PERFORMANCE_GALLERY_FRAMES = [
+export const PERFORMANCE_GALLERY_FRAMES = [
   ['河畔远望', PERFORMANCE_IMAGES.hero],
   ['草原围座', PERFORMANCE_IMAGES.modernRing],
   ['大锅与长桌', PERFORMANCE_IMAGES.foodWide],
@@ -27,7 +29,7 @@ const PERFORMANCE_GALLERY_FRAMES = [
   ['摇浩尔圆舞', PERFORMANCE_IMAGES.yoohor],
 ] as const;
 
-const PERFORMANCE_PROGRAM_SECTIONS = [
+export const PERFORMANCE_PROGRAM_SECTIONS = [
   {
     title: '日落开席',
     subtitle: '先喝奶茶，再等天黑',
@@ -72,7 +74,7 @@ const PERFORMANCE_PROGRAM_SECTIONS = [
   },
 ];
 
-const PERFORMANCE_NOTICE_ITEMS = [
+export const PERFORMANCE_NOTICE_ITEMS = [
   ['开放时间', '6月起，每周六、周日傍晚开演。'],
   ['体验时长', '全程约2小时。'],
   ['席位设定', '每场限定500座。'],
@@ -84,7 +86,7 @@ const PERFORMANCE_NOTICE_ITEMS = [
 
 const INCLUDED = '票价含2小时演出、自助餐与奶茶，酒水、露营、接驳及其他加选服务另计。';
 
-const PERFORMANCE_BOOKING_NOTICES = [
+export const PERFORMANCE_BOOKING_NOTICES = [
   INCLUDED,
   '这是一场户外夜间演出，请带好外套，做好防风与防蚊准备。',
   '如遇恶劣天气，演出将延期或调整，以预约页公告为准。',
@@ -97,7 +99,9 @@ export const PERFORMANCE_PRICES = {
   peak: { early: 398, regular: 568, onsite: 638 },
 };
 
-const BUILT_IN_FEATURE_LABELS = [
+export const TICKET_TIER_LABELS = { early: '早鸟票', regular: '正价票', onsite: '现场票' };
+
+export const BUILT_IN_FEATURE_LABELS = [
   '布里亚特婚礼片段',
   '锡尼河实景夜场',
   '自助餐与奶茶',
@@ -147,3 +151,18 @@ export const performanceTemplate = {
   bookingNotice: PERFORMANCE_BOOKING_NOTICES,
   images: PERFORMANCE_IMAGES,
 };
+
+export type PerformanceTemplate = typeof performanceTemplate;
+
+const EARLY_FROM_DAYS = 15;
+
+function tierOf(daysAhead: number) {
+  if (daysAhead >= EARLY_FROM_DAYS) return 'early';
+  return daysAhead >= 1 ? 'regular' : 'onsite';
+}
+
+export function ticketTierFor(showDay: Day, today: Day) {
+  const season = ['07', '08'].includes(showDay.slice(5, 7)) ? 'peak' : 'base';
+  const tier = tierOf(daysBetween(today, showDay));
+  return { season, tier, price: PERFORMANCE_PRICES[season][tier], label: TICKET_TIER_LABELS[tier] };
+}

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { BUILT_IN_PERFORMANCE_ID } from './builtInShow.ts';
+import { BUILT_IN_PERFORMANCE_ID, ticketTierFor } from './builtInShow.ts';
 import { featureIconFor, normalizePerformance, performanceMatchesTerritory } from './performance.ts';
 import { buildPerformanceSnapshot } from './performanceSnapshot.ts';
 import { priceTiers, ticketPriceLabel } from './ticketPrices.ts';
@@ -58,4 +58,13 @@ it('lists only the tiers that have a price', () => {
   expect(priceTiers(strategy, 'base').map(([label, price]) => label + price)).toEqual(['早鸟票328', '现场票528']);
   expect(priceTiers(strategy, 'peak')).toEqual([]);
   expect(['¥328起', '预约', '1.2.3'].map(ticketPriceLabel)).toEqual(['¥328起', '票价待公布', '票价待公布']);
+});
+
+it.each([
+  ['2027-08-15', '2027-07-31', 398],
+  ['2027-08-15', '2027-08-01', 568],
+  ['2027-08-15', '2027-08-15', 638],
+  ['2027-06-20', '2027-06-01', 328],
+])('prices a show on %s, bought on %s, at %i', (show, today, price) => {
+  expect(ticketTierFor(show, today).price).toBe(price);
 });

@@ -36,6 +36,7 @@ function buildProductLines(raw: unknown, defaultPrice = 0): ProductLine[] {
         ...sku,
         productLineId: id,
         productLineName: name,
+        productLineShortName: shortName,
       }));
       if (!name && saleSkus.length === 0) return [];
       const unnamed = `产品 ${index + 1}`;

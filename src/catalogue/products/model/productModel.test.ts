@@ -9,7 +9,7 @@ import { entryPriceLabel, normalizeSaleSkus, stockWord } from './saleSkus.ts';
 
 describe('SKUs', () => {
   it.each([
-    [{ price: '¥1,299' }, { retailPrice: 1299, priceLabel: '1,299.00' }],
+    [{ price: '¥1,299' }, { retailPrice: 1299, priceLabel: '1,299.00', supplyPriceLabel: '' }],
     [{}, { retailPrice: 20, stockQuantity: null, available: true, appointmentEnabled: true }],
     [{ stockQuantity: 12.8 }, { stockQuantity: 12 }],
     [{ stockQuantity: '-4' }, { stockQuantity: 0, available: true }],

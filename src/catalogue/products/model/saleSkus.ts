@@ -24,9 +24,11 @@ export interface SaleSku {
   baseRetailPrice: number;
   priceLabel: string;
   supplyPrice: number;
+  supplyPriceLabel: string;
   available: boolean;
   productLineId?: string;
   productLineName?: string;
+  productLineShortName?: string;
 }
 
 export const parsePriceValue = (value: unknown): number =>
@@ -59,6 +61,7 @@ function readSaleSku(value: unknown, position: number, defaultPrice: number): Sa
     baseRetailPrice: parsePriceValue(raw.baseRetailPrice ?? retailPrice),
     priceLabel: formatPriceLabel(retailPrice),
     supplyPrice,
+    supplyPriceLabel: supplyPrice > 0 ? formatPriceLabel(supplyPrice) : '',
     available: raw.available !== false && codeOf(raw.availability) !== 'SOLD_OUT',
   };
 }

@@ -93,6 +93,7 @@ export function MosaicProductLayout(page: ProductPage) {
           onReportContent={page.onReport}
           comments={isUgcDisabled() ? [] : getDetailSocial('product', detail.id).comments}
           showCommentSummary={!isUgcDisabled()}
+          visualTone="ludrak"
         />
 
         {detail.reviews.length > 0 && (

@@ -25,6 +25,7 @@ interface GoodsRegionListProps {
   error?: string;
   onOpenDetail: (card: LocalProductCard, view: GoodsKind) => void;
   regionLabel?: string;
+  previewCrafts?: boolean;
 }
 
 /** The goods of a region on a creator's page. Its view lives in the navigation state, so it is there on return. */
@@ -34,6 +35,7 @@ export function GoodsRegionList({
   error = '',
   onOpenDetail,
   regionLabel,
+  previewCrafts = true,
 }: GoodsRegionListProps) {
   const navigate = useNavigate();
   const location = useLocation();
@@ -44,7 +46,7 @@ export function GoodsRegionList({
   const view = state.goodsView === 'craft' ? 'craft' : 'goods';
   const { name, title, lead } = VIEWS[view];
   const ownCards = cards.filter((card) => goodsKind(card) === view);
-  const samples = view === 'craft' && ownCards.length === 0 ? DEMO_CRAFTS : [];
+  const samples = view === 'craft' && ownCards.length === 0 && previewCrafts ? DEMO_CRAFTS : [];
   const count = ownCards.length + samples.length;
   const isKnown = !loading && !error;
 

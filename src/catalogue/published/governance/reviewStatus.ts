@@ -1,4 +1,4 @@
-const REVIEW_STATUS_LABELS: Readonly<Record<string, string>> = {
+export const REVIEW_STATUS_LABELS: Readonly<Record<string, string>> = {
   DRAFT: '草稿',
   PENDING_REVIEW: '待审核',
   APPROVED: '已通过',

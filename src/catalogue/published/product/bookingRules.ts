@@ -12,7 +12,8 @@ type SessionTimes = { [Field in TimeField]?: string | null };
 type Bookable = Pick<ProductSnapshot, 'categoryCode' | 'sessions' | 'offers'>;
 
 /** Null when there is none, NaN when it is no time. */
-const sessionTimeValue = (time: string | null | undefined): number | null => (time?.trim() ? Date.parse(time) : null);
+export const sessionTimeValue = (time: string | null | undefined): number | null =>
+  time?.trim() ? Date.parse(time) : null;
 
 const START_WORDS: Record<string, string> = { TRAVEL_DOMESTIC: '出发时间', PERFORMANCE_LIVE: '演出开始时间' };
 
@@ -33,7 +34,7 @@ export function validateSessionTimes(session: SessionTimes, categoryCode = ''): 
   };
 }
 
-const hasSessionTimeErrors = (session: SessionTimes, categoryCode = '') =>
+export const hasSessionTimeErrors = (session: SessionTimes, categoryCode = '') =>
   Object.keys(validateSessionTimes(session, categoryCode)).length > 0;
 
 export function isSessionOpen(session: ProductSession | null | undefined, now = Date.now()): boolean {

@@ -106,7 +106,7 @@ export const productCoverUrl = (product: Pick<ProductSnapshot, 'media'>) => prod
 export const hasValue = (value: unknown) => isRecord(value) || textOf(value).trim() !== '';
 
 /** A record, or the JSON text of one; anything else is an empty record. */
-function parseObjectPayload(value: unknown): ServerRecord {
+export function parseObjectPayload(value: unknown): ServerRecord {
   try {
     return recordOf(typeof value === 'string' ? JSON.parse(value) : value);
   } catch {

@@ -48,7 +48,7 @@ const usageRank = ({ usageType }: ProductMediaItem) =>
 
 const dayRank = ({ usageType, dayNumber }: ProductMediaItem) => (usageType === 'ITINERARY' ? (dayNumber ?? LAST) : 0);
 
-const normalizeTravelMedia = (media: readonly ProductMediaItem[]) =>
+export const normalizeTravelMedia = (media: readonly ProductMediaItem[]) =>
   [...media].sort((a, b) => usageRank(a) - usageRank(b) || dayRank(a) - dayRank(b) || a.sortOrder - b.sortOrder);
 
 /** Of pictures with one address, the first. */
@@ -66,7 +66,7 @@ function minimumOf(offers: readonly ProductOffer[]) {
   return { minimumOffer, minimumPrice: minimumOffer?.retailPrice ?? null };
 }
 
-function buildDepartureOptions(sessions: readonly ProductSession[], offers: readonly ProductOffer[]) {
+export function buildDepartureOptions(sessions: readonly ProductSession[], offers: readonly ProductOffer[]) {
   const departureOptions = sessions.map((session): DepartureOption => {
     const own = offers.filter(({ sessionId }) => session.keys.includes(sessionId));
     return { ...session, offers: own, ...minimumOf(own) };

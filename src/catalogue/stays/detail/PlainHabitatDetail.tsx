@@ -106,6 +106,7 @@ function StaySocial({ stay, data }: StayPage) {
       onReportContent={() => requireAuth(() => report(target))}
       comments={getDetailSocial('habitat', data.id).comments}
       showCommentSummary={!isUgcDisabled()}
+      visualTone="ludrak"
     />
   );
 }

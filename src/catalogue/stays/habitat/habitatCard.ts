@@ -26,6 +26,7 @@ export function buildHabitatCard(habitat: Habitat, preferredDate = '') {
     location: village.location || route.regionLabel || route.title || '在地民宿',
     routeTitle: route.title,
     availableCount: rooms.reduce((count, room) => count + room.availableCount, 0),
+    featuredHabitatEntries: rooms.slice(0, 3),
     todayStatusLabel: habitat.todayStatusLabel || NOT_OPEN_LABEL,
   };
 }

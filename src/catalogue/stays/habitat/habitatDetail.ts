@@ -44,6 +44,7 @@ export function buildHabitatDetail(habitat: Habitat, preferredDate = '') {
     landscapeLead: firstTidyText(copy.locationLead, principal.localSceneryDescription),
     hostGalleryImages: uniqueImages([...principal.hostImages, ...ownImages]).slice(0, 12),
     landscapeGalleryImages: uniqueImages([...principal.landscapeImages, ...ownImages]).slice(0, 12),
+    bookingStartPrice: first.price,
     bookingStartPriceValue: first.priceValue,
     tags: habitat.tags,
     bookingNotice: hotelNotice || copy.bookingNotice || DEFAULT_BOOKING_NOTICE,

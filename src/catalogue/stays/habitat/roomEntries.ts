@@ -15,7 +15,7 @@ const WINDOW_NIGHTS = 10;
 
 export const isOpenNight = ({ status }: StayCalendarEntry) => status.toUpperCase() === 'AVAILABLE';
 
-function availabilityLabel(date: string): string {
+export function availabilityLabel(date: string): string {
   return isDay(date) ? `${Number(date.slice(5, 7))}月${Number(date.slice(8))}日可订` : NOT_OPEN_LABEL;
 }
 
@@ -113,6 +113,7 @@ export function roomsSummary(habitat: Habitat, rooms: [RoomEntry, ...RoomEntry[]
     nextAvailableDate: first.nextAvailableDate || habitat.nextAvailableDate,
     selectedStartDate: first.selectedStartDate,
     matchedPreferredDate: first.matchedPreferredDate,
+    availableDates: first.availabilityWindow.map(({ date }) => date),
     availableHabitatCount: habitat.availableHabitatCount || rooms.length,
     sourceType: first.sourceType,
     sourceTypeLabel: first.sourceTypeLabel,

@@ -132,6 +132,7 @@ function TourSocialSection({ id, model, authorId }: { id: string; model: RouteDe
       shareTitle={model.title}
       shareText={model.hookIntro || model.regionLabel}
       onReportContent={() => requireAuth(reportRoute)}
+      visualTone="ludrak"
       comments={comments}
       showCommentSummary={!isUgcDisabled()}
     />

@@ -7,6 +7,7 @@ import { resolveSlotKey } from '#catalogue/travel/route/timeSlots.ts';
 
 export interface HabitatReference {
   id: string;
+  anchorId: string;
   dayNumber: number;
   name: string;
   intro: string;
@@ -16,7 +17,7 @@ export interface HabitatReference {
 export function habitatReferencesOf({ habitatChapter, referencedHabitats }: RouteDetailModel): HabitatReference[] {
   return habitatChapter.map((stop) => {
     const { id, habitatId, dayNumber, name, intro, gallery } = buildNightStopCard(stop, referencedHabitats);
-    return { id: habitatId || id, dayNumber, name, intro, gallery };
+    return { id: habitatId || id, anchorId: id, dayNumber, name, intro, gallery };
   });
 }
 

@@ -5,6 +5,7 @@ import type { SlotKey } from './timeSlots.ts';
 /** What the seller has arranged for a day; it belongs to the itinerary day at the same position. */
 
 export type SlotEntry = ReturnType<typeof readSlotEntry>;
+export type ServiceSignals = ReturnType<typeof deriveServiceSignals>;
 
 function readSlotEntry(sent: unknown) {
   const entry = recordOf(sent);
@@ -38,3 +39,18 @@ function resolveDaySlots(sent: unknown): Partial<Record<SlotKey, unknown>> {
 }
 
 export const slotEntryOf = (plan: unknown, key: SlotKey | null) => readSlotEntry(key && resolveDaySlots(plan)[key]);
+
+export function deriveServiceSignals(sent: unknown, dayTitle: string) {
+  const plan = recordOf(sent);
+  const transport = recordOf(plan.transport);
+  const activities = listOf(plan.activities).map(readSlotEntry);
+  const hasHost = listOf(plan.hostTouches).length > 0;
+  return {
+    transport: Boolean(transport.mode || transport.summary),
+    lodging: Boolean(recordOf(plan.lodging).name) || dayTitle.includes('民宿'),
+    dining: listOf(plan.dining).length > 0,
+    activities: activities.length > 0,
+    performance: hasHost || activities.some(({ name }) => /歌|乐|演|火塘|夜场|长调|呼麦/.test(name)),
+    guideService: hasHost,
+  };
+}

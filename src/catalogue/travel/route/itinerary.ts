@@ -1,6 +1,6 @@
 import { isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText, dayLabel, dayNumberOf, firstCleanText, piecesOf } from '#core/texts.ts';
-import { slotEntryOf } from './dayPlan.ts';
+import { deriveServiceSignals, type ServiceSignals, slotEntryOf } from './dayPlan.ts';
 import type { PackageMap, RouteSku } from './routePackages.ts';
 import { packageSlotNote } from './slotNotes.ts';
 import { resolveSlotKey, type SlotKey, slotLabel } from './timeSlots.ts';
@@ -23,6 +23,7 @@ export interface ItineraryDay {
   location: string;
   subtitle: string;
   nodes: ItineraryNode[];
+  serviceSignals: ServiceSignals;
 }
 
 export type QuoteKind = 'DINING' | 'SCENERY' | 'PERFORMANCE';
@@ -133,6 +134,7 @@ export function buildItineraryDays(route: TravelRoute, skus: PackageMap): Itiner
       location: cleanText(source.location),
       subtitle: firstCleanText(source.subtitle, copy.dayLead),
       nodes: listOf(source.nodes).map((node, place) => buildNode(node, place, sections, plan, skus)),
+      serviceSignals: deriveServiceSignals(plan, cleanText(source.title)),
     };
   });
 }

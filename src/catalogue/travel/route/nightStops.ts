@@ -12,11 +12,15 @@ export interface NightStop {
   habitatPropertyId: string | null;
   dayPlanId: string | null;
   dayNumber: number;
+  /** Counts stops, not days. */
+  nightNumber: number;
   name: string;
   summary: string;
   imageUrl: string;
   routeLabel: string;
   hostTouches: string[];
+  transportMode: string;
+  transportSummary: string;
 }
 
 /** A record that claims more is faulty, and must not freeze the page. */
@@ -40,6 +44,7 @@ function findPresentation(route: TravelRoute, lodging: ServerRecord): ServerReco
 
 function stopOfPlan(route: TravelRoute, habitats: readonly Habitat[], plan: ServerRecord, night: number): NightStop {
   const lodging = recordOf(plan.lodging);
+  const transport = recordOf(plan.transport);
   const habitat = findHabitat(habitats, lodging);
   const shown = findPresentation(route, lodging);
   const dayPlanId = cleanText(plan.id);
@@ -50,11 +55,14 @@ function stopOfPlan(route: TravelRoute, habitats: readonly Habitat[], plan: Serv
     habitatPropertyId: firstCleanText(habitat?.habitatPropertyId, habitat?.id, lodging.habitatPropertyId) || null,
     dayPlanId: dayPlanId || null,
     dayNumber: Number(plan.dayNumber) || night,
+    nightNumber: night,
     name: firstCleanText(habitat?.name, lodging.name, shown.name) || unnamedStay(night),
     summary: firstCleanText(shown.narrative, habitat?.summary, shown.summary, lodging.summary),
     imageUrl: firstCleanText(habitat?.coverImage, habitat?.gallery[0], lodging.imageUrl, shown.imageUrl),
     routeLabel: firstCleanText(plan.locationName, plan.routeLabel),
     hostTouches: readHostTouches(plan.hostTouches),
+    transportMode: cleanText(transport.mode),
+    transportSummary: cleanText(transport.summary),
   };
 }
 
@@ -66,11 +74,14 @@ function stopOfHabitat(habitat: Habitat, position: number): NightStop {
     habitatPropertyId: habitat.habitatPropertyId || habitat.id || null,
     dayPlanId: null,
     dayNumber: night,
+    nightNumber: night,
     name: habitat.name || unnamedStay(night),
     summary: habitat.summary || habitat.description,
     imageUrl: firstCleanText(habitat.coverImage, habitat.gallery[0]),
     routeLabel: habitat.route.title,
     hostTouches: habitat.hostTouches,
+    transportMode: '',
+    transportSummary: '',
   };
 }
 

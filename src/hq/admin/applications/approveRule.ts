@@ -31,7 +31,7 @@ function signingRule(application: QueuedApplication): ApproveButtonRule {
   return open(label, '当前三方协议均已完成正式签约，可由平台执行合作与分润生效。');
 }
 
-function principalApproveRule(application: QueuedApplication): ApproveButtonRule {
+export function principalApproveRule(application: QueuedApplication): ApproveButtonRule {
   if (isOfKind(application, 'PRINCIPAL_CONTENT')) {
     const hint = '只开通主理人内容协作身份，不建村、不生成旅行协议，也不开放旅行经营。';
     return whilePending(application, '批准内容身份', hint);

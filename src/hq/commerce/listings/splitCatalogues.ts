@@ -39,6 +39,7 @@ export function splitCatalogues({
     publishedHabitatCatalog: habitats('PUBLISHED'),
     offlineHabitatCatalog: habitats('OFFLINE'),
     uniqueGovernedProducts,
+    governedPerformanceProducts: governed('PERFORMANCE_LIVE'),
     governedTravelProducts: governed('TRAVEL_DOMESTIC'),
     governedHabitatProducts: governed('HABITAT_STAY'),
     governedGoodsProducts: uniqueGovernedProducts.filter(({ categoryCode }) => categoryCode.startsWith('GOODS_')),

@@ -91,11 +91,14 @@ export function freshSaleSummary(skus: unknown) {
   const unitLabel = (leadSku?.spec || leadSku?.unitLabel || leadSku?.name || '').trim();
   return {
     leadSku,
+    leadPrice,
+    leadSupplyPrice: amountOf(leadSku?.supplyPrice) ?? 0,
     unitLabel,
     priceLabel: leadSku ? `¥${leadPrice}${unitLabel && `/${unitLabel}`}起` : '待填写',
     totalStock: priced
       .filter(({ availability }) => availability !== 'SOLD_OUT')
       .reduce((sum, { stockQuantity }) => sum + Math.max(0, amountOf(stockQuantity) ?? 0), 0),
     availableCount: sellable.length,
+    skuCount: priced.length,
   };
 }
