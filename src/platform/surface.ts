@@ -4,7 +4,7 @@ import { isNativeAndroid } from './nativeBridge.ts';
 /** Where the client runs and how it presents itself. Every answer is computed afresh from the live page. */
 
 export const DESKTOP_MIN_WIDTH = 900;
-const MOBILE_REVIEW_PORT = '5175';
+export const MOBILE_REVIEW_PORT = '5175';
 export const SHOP_PATH = '/shop';
 export const GUEST_FEED_PATH = '/guest/feed';
 
@@ -25,7 +25,7 @@ export const isCommerceDisabled = () => isTruthySetting(setting('IOS_REVIEW_NO_C
 export const isGoodsCommerceAllowed = () => isTruthySetting(setting('IOS_REVIEW_GOODS_COMMERCE'));
 /** Nothing can be bought then, for nobody gets to the checkout, the payment or their orders. */
 export const areGoodsClosed = () => isCommerceDisabled() && !isGoodsCommerceAllowed();
-const isReviewSiteMode = () => REVIEW_SITE_MODES.includes(normalized(setting('PUBLIC_SITE_MODE')));
+export const isReviewSiteMode = () => REVIEW_SITE_MODES.includes(normalized(setting('PUBLIC_SITE_MODE')));
 
 export function isUgcDisabled(): boolean {
   return (
@@ -70,7 +70,7 @@ function isMobileUserAgent(): boolean {
   );
 }
 
-function isMobileLikeDevice(): boolean {
+export function isMobileLikeDevice(): boolean {
   if (!hasWindow()) return false;
   return isMobileUserAgent() || (window.navigator.maxTouchPoints > 1 && window.innerWidth < DESKTOP_MIN_WIDTH);
 }
@@ -115,6 +115,7 @@ export function isOfficialWebHost(host: string): boolean {
 
 export const isWebSiteMode = () => hasWindow() && (isLocalWebReview() || isOfficialWebHost(window.location.hostname));
 export const resolveHomePath = () => (isWebSiteMode() ? SHOP_PATH : GUEST_FEED_PATH);
+export const resolveEntryHomePath = resolveHomePath;
 
 export function isEntrySurfacePath(path: string): boolean {
   return path.trim().startsWith('/guest/') || (isWebSiteMode() && path === SHOP_PATH);

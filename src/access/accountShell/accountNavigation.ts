@@ -9,7 +9,7 @@ export interface AccountNavItem {
   icon: LucideIcon;
 }
 
-const ACCOUNT_NAV_ITEMS: readonly AccountNavItem[] = [
+export const ACCOUNT_NAV_ITEMS: readonly AccountNavItem[] = [
   { label: '我的', path: '/guest/me', icon: UserRound },
   { label: '我的订单', path: '/guest/orders', icon: Package },
   { label: '我的收藏', path: '/guest/me?section=favorites', icon: Heart },

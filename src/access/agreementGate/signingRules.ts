@@ -18,7 +18,7 @@ export interface InvitationNotice {
   detail: string;
 }
 
-function quoteName(name: unknown, fallback: string): string {
+export function quoteName(name: unknown, fallback: string): string {
   const trimmed = textOf(name).trim();
   return trimmed ? `“${trimmed}”` : fallback;
 }

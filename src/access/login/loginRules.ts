@@ -123,7 +123,7 @@ export function baseAcceptance(preview: AgreementPreview | undefined): Agreement
 
 const HQ_TARGETS = ['/web/platform/commerce', '/web/platform/products/admission'];
 
-const isHqLoginTarget = (path: string): boolean =>
+export const isHqLoginTarget = (path: string): boolean =>
   path === '/admin/dashboard' || HQ_TARGETS.some((target) => path.startsWith(target));
 
 /** `from` is the page's navigation state, `next` its query value; the first that stays inside the client counts. */

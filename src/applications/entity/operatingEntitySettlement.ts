@@ -48,10 +48,10 @@ const TYPE_SPELLINGS: Record<OperatingEntityType, readonly string[]> = {
   ENTERPRISE: ['ENTERPRISE', 'COMPANY', 'ORGANIZATION', 'ORGANISATION'],
 };
 
-const normalizeOperatingEntityType = (type: unknown): OperatingEntityType | null =>
+export const normalizeOperatingEntityType = (type: unknown): OperatingEntityType | null =>
   OPERATING_ENTITY_TYPES.find((known) => TYPE_SPELLINGS[known].includes(codeOf(type))) ?? null;
 
-function normalizeOperatingEntityRelationship(
+export function normalizeOperatingEntityRelationship(
   relationship: unknown,
   entityType?: unknown,
 ): OperatingEntityRelationship | null {

@@ -59,7 +59,7 @@ const acksOf = (acks: unknown) =>
     .map(recordOf)
     .filter(({ agreementCode }) => agreementCode);
 
-const agreementChecksFromAcks = (acks: unknown): AgreementChecks =>
+export const agreementChecksFromAcks = (acks: unknown): AgreementChecks =>
   Object.fromEntries(acksOf(acks).map(({ agreementCode }) => [agreementCode, true]));
 
 export const hasTicks = ({ agreementChecks }: AgreementTicks) => Object.keys(agreementChecks).length > 0;

@@ -34,7 +34,7 @@ export const ROLE_APPLICATION_CARDS = [
 
 export type RoleApplicationCard = (typeof ROLE_APPLICATION_CARDS)[number];
 
-function matchesRoleApplicationCard(application: RoleApplication, card: RoleApplicationCard): boolean {
+export function matchesRoleApplicationCard(application: RoleApplication, card: RoleApplicationCard): boolean {
   if (card.key === 'supplier' && application.targetRole === 'ARTIST_HOST') return true;
   if (application.targetRole !== card.targetRole) return false;
   const kind = codeOf(application.materials.applicationKind);

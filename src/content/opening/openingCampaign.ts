@@ -1,6 +1,6 @@
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import type { deviceStorage } from '#platform/storage.ts';
-import { isEntrySurfacePath, resolveHomePath } from '#platform/surface.ts';
+import { isEntrySurfacePath, resolveEntryHomePath } from '#platform/surface.ts';
 
 /** A dated advertisement that the opening shows in place of the brand. */
 export interface OpeningCampaign {
@@ -136,7 +136,7 @@ export function openingExitPath({ search, origin }: Pick<Location, 'search' | 'o
   query.set('intro', 'done');
   if (query.has('mobile')) query.set('mobile', '1');
 
-  const target = entryPage(wished || resolveHomePath(), origin) ?? new URL(resolveHomePath(), origin);
+  const target = entryPage(wished || resolveEntryHomePath(), origin) ?? new URL(resolveEntryHomePath(), origin);
   for (const [name, value] of query) target.searchParams.set(name, value);
   return target.pathname + target.search + target.hash;
 }

@@ -5,7 +5,7 @@ export const GUEST_ACCESS_EVENT = 'brisel:guest-access-changed';
 
 export const readGuestAccessToken = (): string => deviceStorage.read(STORAGE_KEY) ?? '';
 
-const hasGuestAccessToken = () => readGuestAccessToken() !== '';
+export const hasGuestAccessToken = () => readGuestAccessToken() !== '';
 
 export function clearGuestAccessToken(): void {
   if (!hasGuestAccessToken()) return;

@@ -37,7 +37,11 @@ export function newAddressId(): string {
   return `addr_${Date.now().toString(36)}_${random}`;
 }
 
-function normalizeShippingAddress(entry: unknown, owner: AddressOwner, position: number): ShippingAddress | null {
+export function normalizeShippingAddress(
+  entry: unknown,
+  owner: AddressOwner,
+  position: number,
+): ShippingAddress | null {
   const address = isRecord(entry) ? entry : { shippingAddress: entry };
   const user = recordOf(owner);
   const shippingAddress = firstFilled(address.shippingAddress, address.detail, address.address);
@@ -51,7 +55,7 @@ function normalizeShippingAddress(entry: unknown, owner: AddressOwner, position:
   };
 }
 
-function normalizeShippingAddresses(entries: unknown, owner: AddressOwner): ShippingAddress[] {
+export function normalizeShippingAddresses(entries: unknown, owner: AddressOwner): ShippingAddress[] {
   const addresses = new Map<string, ShippingAddress>();
   listOf(entries).forEach((entry, position) => {
     const address = normalizeShippingAddress(entry, owner, position);

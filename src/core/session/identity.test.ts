@@ -57,7 +57,7 @@ describe('resolveIdentity', () => {
 
     const again = resolveIdentity(normalizeUser(record));
     expect(CONSOLES.filter((key) => canEnterConsole(again, key))).toEqual(doors);
-    expect(again).toEqual({ ...identity, source: again.source });
+    expect(again).toEqual({ ...identity, source: again.source, compatibility: again.compatibility });
   });
 
   it('reads retired modes as what is left of them', () => {

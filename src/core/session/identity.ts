@@ -8,7 +8,7 @@ import {
 import { normalizeRoles, professionalRoleLabels } from './roles.ts';
 
 /** What the oldest fields of a user record say of the user's identity. */
-interface LegacyIdentity {
+export interface LegacyIdentity {
   rawRoles: string[];
   effectiveRoles: string[];
   professionalRoles: string[];
@@ -35,6 +35,7 @@ export interface IdentityProjection extends LegacyIdentity {
   isHqOperator: boolean;
   /** The roles to show: "user" only when there is no other. */
   displayRoles: string[];
+  compatibility: LegacyIdentity;
 }
 
 type Identity = IdentityProjection | null | undefined;
@@ -51,7 +52,7 @@ const storefrontMode = (mode: string | null) => (mode === 'PRINCIPAL_MANAGED' ? 
 const contractMode = (mode: string | null) => (mode === 'PRINCIPAL_PLATFORM' ? null : mode);
 const travelMode = (mode: string | null) => (mode === null || mode === 'PRINCIPAL_ACTIVE' ? 'SUSPENDED' : mode);
 
-function legacyIdentityProjection(record: ServerRecord): LegacyIdentity {
+export function legacyIdentityProjection(record: ServerRecord): LegacyIdentity {
   const effectiveRoles = normalizeRoles(firstFilled(record.effectiveRoles, record.roles, record.role));
   const professionalRoles = isFilledList(record.professionalRoles)
     ? normalizeRoles(record.professionalRoles)
@@ -134,6 +135,7 @@ export function resolveIdentity(user: ServerRecord | null | undefined): Identity
       : entrances,
     entityType: firstFilled(backend.entityType) ?? legacy.entityType,
     settlementIdentity: firstFilled(backend.settlementIdentity) ?? legacy.settlementIdentity,
+    compatibility: legacy,
   };
 }
 
@@ -168,7 +170,7 @@ export function canEnterConsole(identity: Identity, key: string): boolean {
   return findManagementEntrance(identity, key)?.visible ?? consoleAccessFallback(identity, key);
 }
 
-function consoleAccessFallback(identity: Identity, key: string): boolean {
+export function consoleAccessFallback(identity: Identity, key: string): boolean {
   if (!identity) return false;
   const hasRole = (role: string) => !identity.usesOperatingSystemV2 && hasProfessionalRole(identity, role);
   switch (codeOf(key)) {

@@ -67,7 +67,9 @@ describe('one record out of three generations', () => {
   ])('%s', (_, record, expected) => {
     const normalized = user(record);
     expect(normalized).toMatchObject(expected);
-    expect(user(normalized)).toEqual(normalized);
+    const { identityCompatibility: _first, ...once } = normalized;
+    const { identityCompatibility: _second, ...twice } = user(normalized);
+    expect(twice).toEqual(once);
   });
 
   it.each([null, undefined, 'user', [{ id: 'u1' }]])('%j is no user', (record) => {

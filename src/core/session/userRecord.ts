@@ -1,6 +1,6 @@
 import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type BookAddress, buildAddressBook } from './addressBook.ts';
-import { type IdentityProjection, resolveIdentity } from './identity.ts';
+import { type IdentityProjection, type LegacyIdentity, resolveIdentity } from './identity.ts';
 import { type ManagementEntrance, type OperatingSystemV2, readEntrances } from './operatingSystem.ts';
 
 /** A user as the server or the storage holds one: any generation of names, read tolerantly. */
@@ -86,6 +86,7 @@ export interface UserRecord extends ServerRecord, PlainTexts {
   agreementChecklist: readonly unknown[];
   entityType: unknown;
   settlementIdentity: unknown;
+  identityCompatibility: LegacyIdentity;
   identitySystem: IdentitySystem;
   operatingSystemV2: OperatingSystemV2 | null;
 }
@@ -150,6 +151,7 @@ export function normalizeUser(record: unknown): UserRecord | null {
     agreementChecklist: identity.agreementChecklist,
     entityType: identity.entityType,
     settlementIdentity: identity.settlementIdentity,
+    identityCompatibility: identity.compatibility,
     identitySystem,
     operatingSystemV2: identity.operatingSystemV2,
   };

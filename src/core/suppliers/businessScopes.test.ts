@@ -3,6 +3,7 @@ import {
   BUSINESS_SCOPES,
   businessScopeLabel,
   hasQualificationDocuments,
+  isNonEmptyText,
   isValidResidentIdNumber,
   normalizeBusinessScopes,
   parseJsonValue,
@@ -80,4 +81,5 @@ it('lists and values may come as JSON text', () => {
   const list = ['a'];
   expect(parseJsonValue(list, [])).toBe(list);
   expect(parseJsonValue('', 'fallback')).toBe('fallback');
+  expect([' ', null, 0, false, 'a', 5].map(isNonEmptyText)).toEqual([false, false, false, false, true, true]);
 });

@@ -55,7 +55,7 @@ export const BUSINESS_SCOPE_BY_CODE: Readonly<Record<string, BusinessScope>> = O
   Object.fromEntries(BUSINESS_SCOPES.map((scope) => [scope.code, scope])),
 );
 
-const SCOPE_OPERATION_AGREEMENTS: Readonly<Record<string, AgreementCode>> = Object.freeze({
+export const SCOPE_OPERATION_AGREEMENTS: Readonly<Record<string, AgreementCode>> = Object.freeze({
   TRAVEL_DOMESTIC: AGREEMENT_CODES.A09_1_TRAVEL_OPERATION,
   HABITAT_STAY: AGREEMENT_CODES.A09_2_LODGING_OPERATION,
   GOODS_PREPACKAGED_FOOD: AGREEMENT_CODES.A09_4_FOOD_OPERATION,
@@ -64,7 +64,7 @@ const SCOPE_OPERATION_AGREEMENTS: Readonly<Record<string, AgreementCode>> = Obje
 });
 
 /** Bottled water shares the food category and is never read out of one. */
-const QUALIFICATION_CATEGORY_SCOPES: Readonly<Record<string, string>> = Object.freeze({
+export const QUALIFICATION_CATEGORY_SCOPES: Readonly<Record<string, string>> = Object.freeze({
   TRAVEL_DOMESTIC: 'TRAVEL_DOMESTIC',
   HABITAT_STAY: 'HABITAT_STAY',
   GOODS_PREPACKAGED_FOOD: 'GOODS_PREPACKAGED_FOOD',
@@ -112,7 +112,7 @@ export function qualificationKey(entry: unknown): string {
 }
 
 export function hasQualificationDocuments(entry: unknown): boolean {
-  return listOf(recordOf(entry).documentUrls).some((url) => textOf(url).trim() !== '');
+  return listOf(recordOf(entry).documentUrls).some(isNonEmptyText);
 }
 
 const CHECK_WEIGHTS = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
@@ -125,6 +125,8 @@ export function isValidResidentIdNumber(value: unknown): boolean {
   const sum = CHECK_WEIGHTS.reduce((total, weight, index) => total + weight * Number(number[index]), 0);
   return number[17] === CHECK_CHARACTERS[sum % 11];
 }
+
+export const isNonEmptyText = (value: unknown): boolean => Boolean(value) && textOf(value).trim() !== '';
 
 /** The value itself, or what it says in JSON when it is text. */
 export function parseJsonValue(value: unknown, fallback: unknown): unknown {

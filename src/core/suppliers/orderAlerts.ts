@@ -4,7 +4,7 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textO
 
 export const ORDER_ALERT_POLL_MS = 10_000;
 export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
-const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
+export const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
 
 /** The supplier contacts the customer first. */
 export const CONTACT_CONFIRMATION_ORDER_TYPES: readonly string[] = [

@@ -7,7 +7,7 @@ export const CONTENT_PAYEE_ROLES: readonly string[] = ['ARTIST_BASIC', 'PRINCIPA
 /** Sell, and are paid as merchants. */
 export const MERCHANT_PAYEE_ROLES: readonly string[] = ['SUPPLIER', 'ARTIST_HOST'];
 
-const PAYEE_PROMPT_PATHS: readonly string[] = [
+export const PAYEE_PROMPT_PATHS: readonly string[] = [
   '/guest/publish',
   '/guest/operating-center',
   '/guest/host-habitats',

@@ -5,6 +5,7 @@ import type { RegionShape } from '#data/regions/types.ts';
 import {
   ASIA_MAP_GEO_ATLAS,
   CHINA_PROVINCE_GEO_ATLAS,
+  findChinaProvinceShape,
   loadProvinceCityAtlas,
   loadProvinceCityLabelAtlas,
   PROVINCE_CITY_ATLAS_REGISTRY,
@@ -89,6 +90,8 @@ describe('the country levels', () => {
     expect(keys).toEqual(Object.keys(PROVINCE_CITY_ATLAS_REGISTRY));
     expect(keys).toEqual(Object.keys(PROVINCE_CITY_LABEL_REGISTRY));
     expect(keys).toEqual(labels.map(({ id }) => id));
+    expect(findChinaProvinceShape('CN-北京')).toMatchObject({ name: '北京' });
+    expect(findChinaProvinceShape(' CN-北京')).toBeNull();
   });
 
   it('closes every outline along its border, never across a continent or round the world', () => {

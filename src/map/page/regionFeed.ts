@@ -25,7 +25,7 @@ export function regionOf({ provinceCode, provinceName, cityCode, cityName }: Lit
 const withoutEmpty = (values: Record<string, string>) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value));
 
-function buildRegionFeedLink(provinceCode: string, territoryLabel: string, cityCode = ''): string {
+export function buildRegionFeedLink(provinceCode: string, territoryLabel: string, cityCode = ''): string {
   return `${GUEST_FEED_PATH}?${new URLSearchParams(withoutEmpty({ provinceCode, cityCode, territoryLabel }))}`;
 }
 

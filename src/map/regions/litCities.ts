@@ -40,7 +40,7 @@ const cityCollectionOf = (features: CityFeature[]): CityCollection => ({ type: '
 export const NOTHING_LIT: LitCityAnswer = { cities: [], overviewCollection: cityCollectionOf([]) };
 
 /** Null for a record whose six digits name no unit. */
-function normalizeLitCity(value: unknown): LitCity | null {
+export function normalizeLitCity(value: unknown): LitCity | null {
   const record = recordOf(value);
   const unit = findCity(normalizeRegionCode(record.cityCode));
   if (!unit) return null;
@@ -83,7 +83,7 @@ export function mergeLitCities(...lists: (readonly unknown[])[]): LitCity[] {
 }
 
 /** The API names a province by six digits, the atlases by "CN-" and its short name. */
-function provinceKeysOfLitCity(
+export function provinceKeysOfLitCity(
   shapes: ProvinceShapes,
   { provinceCode, provinceName }: Pick<LitCity, 'provinceCode' | 'provinceName'>,
 ): string[] {

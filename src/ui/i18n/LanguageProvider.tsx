@@ -1,12 +1,21 @@
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { loadCatalogue, loadedCatalogue } from './catalogues.ts';
 import type { CopyCatalogue } from './copyCatalogue.ts';
-import { LOCALE_LABELS, type Locale, normalizeLocale, readStoredLocale, storeLocale } from './locale.ts';
+import {
+  brandName,
+  consoleBrandName,
+  LOCALE_LABELS,
+  type Locale,
+  normalizeLocale,
+  readStoredLocale,
+  storeLocale,
+} from './locale.ts';
 
 export interface I18nContextValue {
   readonly locale: Locale;
   readonly copy: CopyCatalogue;
   readonly localeLabel: string;
+  readonly brand: { readonly homeLogo: string; readonly runtime: string; readonly console: string };
   /** Fetches the language's texts when needed, then changes every reader at once; rejects when they can't be had. */
   readonly setLocale: (value?: unknown) => Promise<void>;
 }
@@ -23,6 +32,11 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       locale,
       copy: loadedCatalogue(locale),
       localeLabel: LOCALE_LABELS[locale],
+      brand: {
+        homeLogo: brandName(locale, 'home_logo'),
+        runtime: brandName(locale),
+        console: consoleBrandName(locale),
+      },
       async setLocale(choice) {
         const next = normalizeLocale(choice);
         latestChoice.current = next;

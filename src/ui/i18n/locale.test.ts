@@ -1,5 +1,12 @@
 import { describe, expect, it, vi } from 'vitest';
-import { BRISEL_APP_LOCALE, isMobileLayout, normalizeLocale, readStoredLocale } from './locale.ts';
+import {
+  BRISEL_APP_LOCALE,
+  brandName,
+  consoleBrandName,
+  isMobileLayout,
+  normalizeLocale,
+  readStoredLocale,
+} from './locale.ts';
 
 describe('locale', () => {
   it.each([
@@ -26,6 +33,19 @@ describe('locale', () => {
       throw new Error('blocked');
     });
     expect(readStoredLocale()).toBe('zh-CN');
+  });
+
+  it.each([
+    ['zh-cn', 'BRISEL QuenloTavrin', 'QuenloTavrin', 'QuenloTavrin控制台'],
+    ['en', 'BRISEL', 'BRISEL', 'BRISEL Console'],
+    ['ja', 'BRISEL', 'BRISEL', 'BRISEL コンソール'],
+    [undefined, 'BRISEL QuenloTavrin', 'QuenloTavrin', 'QuenloTavrin控制台'],
+  ])('names the brand in %s', (locale, homeLogo, runtime, console) => {
+    expect([brandName(locale, 'home_logo'), brandName(locale), consoleBrandName(locale)]).toEqual([
+      homeLogo,
+      runtime,
+      console,
+    ]);
   });
 
   it('takes the phone layout in every window, whatever the address asks for', () => {

@@ -38,5 +38,19 @@ export function storeLocale(value: unknown): void {
   deviceStorage.write(BRISEL_APP_LOCALE, normalizeLocale(value));
 }
 
+/** The Latin brand stands alone outside Chinese; only Chinese has a long form for the home logo. */
+export function brandName(locale: unknown, context = 'default'): string {
+  if (normalizeLocale(locale) !== LOCALES.ZH_CN) return 'BRISEL';
+  return context === 'home_logo' ? 'BRISEL QuenloTavrin' : 'QuenloTavrin';
+}
+
+const CONSOLE_BRAND_NAMES: Readonly<Record<Locale, string>> = {
+  'zh-CN': 'QuenloTavrin控制台',
+  en: 'BRISEL Console',
+  ja: 'BRISEL コンソール',
+};
+
+export const consoleBrandName = (locale?: unknown) => CONSOLE_BRAND_NAMES[normalizeLocale(locale)];
+
 /** Screens with a phone and a desktop variant take the phone one in every browser window. */
 export const isMobileLayout = () => typeof window !== 'undefined';

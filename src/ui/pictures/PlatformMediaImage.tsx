@@ -34,7 +34,7 @@ interface PlatformMediaPatternProps {
   style?: CSSProperties;
 }
 
-function PlatformMediaPattern({ seed = '', alt = '', style }: PlatformMediaPatternProps) {
+export function PlatformMediaPattern({ seed = '', alt = '', style }: PlatformMediaPatternProps) {
   const index = mediaPatternHash(seed || 'QuenloTavrin') % PLATFORM_MEDIA_PATTERNS.length;
   const pattern = PLATFORM_MEDIA_PATTERNS[index];
   return (

@@ -10,7 +10,7 @@ export interface AreaHints {
 
 const withoutBlanks = (text: string) => text.replace(/\s/g, '');
 
-const normalizeAreaName = (name: string) =>
+export const normalizeAreaName = (name: string) =>
   withoutBlanks(name).replace(/(壮族自治区|回族自治区|维吾尔自治区|自治区|特别行政区|省|市|区|县)$/, '');
 
 /** A shortened name comes last: 北京西路 is in 南京, and 吉林省 isn't 吉林市. */

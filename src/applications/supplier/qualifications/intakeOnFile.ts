@@ -70,7 +70,7 @@ function withEntry(intake: QualificationIntake, entry: QualificationEntry): Qual
 }
 
 /** Later entries win, but for the business licence and the proof of the account, which are the first there is. */
-const intakeFromQualifications = (entries: readonly QualificationEntry[]): QualificationIntake =>
+export const intakeFromQualifications = (entries: readonly QualificationEntry[]): QualificationIntake =>
   entries.reduce(withEntry, normalizeQualificationIntake());
 
 /** The merchant record without the presets that nobody has touched. */
