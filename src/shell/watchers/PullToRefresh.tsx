@@ -28,6 +28,14 @@ export function findScrollContainer(target: EventTarget | null): Element {
   return document.scrollingElement ?? document.documentElement;
 }
 
+/** Nothing that the touched element stands in can be scrolled back: not its own strip or list, nor the page. */
+function isAtTop(target: EventTarget | null): boolean {
+  for (let element = target instanceof Element ? target : null; element; element = element.parentElement) {
+    if (element.scrollTop > 0) return false;
+  }
+  return true;
+}
+
 /** Pulling a guest page down from its top reloads it. */
 export function PullToRefresh() {
   const { pathname } = useLocation();
@@ -54,11 +62,9 @@ function PullIndicator({ path }: { path: string }) {
       const finger = touches.length === 1 ? touches[0] : undefined;
       // Above the page, a finger moves a picture in the cropper or a sheet's text.
       const isOnPage = !(target instanceof Element && target.closest('dialog, [data-overlay-panel]'));
-      const container = findScrollContainer(target);
-      // A drag that has to scroll back to the top first is meant for the page, however far it goes on.
-      const isAtTop = container.scrollTop <= 0;
-      if (finger && isOnPage && isAtTop) start = { x: finger.clientX, y: finger.clientY, container };
-      else rest();
+      // A drag that has to scroll back to the top first is none, however far it goes on.
+      if (!finger || !isOnPage || !isAtTop(target)) return rest();
+      start = { x: finger.clientX, y: finger.clientY, container: findScrollContainer(target) };
     }
 
     function pull(event: TouchEvent) {

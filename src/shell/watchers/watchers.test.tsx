@@ -84,10 +84,13 @@ test.each([
   expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
 });
 
-test('a drag that scrolls the page back to its top pulls nothing, however far it goes on', () => {
+test('a drag that scrolls the page back to its top pulls nothing, not even from a strip that scrolls by itself', () => {
   const { touch } = renderPull();
+  render(<div data-testid="strip" style={{ overflow: 'auto' }} />);
+  const strip = screen.getByTestId('strip');
+  vi.spyOn(strip, 'scrollHeight', 'get').mockReturnValue(1);
   document.documentElement.scrollTop = 150;
-  touch('touchStart', 100, 100);
+  fireEvent.touchStart(strip, { touches: [{ clientX: 100, clientY: 100 }] });
   touch('touchMove', 100, 200);
   document.documentElement.scrollTop = 0;
   touch('touchMove', 100, 400);
