@@ -15,17 +15,18 @@ export function entryAddressOf(page: string): string {
   return '';
 }
 
-/** Where people have typed, ticked or chosen something. */
-const usedFields = new Set<HTMLInputElement>();
+/** What people write or pick a file for; a search or a choice is soon made again. */
+const WRITTEN = 'textarea, input:not([type="search"], [type="checkbox"], [type="radio"], [type="range"])';
+const writtenFields = new Set<HTMLInputElement>();
 
-function noteUsedField({ target }: Event) {
-  if (target instanceof Element && 'value' in target) usedFields.add(target as HTMLInputElement);
+function noteWrittenField({ target }: Event) {
+  if (target instanceof Element && target.matches(WRITTEN)) writtenFields.add(target as HTMLInputElement);
 }
 
 /** In a field that still stands there, or in a form that keeps more than its fields show. */
 function holdsInput(): boolean {
-  for (const field of usedFields) if (!field.isConnected || !field.value) usedFields.delete(field);
-  return usedFields.size > 0 || document.querySelector('[data-holds-input]') !== null;
+  for (const field of writtenFields) if (!field.isConnected || !field.value) writtenFields.delete(field);
+  return writtenFields.size > 0 || document.querySelector('[data-holds-input]') !== null;
 }
 
 /** Notices that a new build was deployed while the page was open, and reloads into it. */
@@ -69,13 +70,13 @@ export function ShellFreshnessCheck() {
     document.addEventListener('visibilitychange', checkWhenVisible);
     window.addEventListener('focus', checkAgain);
     window.addEventListener('pageshow', checkAgain);
-    window.addEventListener('input', noteUsedField);
+    window.addEventListener('input', noteWrittenField);
     return () => {
       isAlive = false;
       document.removeEventListener('visibilitychange', checkWhenVisible);
       window.removeEventListener('focus', checkAgain);
       window.removeEventListener('pageshow', checkAgain);
-      window.removeEventListener('input', noteUsedField);
+      window.removeEventListener('input', noteWrittenField);
     };
   }, []);
   return null;

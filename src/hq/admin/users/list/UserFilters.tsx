@@ -51,7 +51,14 @@ export function UserFilters({ filters, onChange, onApply }: UserFiltersProps) {
       }}
     >
       <h3>筛选与列表</h3>
-      <TextField {...bound('q')} label="搜索用户" placeholder="搜索手机号 / 昵称 / 姓名" autoComplete="off" wide />
+      <TextField
+        {...bound('q')}
+        label="搜索用户"
+        type="search"
+        placeholder="搜索手机号 / 昵称 / 姓名"
+        autoComplete="off"
+        wide
+      />
       <SelectField {...bound('role')} label="身份" options={USER_ROLE_FILTER_OPTIONS} wide />
       <SelectField {...bound('accountStatus')} label="账号状态" options={ACCOUNT_STATUS_FILTER_OPTIONS} />
       <SelectField {...bound('cooperationStatus')} label="合作状态" options={COOPERATION_STATUS_FILTER_OPTIONS} />
