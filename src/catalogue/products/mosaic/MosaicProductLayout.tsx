@@ -18,8 +18,9 @@ const REVIEWS_SHOWN = 2;
 export function MosaicProductLayout(page: ProductPage) {
   const { detail, stories, favorite, noCommerceMode, onGallery } = page;
   const words = useI18n().copy.productDetail;
+  const { originSummaryLabel = '产地' } = words;
   // The eyebrow has named the origin already.
-  const facts = detail.proofFacts.filter(([label]) => label !== words.originSummaryLabel);
+  const facts = detail.proofFacts.filter(([label]) => label !== originSummaryLabel);
   return (
     <article className="paper-page mosaic-product">
       <PageHeader onBack={page.onBack}>
