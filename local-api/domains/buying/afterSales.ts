@@ -1,7 +1,8 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
 import { toCents } from '#core/money.ts';
-import { type AfterSalesCase, afterSalesOptionsOf, asksForAll } from '../../records/orders/afterSales.ts';
+import { postNotice } from '../../records/messages/threads.ts';
+import { type AfterSalesCase, afterSalesOptionsOf, asksForAll, TYPE_LABELS } from '../../records/orders/afterSales.ts';
 import {
   type Dispute,
   disputeConflict,
@@ -57,6 +58,12 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       supplierDeadlineAt: inHours(48),
     };
     openDispute(world, { order, afterSales: filed });
+    const { sellerId, orderNo, title } = order;
+    postNotice(
+      world,
+      sellerId,
+      `订单 ${orderNo}（${title}）的买家申请${TYPE_LABELS[filed.requestType]}：${filed.reason}`,
+    );
     return reply(c, { afterSales: afterSalesView({ order, afterSales: filed }) });
   });
 
