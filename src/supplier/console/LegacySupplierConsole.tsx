@@ -29,6 +29,7 @@ const ListingWorkbench = lazyPart(
 );
 
 const TITLE = SURFACE_NAMES.supplierConsole;
+const WORKSPACE = { to: '/web/supplier/dashboard', label: '返回供应商经营中台' };
 
 export function LegacySupplierConsole() {
   const user = useAuthStore((session) => session.user);
@@ -50,7 +51,11 @@ export function LegacySupplierConsole() {
   const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
 
   return (
-    <ConsoleFrame title={TITLE} subtitle="物产、民宿、旅行／演出、订单、履约和结算统一按总部授予的经营能力开放。">
+    <ConsoleFrame
+      title={TITLE}
+      subtitle="物产、民宿、旅行／演出、订单、履约和结算统一按总部授予的经营能力开放。"
+      back={WORKSPACE}
+    >
       <ActionsContext value={actions}>
         {isBusy && <LoadingLine />}
         {isDrawn && (

@@ -34,7 +34,7 @@ const OPEN_EDITOR = {};
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
 /** Which product is being written, and what the last check before a review has found. */
-export function useEditorOpening(tell: (notice: Notice) => void) {
+export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const userId = useAuthStore(({ user }) => user?.id);
   const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Opening | undefined => opening ?? undefined, {
     outlastsLeaving: true,
@@ -85,6 +85,9 @@ export function useEditorOpening(tell: (notice: Notice) => void) {
       tell({ tone: 'green', text: '正在编辑已保存草稿。保存后请重新预览并确认当前版本。' });
     },
     /** A save that ends late leaves an editor alone that was opened since. */
-    closeEditor: ({ key }: Opening) => setOpening((current) => (current?.key === key ? null : current)),
+    closeEditor({ key }: Opening) {
+      tell(null);
+      setOpening((current) => (current?.key === key ? null : current));
+    },
   };
 }
