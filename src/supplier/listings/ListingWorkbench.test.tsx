@@ -71,6 +71,18 @@ describe('saving', () => {
     expect(groupOf('苍山蜂蜜')).toBe('待平台审核');
   });
 
+  test('a listing that was found too late is not overwritten by the one that followed it', async () => {
+    desk.api.faults.add({ method: 'POST', path: '/supplier/products', once: true, answer: 'lost' });
+    desk.api.faults.add({ method: 'GET', path: '/supplier/products', once: true, fail: { status: 503 } });
+    enterProduct();
+    await desk.press('保存草稿');
+    await desk.press('复用为新建', poolCard(HAM));
+    enter('商品名称', '苍山核桃');
+    await desk.press('保存草稿');
+    await waitFor(() => expect(poolCard('苍山核桃')).toBeVisible());
+    expect(poolCard('苍山蜂蜜')).toBeVisible();
+  });
+
   test('an answer without an id is not told as a submission', async () => {
     desk.api.faults.add({ method: 'POST', path: '/supplier/products', fail: { status: 200, body: { data: {} } } });
     enterProduct();

@@ -56,7 +56,7 @@ export const persistProduct = action({
     const save = (id: string | null) => saveListing(id, work.form, forReview);
     const id = await (work.editingId
       ? save(work.editingId)
-      : createOnce(bench.store, {
+      : createOnce(bench.formKey, {
           before: products,
           load: loadListingProducts,
           isMade: ({ name }) => name.trim() === work.form.name.trim(),

@@ -47,6 +47,7 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
   const state = useStore(store);
   const { formNumber } = state;
   const { form, editingId } = state.work;
+  const formKey = useMemo(() => ({ formNumber }), [formNumber]);
   const kinds = allowedListingKinds(access);
 
   useEffect(() => {
@@ -74,6 +75,7 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
   return {
     ...state,
     store,
+    formKey,
     drafts,
     fence,
     kinds,
