@@ -95,6 +95,13 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   expect(latest()?.status).toBe('CHANGES_REQUIRED');
 });
 
+test('what was done although its answer was lost is not offered again', async () => {
+  const { api } = await opened('silver-bangle');
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer: 'lost' });
+  press('复制为新草稿继续修改');
+  await waitFor(() => expect(screen.queryByText('复制为新草稿继续修改')).toBeNull());
+});
+
 test('an answer without a page is never shown as a preview without issues', async () => {
   const { api } = await opened('wooden-mask');
   const bare = { once: true, fail: { status: 200, body: { success: true } } };

@@ -35,8 +35,7 @@ export function useSupplierWorkspace() {
   const sources = useSources(SOURCES);
   const { qualifications, products, commerceCapabilities } = sources;
   const loadSupplierWorkspace = sources.reload;
-  // What only reads has no reply, and needs no reload.
-  const runner = useActionRunner({ tellsBy: 'notice', reload: (reply) => reply && loadSupplierWorkspace() });
+  const runner = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
   const editor = useEditorOpening(runner.tell);
   const workflow = useVersionWorkflow(runner, editor, sources);
 

@@ -2,8 +2,9 @@ import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
 import type { ActionRunner } from '#ui/console/actions.tsx';
 
 interface WorkspaceAction {
-  /** What only reads resolves with nothing. */
   send: () => Promise<ApiResponse | undefined>;
+  /** It changes nothing, so the page needs no reload. */
+  isReading?: boolean;
   /** Before the page is read anew. It may throw, when the answer lacks what it needs. */
   onAccepted?: (data: unknown) => void;
   success?: string;
@@ -11,11 +12,12 @@ interface WorkspaceAction {
 }
 
 /** All of the page's requests share one lock, which holds until the reload after a write has ended. */
-export function perform({ run }: ActionRunner, { send, onAccepted, success, failure }: WorkspaceAction) {
+export function perform({ run }: ActionRunner, { send, isReading, onAccepted, success, failure }: WorkspaceAction) {
   async function sendAndApply() {
     const reply = unlessRefused(await send());
     onAccepted?.(reply?.data);
     return reply;
   }
-  return run({ key: () => 'workspace', send: sendAndApply, success, failure, tellsAtOnce: true }, null);
+  const reloads = isReading ? 'never' : undefined;
+  return run({ key: () => 'workspace', send: sendAndApply, success, failure, tellsAtOnce: true, reloads }, null);
 }

@@ -177,7 +177,11 @@ export function useVersionWorkflow(
       }),
 
     previewVersion: (versionId: string) =>
-      perform(runner, { send: () => readPreview(versionId).then(showPreview), failure: PREVIEW_FAILURE }),
+      perform(runner, {
+        send: () => readPreview(versionId).then(showPreview),
+        isReading: true,
+        failure: PREVIEW_FAILURE,
+      }),
 
     confirmVersionPreview: (versionId: string) =>
       perform(runner, {
