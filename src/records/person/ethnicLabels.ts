@@ -1,4 +1,5 @@
 import { piecesOf } from '#core/texts.ts';
+
 /** The ethnic groups of GB 3304, in the order of their codes. */
 export const ETHNIC_GROUPS: readonly string[] = [
   '汉族',

@@ -1,4 +1,5 @@
 import { splitNonEmptyLines } from '#core/texts.ts';
+
 export interface PolicyBlock {
   type: 'heading' | 'item' | 'tip' | 'text';
   text: string;

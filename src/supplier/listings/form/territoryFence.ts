@@ -1,4 +1,5 @@
 import { dotted } from '#core/texts.ts';
+
 /** The territory that the supplier's agreement names. */
 export interface TerritoryProfile {
   territoryCode?: string | null;
