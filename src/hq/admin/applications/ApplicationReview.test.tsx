@@ -66,7 +66,11 @@ test('a rejection needs a reason, keeps it through a refusal, and sends it trimm
   const notice = await screen.findByRole('dialog', { name: 'QuenloTavrin提示' });
   expect(notice).toHaveAccessibleDescription('驳回申请失败，请稍后重试。');
   await press('确定');
+  api.faults.add({ path: '/admin/review-queue', delay: 300 });
   await press('确认驳回');
+  await waitFor(() => expect(screen.queryByText('确认驳回')).toBeNull());
+  expect(inRowOf('牧原', '驳回')).toBeDisabled();
+  expect(screen.getByRole('table').querySelector('[aria-busy="true"]')).toBeNull();
   await waitFor(() => expect(screen.queryByText('牧原')).toBeNull());
   expect(applicationsOf(api.world).get('application-user-applicant-studio-principal')).toMatchObject({
     status: 'REJECTED',

@@ -26,7 +26,8 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
   const { reviewQueue, loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
   const isShown = useIsSectionShown();
-  const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string }>();
+  // Sent, it stays: while the queue is read anew its row is locked, but not as one that is being approved.
+  const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string; isSent?: true }>();
 
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
@@ -49,7 +50,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,
     success({ message }) {
-      setRejectDraft(undefined);
+      setRejectDraft((draft) => draft && { ...draft, isSent: true });
       return message || '申请已驳回并留痕';
     },
   });
@@ -65,6 +66,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
 
   // After a failed reload a row may still offer the step that was just taken, and a press would take the next.
   const isStale = reviewQueue.status === 'ready' && Boolean(reviewQueue.isStale);
+
   function approve(application: QueuedApplication) {
     const { targetRole, materials } = application;
     const isInvited = targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource);
@@ -95,7 +97,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           />
         </ActionsContext>
       )}
-      {rejectDraft && (
+      {rejectDraft && !rejectDraft.isSent && (
         <NoticeDialog
           open
           title="驳回身份申请"
