@@ -9,6 +9,7 @@ import type { ServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { WordedError } from '#core/WordedError.ts';
 import {
   hasRegisteredCard,
@@ -46,6 +47,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
   const [areEntitiesChecked, setEntitiesChecked] = useState(false);
   const [pickerGeneration, setPickerGeneration] = useState(0);
   const [card, setCard] = useState(() => emptyPayoutCard(user.phone));
+  useUnloadQuestion(card.certificateNo + card.bankCardNo !== '');
 
   const { roles, retireRoles, retirementConfirmed } = choices;
   const isCombined =
