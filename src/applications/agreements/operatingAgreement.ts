@@ -31,9 +31,8 @@ export function readOperatingAgreement(agreement: unknown): OperatingAgreement |
   };
 }
 
-const STATUS_LABELS = new Map([
-  ['PUBLIC_BETA_PREVIEW', '公测文件预览，待正式签署'],
-  ['UNSIGNED_PREVIEW', '签约前预览'],
+/** Of an agreement on file. */
+export const AGREEMENT_STATUS_LABELS = new Map([
   ['PENDING_REVIEW', '待平台审核'],
   ['ACTIVE', '已生效'],
   ['TERMINATION_PENDING_REVIEW', '解除待平台确认'],
@@ -41,6 +40,12 @@ const STATUS_LABELS = new Map([
   ['TERMINATED', '已解除'],
   ['SUSPENDED_BY_BINDING', '托管中暂停'],
   ['SUSPENDED', '已暂停'],
+]);
+
+const STATUS_LABELS = new Map([
+  ...AGREEMENT_STATUS_LABELS,
+  ['PUBLIC_BETA_PREVIEW', '公测文件预览，待正式签署'],
+  ['UNSIGNED_PREVIEW', '签约前预览'],
 ]);
 
 export const operatingAgreementStatusLabel = (status = ''): string =>

@@ -1,8 +1,10 @@
-import { operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
+import { AGREEMENT_STATUS_LABELS } from '#applications/agreements/operatingAgreement.ts';
+import { upperCode } from '#hq/commerce/formats.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { AgreementFamily, AgreementMirror } from './agreement.ts';
 
-export const agreementStatusLabel = (status: string) => (status ? operatingAgreementStatusLabel(status) : '--');
+export const agreementStatusLabel = (status: string) =>
+  AGREEMENT_STATUS_LABELS.get(upperCode(status)) ?? (status || '--');
 
 const hostName = ({ hostUser }: AgreementMirror) => hostUser.name || hostUser.phone || '未识别Tavrin';
 const principalName = ({ principalUser }: AgreementMirror) => principalUser.name || '未识别主理人';
