@@ -1,3 +1,4 @@
+import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
 import { isServiceOrder } from '#records/order/orderKinds.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
@@ -69,6 +70,9 @@ function orderFacts(order: SupplierOrder): Fact[] {
   ];
   return [
     ['数量：', `${order.quantity} / 合计：¥${order.totalAmountLabel}`],
+    // Without the kind and the days nobody can fulfil it.
+    ['所购内容：', describeOrderLine(order)],
+    ['已改期至：', describeRescheduling(order)],
     ['', order.deliveryQuote],
     ...(isServiceOrder(order) ? ofService : ofParcel),
     ['最近退款单：', order.latestRefund],

@@ -55,6 +55,13 @@ test('a missing answer, a wrong quantity or a declined confirmation sends nothin
   expect(desk.writes()).toEqual([]);
 });
 
+test('a card says what was bought, and for which days', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  expect(plums()).toHaveTextContent('所购内容：400 克一罐 · 数量 2');
+  expect(cardOf('订单履约', '稻田边的小院')).toHaveTextContent(/稻田大床房 · 一晚 · \d{4}-\d\d-\d\d — \d{4}/);
+});
+
 test('a show goes from the first contact to the buyer’s confirmation', async () => {
   const desk = await atSupplierDesk('migratingSupplier');
   await desk.open();
