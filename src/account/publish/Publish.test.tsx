@@ -80,6 +80,23 @@ it('takes a film whose last answer was lost for handed in once it is listed', as
   expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
 });
 
+it('takes no other work of the same title for one that never arrived', async () => {
+  const { api, open } = await signInAs('performer');
+  const { unmount } = open();
+  const handIn = async () => {
+    await pickFilm();
+    type('标题', '晚歌');
+    await press('上传');
+  };
+  await handIn();
+  await screen.findByText('影像已送达审看队列');
+  unmount();
+  api.faults.add({ method: 'POST', path: '/videos', fail: { status: 500 } });
+  open();
+  await handIn();
+  expect(await screen.findByText('服务暂时不可用')).toBeVisible();
+});
+
 it('keeps the work in hand while its author signs in again', async () => {
   const { open, signIn } = await signInAs('performer');
   const { unmount } = open('?type=story');

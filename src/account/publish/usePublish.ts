@@ -6,7 +6,7 @@ import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { findNewWork } from './findNewWork.ts';
+import { watchArrivals } from './arrivals.ts';
 import { submitStory } from './story/storyApi.ts';
 import { MOST_PICTURES } from './story/storyBody.ts';
 import {
@@ -16,7 +16,7 @@ import {
   storyFinding,
   storySubmissionOf,
 } from './story/storyDraft.ts';
-import { progressOfUpload, useSubmission } from './useSubmission.ts';
+import { type Delivery, progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
 import { usePickedVideo } from './video/usePickedVideo.ts';
@@ -67,9 +67,16 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     usePublicPages() ? publicCreatorPath(submitter.userId) : '/guest/profile',
   );
 
-  function arrivalOf(title: string) {
-    const since = Date.now();
-    return () => findNewWork(submitter.target?.id ?? submitter.userId, title.trim(), since);
+  const [arrivals] = useState(watchArrivals);
+  function newWork(title: string, send: Delivery['send']): Delivery {
+    const authorId = submitter.target?.id ?? submitter.userId;
+    return {
+      async send(report) {
+        await arrivals.begin(authorId);
+        return send(report);
+      },
+      findOut: () => arrivals.find(authorId, title.trim()),
+    };
   }
 
   function handInVideo() {
@@ -78,18 +85,16 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     if (!video.text.trim()) return browserFeedback.alert(words.textRequired);
     const { isCreator, isPrincipal, isOwnWork, origin } = submitter;
     const principalLabel = isOwnWork ? '正在提交本人作品素材...' : '正在提交授权素材...';
-    void submission.start({
-      async send(report) {
-        report({ progress: 0, label: '正在创建上传会话...' });
-        const uploaded = await uploadFilm(probe, {
-          onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
-          onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
-        });
-        report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
-        return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
-      },
-      findOut: arrivalOf(video.text),
-    });
+    const send: Delivery['send'] = async (report) => {
+      report({ progress: 0, label: '正在创建上传会话...' });
+      const uploaded = await uploadFilm(probe, {
+        onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
+        onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
+      });
+      report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
+      return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
+    };
+    void submission.start(newWork(video.text, send));
   }
 
   function handInStory() {
@@ -98,14 +103,12 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     const storedCount = stored?.pictureCount ?? 0;
     const question = `这篇图文原有 ${storedCount} 张图片，第 ${MOST_PICTURES} 张之后的图片和图注在保存后不再保留。确定保存吗？`;
     if (storedCount > MOST_PICTURES && !browserFeedback.confirm(question)) return;
-    void submission.start({
-      send(report) {
-        report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
-        return submitStory(storySubmissionOf(story, submitter.origin), editId);
-      },
-      // A story may be changed twice, but not be there twice.
-      findOut: editId ? undefined : arrivalOf(story.title),
-    });
+    const send: Delivery['send'] = (report) => {
+      report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
+      return submitStory(storySubmissionOf(story, submitter.origin), editId);
+    };
+    // A story may be changed twice, but not be there twice.
+    void submission.start(editId ? { send } : newWork(story.title, send));
   }
 
   function submit() {

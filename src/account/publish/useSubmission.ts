@@ -27,7 +27,7 @@ export const progressOfUpload = (percentSent: number) =>
 
 type ReportStage = (stage: Partial<Stage>) => void;
 
-interface Delivery {
+export interface Delivery {
   send: (report: ReportStage) => Promise<ApiResponse>;
   /** As `useWrite` asks it. */
   findOut?: () => Promise<ApiResponse | undefined>;
