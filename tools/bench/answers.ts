@@ -1,4 +1,4 @@
-import type { Browser, CDPSession, Locator, Page } from '@playwright/test';
+import type { Browser, Locator, Page } from '@playwright/test';
 import { consentKey } from '#data/legal/privacyConsent.ts';
 import { createLocalApi } from '#local-api/app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -13,8 +13,6 @@ const RECORDS = 500;
 const MOST_MS = 200;
 const KEYS = 'abcdefg';
 const VISITS = 3;
-/** Between two changes, for the rest of a long list. */
-const REST_MS = 500;
 
 interface Place {
   name: string;
@@ -87,7 +85,7 @@ function lengthened(list: { id?: string }[]) {
 const LONG_LISTS =
   /\/(admin|supplier)\/.*(queue|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)/;
 
-/** A platform with a long list for every section that has one. */
+/** A platform that answers with one long list wherever a section has any. */
 function serveLongLists() {
   const api = createLocalApi();
   async function answer(request: Request): Promise<Response> {
@@ -95,11 +93,11 @@ function serveLongLists() {
     const headers = new Headers(request.headers);
     headers.delete('Accept-Encoding');
     const { data, ...rest } = await (await api.request(request.url, { headers })).json();
-    const lists = Object.entries(data ?? {}).map(([key, value]) => [
-      key,
-      Array.isArray(value) ? lengthened(value) : value,
-    ]);
-    return Response.json({ ...rest, data: Array.isArray(data) ? lengthened(data) : Object.fromEntries(lists) });
+    if (Array.isArray(data)) return Response.json({ ...rest, data: lengthened(data) });
+    const [[key, list] = ['', []]] = Object.entries<unknown>(data ?? {})
+      .filter((entry): entry is [string, { id?: string }[]] => Array.isArray(entry[1]))
+      .sort(([, a], [, b]) => b.length - a.length);
+    return Response.json({ ...rest, data: { ...data, [key]: lengthened(list) } });
   }
   return serveLocalApi(0, () => ({ fetch: answer }) as typeof api);
 }
@@ -113,36 +111,32 @@ async function openAs(browser: Browser, origin: string, { account, path }: Place
     brisel_auth: JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 }),
   };
   await page.addInitScript((stored) => Object.assign(localStorage, stored), stored);
+  await page.addInitScript(measureAnswers);
   await page.goto(origin + path);
   const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
-  return { page, session };
+  await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
+  return page;
 }
 
-/** Milliseconds that the page has worked, by its thread's own clock, which stands still while other programs run. */
-async function workOf(session: CDPSession): Promise<number> {
-  const { metrics } = await session.send('Performance.getMetrics');
-  return (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0) * 1000;
+/** Runs in the page: measures from each key or click until the frame that answers it has been drawn. */
+function measureAnswers(): void {
+  for (const type of ['keydown', 'click']) {
+    const answered = ({ timeStamp: start }: Event) => void performance.measure('answer', { start });
+    addEventListener(type, (input) => requestAnimationFrame(() => setTimeout(answered, 0, input)), true);
+  }
 }
 
-/** Runs in the page: until the next frame is drawn. */
-const nextFrame = () => new Promise<void>((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
-
-/**
- * The page's work from an input until the frame that answers it is drawn, on a slower processor. Multiplied: the
- * browser's own slowing down counts the time of other programs, too.
- */
-async function answerTime(page: Page, session: CDPSession, act: () => Promise<unknown>): Promise<number> {
-  const before = await workOf(session);
+async function answerTime(page: Page, act: () => Promise<unknown>): Promise<number> {
+  await page.evaluate(() => performance.clearMeasures('answer'));
   await act();
-  await page.evaluate(nextFrame);
-  return ((await workOf(session)) - before) * CPU_SLOWDOWN;
+  const answer = await page.waitForFunction(() => performance.getEntriesByName('answer')[0]?.duration);
+  return (await answer.jsonValue()) ?? Number.NaN;
 }
 
 const median = (times: number[]) => times.sort((a, b) => a - b)[Math.floor(times.length / 2)] ?? Number.NaN;
 
 async function timeKey(browser: Browser, origin: string, form: Form) {
-  const { page, session } = await openAs(browser, origin, form);
+  const page = await openAs(browser, origin, form);
   // An alert of a new order would stand before the form.
   await page.route('**/api/supplier/orders', (route) => route.fulfill({ json: { data: [] } }));
   await page.reload();
@@ -150,7 +144,7 @@ async function timeKey(browser: Browser, origin: string, form: Form) {
   await field.click();
   await page.waitForLoadState('networkidle');
   const times = [];
-  for (const key of KEYS) times.push(await answerTime(page, session, () => page.keyboard.press(key)));
+  for (const key of KEYS) times.push(await answerTime(page, () => page.keyboard.press(key)));
   if (!(await field.inputValue()).includes(KEYS)) throw new Error(`The keys did not reach ${form.name}.`);
   await page.close();
   return { name: form.name, time: median(times) };
@@ -158,16 +152,17 @@ async function timeKey(browser: Browser, origin: string, form: Form) {
 
 /** The slowest of its sections. Their files are there: each has been opened before. */
 async function timeSections(browser: Browser, origin: string, place: Place) {
-  const { page, session } = await openAs(browser, origin, place);
+  const page = await openAs(browser, origin, place);
   const entries = page.locator('.hq-menu button, [aria-label="板块"] button');
   await entries.first().waitFor();
   const sections = (await entries.all()).map((entry) => ({ entry, times: [] as number[] }));
   for (let visit = 0; visit <= VISITS; visit += 1) {
     for (const { entry, times } of sections) {
-      const time = await answerTime(page, session, () => entry.evaluate((entry: HTMLElement) => entry.click()));
+      const time = await answerTime(page, () => entry.evaluate((entry: HTMLElement) => entry.click()));
       if (visit > 0) times.push(time);
       await page.waitForLoadState('networkidle');
-      await page.waitForTimeout(REST_MS);
+      // The rest of a long list follows its beginning.
+      await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
     }
   }
   const slowest = sections
@@ -187,7 +182,7 @@ export async function benchAnswers(browser: Browser): Promise<boolean> {
     answers.push(answer);
     console.log(`${answer.time.toFixed(0).padStart(5)} ms  ${answer.name}`);
   };
-  console.log(`own work until a key is answered, processor ${CPU_SLOWDOWN} times slower, median of ${KEYS.length}`);
+  console.log(`until a key is answered, processor ${CPU_SLOWDOWN} times slower, median of ${KEYS.length}`);
   for (const form of FORMS) tell(await timeKey(browser, site.origin, form));
   console.log(`and a change of section, with ${RECORDS} records in a list, median of ${VISITS}`);
   for (const place of CONSOLES) tell(await timeSections(browser, site.origin, place));

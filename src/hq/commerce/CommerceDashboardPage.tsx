@@ -10,7 +10,7 @@ import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
 import { SURFACE_NAMES } from '#ui/labels.ts';
 import './commerce.css';
 import { type Count, deriveTaskCounts } from './counts.ts';
-import { DashboardContext, useCommerceDashboardData } from './dashboard.ts';
+import { type CommerceDashboardData, DashboardContext, useCommerceDashboardData } from './dashboard.ts';
 import { OpenSectionContext, PRODUCT_REVIEW_PATH } from './destinations.ts';
 import { commerceConsoleMenu } from './menu.ts';
 import { SECTION_BODIES, type SectionId } from './sections.ts';
@@ -25,16 +25,9 @@ const MENU_HEADER = (
 );
 
 export function CommerceDashboardPage() {
-  const [query] = useSearchParams();
-  const [section, setSection] = useState(() => ADDRESSABLE.find((id) => id === query.get('section')) ?? 'tasks');
-  const isCompact = useCompactLayout(900);
   const dashboard = useCommerceDashboardData();
   const actions = useActionRunner({ reload: dashboard.reload, tellsBy: 'alert' });
-  const content = useTopInView(section);
   const loading = !dashboard.lastRefreshedAt;
-  // The opening section's file comes beside the first pass, not after it.
-  useEffect(() => void SECTION_BODIES[section].Body.preload(), [section]);
-
   return (
     <ConsoleFrame
       title={SURFACE_NAMES.hqTradeConsole}
@@ -42,30 +35,41 @@ export function CommerceDashboardPage() {
     >
       <div className="commerce-console">
         <HeaderStrip productReviewCount={loading ? 0 : deriveTaskCounts(dashboard).productReviewCount} />
-        {loading ? (
-          <ConsoleLoading text="正在回收电商中枢数据..." />
-        ) : (
-          <SideMenu
-            label="商务中台"
-            header={MENU_HEADER}
-            menus={commerceConsoleMenu(dashboard)}
-            activeMenu={section}
-            onSelect={(id) => id !== 'products' && setSection(id)}
-            isCompact={isCompact}
-          >
-            <div ref={content} className="commerce-content">
-              <DashboardContext value={dashboard}>
-                <ActionsContext value={actions}>
-                  <OpenSectionContext value={setSection}>
-                    <SectionBodies table={SECTION_BODIES} active={section} />
-                  </OpenSectionContext>
-                </ActionsContext>
-              </DashboardContext>
-            </div>
-          </SideMenu>
-        )}
+        <DashboardContext value={dashboard}>
+          <ActionsContext value={actions}>
+            <Sections dashboard={dashboard} isLoading={loading} />
+          </ActionsContext>
+        </DashboardContext>
       </div>
     </ConsoleFrame>
+  );
+}
+
+/** Knows which section is open. The page does not: with its contexts, every long list would be drawn anew. */
+function Sections({ dashboard, isLoading }: { dashboard: CommerceDashboardData; isLoading: boolean }) {
+  const [query] = useSearchParams();
+  const [section, setSection] = useState(() => ADDRESSABLE.find((id) => id === query.get('section')) ?? 'tasks');
+  const isCompact = useCompactLayout(900);
+  const content = useTopInView(section);
+  // The opening section's file comes beside the first pass, not after it.
+  useEffect(() => void SECTION_BODIES[section].Body.preload(), [section]);
+
+  if (isLoading) return <ConsoleLoading text="正在回收电商中枢数据..." />;
+  return (
+    <SideMenu
+      label="商务中台"
+      header={MENU_HEADER}
+      menus={commerceConsoleMenu(dashboard)}
+      activeMenu={section}
+      onSelect={(id) => id !== 'products' && setSection(id)}
+      isCompact={isCompact}
+    >
+      <div ref={content} className="commerce-content">
+        <OpenSectionContext value={setSection}>
+          <SectionBodies table={SECTION_BODIES} active={section} />
+        </OpenSectionContext>
+      </div>
+    </SideMenu>
   );
 }
 

@@ -1,4 +1,14 @@
-import { type ComponentType, createContext, memo, useContext, useEffect, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  createContext,
+  memo,
+  useContext,
+  useDeferredValue,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 
 export interface SectionBody {
   Body: ComponentType;
@@ -12,21 +22,27 @@ const IsShown = createContext(true);
 export function SectionBodies<Id extends string>({ table, active }: { table: Record<Id, SectionBody>; active: Id }) {
   const [opened, setOpened] = useState<Id[]>([active]);
   if (!opened.includes(active)) setOpened([...opened, active]);
+  // The press only hides the section before: to drop a long one would keep the next waiting.
+  const left = useDeferredValue(active);
   return opened.map((id) => {
     const { Body, stays }: SectionBody = table[id];
-    if (id !== active && !stays) return null;
+    if (id !== active && id !== left && !stays) return null;
     return <Section key={id} Body={Body} isShown={id === active} />;
   });
 }
 
-/** A `memo`, as a section that is and stays hidden may hold a long list. */
-const Section = memo(({ Body, isShown }: { Body: ComponentType; isShown: boolean }) => (
-  <div hidden={!isShown}>
-    <IsShown value={isShown}>
-      <Body />
-    </IsShown>
-  </div>
-));
+/**
+ * A section that stayed is there with the press, as it was left: its body isn't drawn again for it. What it does on
+ * being shown or hidden follows.
+ */
+const Section = memo(({ Body, isShown }: { Body: ComponentType; isShown: boolean }) => {
+  const body = useMemo(() => <Body />, [Body]);
+  return (
+    <div className="hq-section" hidden={!isShown}>
+      <IsShown value={useDeferredValue(isShown)}>{body}</IsShown>
+    </div>
+  );
+});
 
 export const useIsSectionShown = () => useContext(IsShown);
 

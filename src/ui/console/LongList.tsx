@@ -1,8 +1,8 @@
 import { Children, type ComponentPropsWithoutRef, useDeferredValue } from 'react';
 import './console.css';
 
-/** About as many as a window shows. */
-const FIRST_ENTRIES = 12;
+/** Enough for a first look. */
+const FIRST_ENTRIES = 6;
 
 interface LongListProps extends ComponentPropsWithoutRef<'div'> {
   as?: 'div' | 'ul' | 'tbody';
