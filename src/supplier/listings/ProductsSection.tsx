@@ -1,5 +1,5 @@
 import { PanelTopClose, PanelTopOpen } from 'lucide-react';
-import { type ReactNode, useDeferredValue, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { useSteady } from '#core/useSteady.ts';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
@@ -60,9 +60,7 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
     if (bench.store.getState().work.editingId === id) bench.resetForm();
   });
 
-  // The form answers the press that opens the section, and the pool follows.
-  const isPoolDue = useDeferredValue(true, false);
-  const pool = products && isPoolDue && (
+  const pool = products && (
     <ProductPool
       products={products}
       editingId={work.editingId}

@@ -3,6 +3,7 @@ import { unlessRefused } from '#core/api/types.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { freshData } from '#hq/kit/freshData.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
+import { LongList } from '#ui/console/LongList.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
 import { HabitatReviewModal } from './HabitatReviewModal.tsx';
 import type { HabitatReviewRecord } from './habitatReview.ts';
@@ -47,54 +48,56 @@ export function LegacyReviewsSection() {
 
   return (
     <>
-      <ReviewBlock
-        title="历史演出审核"
-        subtitle="只处理旧入口遗留的演出申请。新的演出申请统一到“产品审核”处理。"
-        emptyText="当前没有待处理演出。"
-        reads={['reviewQueue']}
-        minWidth={720}
-      >
-        {products.filter(isPerformanceReviewItem).map((product) => (
-          <LegacyPerformanceReviewCard key={product.id} product={product} />
-        ))}
-      </ReviewBlock>
-      <ReviewBlock
-        title="历史物产审核"
-        subtitle="只处理旧入口遗留的物产申请。新的物产申请统一到“产品审核”处理。"
-        emptyText="当前没有待处理物产。"
-        reads={['reviewQueue']}
-      >
-        {products
-          .filter((product) => !isPerformanceReviewItem(product))
-          .map((product) => (
-            <LegacyGoodsReviewRow key={product.id} product={product} />
+      <LongList first={1}>
+        <ReviewBlock
+          title="历史演出审核"
+          subtitle="只处理旧入口遗留的演出申请。新的演出申请统一到“产品审核”处理。"
+          emptyText="当前没有待处理演出。"
+          reads={['reviewQueue']}
+          minWidth={720}
+        >
+          {products.filter(isPerformanceReviewItem).map((product) => (
+            <LegacyPerformanceReviewCard key={product.id} product={product} />
           ))}
-      </ReviewBlock>
-      <ReviewBlock
-        title="历史民宿审核"
-        subtitle="只处理旧入口遗留的民宿申请。新的民宿申请统一到“产品审核”处理。"
-        emptyText="当前没有待处理民宿。"
-        reads={['habitatReviewQueue']}
-      >
-        {habitats.map((property) => (
-          <LegacyHabitatReviewRow
-            key={property.id}
-            property={property}
-            onOpen={setOpened}
-            verdict={verdictOn(property)}
-          />
-        ))}
-      </ReviewBlock>
-      <ReviewBlock
-        title="历史旅行产品审核"
-        subtitle="只处理旧入口遗留的旅行申请。新的旅行申请统一到“产品审核”处理。"
-        emptyText="当前没有待审旅行线路。"
-        reads={['travelRouteReviewQueue']}
-      >
-        {routes.map((route) => (
-          <LegacyRouteReviewRow key={route.id} route={route} />
-        ))}
-      </ReviewBlock>
+        </ReviewBlock>
+        <ReviewBlock
+          title="历史物产审核"
+          subtitle="只处理旧入口遗留的物产申请。新的物产申请统一到“产品审核”处理。"
+          emptyText="当前没有待处理物产。"
+          reads={['reviewQueue']}
+        >
+          {products
+            .filter((product) => !isPerformanceReviewItem(product))
+            .map((product) => (
+              <LegacyGoodsReviewRow key={product.id} product={product} />
+            ))}
+        </ReviewBlock>
+        <ReviewBlock
+          title="历史民宿审核"
+          subtitle="只处理旧入口遗留的民宿申请。新的民宿申请统一到“产品审核”处理。"
+          emptyText="当前没有待处理民宿。"
+          reads={['habitatReviewQueue']}
+        >
+          {habitats.map((property) => (
+            <LegacyHabitatReviewRow
+              key={property.id}
+              property={property}
+              onOpen={setOpened}
+              verdict={verdictOn(property)}
+            />
+          ))}
+        </ReviewBlock>
+        <ReviewBlock
+          title="历史旅行产品审核"
+          subtitle="只处理旧入口遗留的旅行申请。新的旅行申请统一到“产品审核”处理。"
+          emptyText="当前没有待审旅行线路。"
+          reads={['travelRouteReviewQueue']}
+        >
+          {routes.map((route) => (
+            <LegacyRouteReviewRow key={route.id} route={route} />
+          ))}
+        </ReviewBlock>
+      </LongList>
       {opened && (
         <HabitatReviewModal
           property={opened}

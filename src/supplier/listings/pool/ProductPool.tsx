@@ -21,7 +21,7 @@ function ProductPoolGroup({ group, ...controls }: { group: PoolGroup } & PoolCon
           {emptyText}
         </ConsoleNote>
       ) : (
-        <LongList>
+        <LongList first={3}>
           {members.map((product) => (
             <ProductPoolCard key={product.id} product={product} {...controls} />
           ))}
