@@ -13,6 +13,8 @@ const RECORDS = 500;
 const MOST_MS = 200;
 const KEYS = 'abcdefg';
 const VISITS = 3;
+/** Between two changes. */
+const REST_MS = 1500;
 
 interface Place {
   name: string;
@@ -121,8 +123,15 @@ async function openAs(browser: Browser, origin: string, { account, path }: Place
 /** Runs in the page: measures from each key or click until the frame that answers it has been drawn. */
 function measureAnswers(): void {
   for (const type of ['keydown', 'click']) {
-    const answered = ({ timeStamp: start }: Event) => void performance.measure('answer', { start });
-    addEventListener(type, (input) => requestAnimationFrame(() => setTimeout(answered, 0, input)), true);
+    addEventListener(
+      type,
+      ({ timeStamp: start }) =>
+        requestAnimationFrame(() =>
+          // Ahead of pictures that have arrived: the demo's are drawings, which the page itself reads.
+          scheduler.postTask(() => performance.measure('answer', { start }), { priority: 'user-blocking' }),
+        ),
+      true,
+    );
   }
 }
 
@@ -161,8 +170,8 @@ async function timeSections(browser: Browser, origin: string, place: Place) {
       const time = await answerTime(page, () => entry.evaluate((entry: HTMLElement) => entry.click()));
       if (visit > 0) times.push(time);
       await page.waitForLoadState('networkidle');
-      // The rest of a long list follows its beginning.
-      await page.evaluate(() => new Promise((resolve) => requestIdleCallback(resolve)));
+      // The rest of a long list follows its beginning, in steps.
+      await page.waitForTimeout(REST_MS);
     }
   }
   const slowest = sections
