@@ -1,5 +1,6 @@
 import { useCallback, useRef, useState } from 'react';
 import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
+import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 
 export interface WriteFailure {
   message: string;
@@ -22,9 +23,12 @@ export interface WriteOptions<Input extends unknown[], R> {
   onSuccess?: (answer: R, ...input: Input) => unknown;
   /**
    * Asked, still locked, when a failure may hide a success: the answer was lost. It reads what the write was to change,
-   * and gives its answer if that has changed, which makes it a success.
+   * and gives its answer if that has changed, which makes it a success. Otherwise people are asked to check before they
+   * send it again.
    */
   findOut?: (...input: Input) => Promise<R | undefined>;
+  /** Names what the press concerns, where nobody can tell whether it was done. */
+  subject?: (...input: Input) => string;
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
   /** Shown when the failure brings no words of its own. */
@@ -98,7 +102,11 @@ export function useWrite<Input extends unknown[], R>(
         );
       } catch (error) {
         const fallback = typeof options.failure === 'function' ? options.failure(...input) : options.failure;
-        const failure = { message: failureMessage(error, fallback), error };
+        const message =
+          options.findOut && isUncertain(error)
+            ? uncertainMessage(error, options.subject?.(...input))
+            : failureMessage(error, fallback);
+        const failure = { message, error };
         mark(failure);
         return { status: 'failed', failure };
       }

@@ -35,15 +35,21 @@ export async function loadHostConsole(signal?: AbortSignal): Promise<LoadedConso
 /** One action of a family runs at a time; families run side by side. */
 type ActionFamily = 'facts' | 'copy' | 'slot' | 'room' | 'agreement' | 'commerce' | 'invitation';
 
+async function timed(request: () => Promise<ApiResponse>): Promise<HostReply> {
+  const sentAt = nextTurn();
+  return { ...(await request()), sentAt, arrivedAt: nextTurn() };
+}
+
 const hostAction = <On, Answer = undefined>(
   family: ActionFamily,
-  { send, ...entry }: Action<On, Answer, ApiResponse>,
+  { send, findOut, ...entry }: Action<On, Answer, ApiResponse>,
 ): Action<On, Answer, HostReply> => ({
   ...entry,
   key: () => family,
-  async send(on, answer) {
-    const sentAt = nextTurn();
-    return { ...(await send(on, answer)), sentAt, arrivedAt: nextTurn() };
+  send: (on, answer) => timed(() => send(on, answer)),
+  async findOut(on, answer) {
+    const found = await findOut?.(on, answer);
+    return found && timed(async () => found);
   },
 });
 

@@ -2,17 +2,31 @@ import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { UNREADABLE_ANSWER } from '#core/api/types.ts';
-import { ActionButton, ActionNotice, ActionsContext, action, reason, useActionRunner } from './actions.tsx';
+import {
+  type Action,
+  ActionButton,
+  ActionNotice,
+  ActionsContext,
+  action,
+  reason,
+  unlessStillIn,
+  useActionRunner,
+} from './actions.tsx';
 
-function renderDesk(reply: object, reloads?: 'always') {
+type Entry = Action<{ id: string; title: string }, string>;
+
+function renderDesk(reply: object, options: Pick<Entry, 'reloads' | 'findOut'> = {}) {
   const reloading = Promise.withResolvers<void>();
-  const send = vi.fn(async (_: { id: string }, __: string) => reply);
-  const reject = action({ ask: reason('请输入原因'), send, success: '已驳回', failure: '驳回失败', reloads });
+  const send = vi.fn(async (_: { id: string }, __: string) => {
+    if ('status' in reply) throw reply;
+    return reply;
+  });
+  const reject = action({ ask: reason('请输入原因'), send, success: '已驳回', failure: '驳回失败', ...options });
   function Desk() {
     return (
       <ActionsContext value={useActionRunner({ reload: () => reloading.promise, tellsBy: 'notice' })}>
         {['驳回甲', '再驳回甲', '驳回乙'].map((words) => (
-          <ActionButton key={words} action={reject} on={{ id: words.slice(-1) }}>
+          <ActionButton key={words} action={reject} on={{ id: words.slice(-1), title: `晚歌${words.slice(-1)}` }}>
             {words}
           </ActionButton>
         ))}
@@ -28,7 +42,7 @@ test('a record stays locked until the reload has ended, and other records stay f
   vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
   const { send, endReload } = renderDesk({ success: true });
   await userEvent.dblClick(screen.getByText('驳回甲'));
-  expect(send.mock.calls).toEqual([[{ id: '甲' }, '资料不全']]);
+  expect(send.mock.calls).toEqual([[expect.objectContaining({ id: '甲' }), '资料不全']]);
   expect(screen.getByText('再驳回甲')).toBeDisabled();
   expect(screen.getByText('驳回乙')).toBeEnabled();
   await endReload();
@@ -52,15 +66,34 @@ test("a refusal without words is told in the action's own, and what was typed is
   expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
 });
 
+const OUTDATED = { success: false, message: '状态已变化', code: null, status: 409, isRefusal: true, issues: [] };
+
 test.each([
   ['a refusal, where that may have changed something', { success: false, message: '状态已变化' }, 'always'],
+  ['a refusal because the record had changed', OUTDATED, undefined],
   ['an answer that is not the platform’s own', { ...UNREADABLE_ANSWER, message: '状态已变化' }, undefined],
 ] as const)('%s is told first, and the record stays locked through a reload', async (_, reply, reloads) => {
   vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
-  const { endReload } = renderDesk(reply, reloads);
+  const { endReload } = renderDesk(reply, { reloads });
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('状态已变化');
   expect(screen.getByText('再驳回甲')).toBeDisabled();
   await endReload();
   expect(screen.getByText('再驳回甲')).toBeEnabled();
+});
+
+test.each([
+  ['has left the list was dealt with', ['乙'], '已驳回'],
+  [
+    'is still listed is named, to be checked',
+    ['甲', '乙'],
+    '没有收到「晚歌甲」的处理结果，请先核对，再决定是否重新操作。',
+  ],
+])('when the answer is lost, a record that %s', async (_, listed, words) => {
+  vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
+  const findOut = unlessStillIn<{ id: string; title: string }>(async () => listed.map((id) => ({ id, title: '' })));
+  const { endReload } = renderDesk(UNREADABLE_ANSWER, { findOut });
+  await userEvent.click(screen.getByText('驳回甲'));
+  await endReload();
+  expect(screen.getByText(words)).toBeVisible();
 });

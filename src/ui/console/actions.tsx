@@ -1,7 +1,8 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
-import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
+import { type ApiResponse, failureMessage, isApiError } from '#core/api/types.ts';
+import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
+import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
@@ -23,13 +24,29 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   /** Said when the failure brings no words of its own. */
   failure: string;
   /**
-   * When the page is read anew. Without it, after a success, and when the answer was lost: what may have been done must
-   * not be offered again. "always" where even a refusal may have changed something.
+   * Asked, still locked, when the answer was lost: it reads the record, and gives an answer if that has left the state
+   * that offered the action. Then it was done, and goes on as a success. `unlessStillIn` does for most.
+   */
+  findOut?: (on: On, answer: Answer) => Promise<Reply | undefined>;
+  /** Names the record where nobody can tell whether it was done. Without it, its title or name. */
+  subject?: (on: On) => string;
+  /**
+   * When the page is read anew. Without it, after a success, when the answer was lost, as what may have been done must
+   * not be offered again, and when the record had changed under the page. "always" where any refusal may have changed
+   * something.
    */
   reloads?: 'always' | 'never';
 }
 
 export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
+
+const CARRIED_OUT: ApiResponse = { success: true, data: null, message: '', meta: {} };
+
+/** For `findOut`: what the action takes out of a list was dealt with if the list, read anew, no longer holds it. */
+export const unlessStillIn =
+  <On,>(load: (on: On) => Promise<readonly On[]>, keyOf: (on: On) => unknown = (on) => recordOf(on).id) =>
+  async (on: On): Promise<ApiResponse | undefined> =>
+    (await load(on)).some((other) => keyOf(other) === keyOf(on)) ? undefined : CARRIED_OUT;
 
 // The usual questions. Several in a row are a function of one's own that calls these.
 
@@ -39,6 +56,12 @@ type Answers = Map<string, string>;
 
 /** What was typed about the record that is asked about; it is offered again until a write has succeeded. */
 let typed: Answers | null = null;
+
+/** An amount, a number or a date: always proposed from the record, never from an attempt that was given up. */
+export const figure =
+  (question: string, preset = '') =>
+  () =>
+    browserFeedback.prompt(question, preset);
 
 /** Sent as typed, also when empty. */
 export const note =
@@ -86,6 +109,11 @@ interface RunnerOptions {
 
 export type ActionRunner = ReturnType<typeof useActionRunner>;
 
+function subjectOf<On, Answer, Reply>({ subject }: Action<On, Answer, Reply>, on: On): string | undefined {
+  const { title, name } = recordOf(on);
+  return subject?.(on) ?? firstText(title, name) ?? undefined;
+}
+
 const lockOf = <On,>({ key }: Pick<Action<On>, 'key'>, on: On) => key?.(on) ?? textOf(recordOf(on).id);
 
 /** Asks, sends, reloads and tells, for all actions of a page. Hand it down through `ActionsContext`. */
@@ -130,13 +158,18 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
     async function send() {
       try {
-        return unlessRefused(await entry.send(on, answer as Answer));
+        return await sendOnce(
+          () => entry.send(on, answer as Answer),
+          () => entry.findOut?.(on, answer as Answer),
+        );
       } catch (error) {
-        if (tellsFailure) tell({ tone: 'red', text: failureMessage(error, entry.failure) });
-        // With words of our own it ended before anything was sent.
-        const isCertain = isRefused(error) || error instanceof WordedError;
-        if (entry.reloads === 'always' || (entry.reloads !== 'never' && !isCertain)) await reload(undefined);
-        throw error;
+        const text = isUncertain(error)
+          ? uncertainMessage(error, subjectOf(entry, on))
+          : failureMessage(error, entry.failure);
+        if (tellsFailure) tell({ tone: 'red', text });
+        const isOutdated = isUncertain(error) || (isApiError(error) && error.status === 409);
+        if (entry.reloads === 'always' || (entry.reloads !== 'never' && isOutdated)) await reload(undefined);
+        throw isUncertain(error) ? new WordedError(text, { cause: error }) : error;
       }
     }
 
