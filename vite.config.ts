@@ -9,6 +9,15 @@ import { startFiles } from './tools/vite/startFiles.ts';
 /** Where the local API listens; the client reaches it on its own origin, like behind the site's gateway. */
 const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
 
+/** These replace what a page shared by many test files can't: the time zone, `location`, or how bytes are sent. */
+const IN_A_PROCESS_OF_THEIR_OWN = [
+  'src/account/me/works/capture/WorkCapture.test.tsx',
+  'src/account/publish/**/*.test.{ts,tsx}',
+  'src/core/calendarDay.test.ts',
+  'src/platform/surface.test.ts',
+  'src/shell/watchers/watchers.test.tsx',
+];
+
 export default defineConfig({
   plugins: [react(), sitePage(), siteFonts(), startFiles(), recognizerFiles()],
   envPrefix: SETTING_NAMES,
@@ -26,11 +35,22 @@ export default defineConfig({
   test: {
     environment: 'jsdom',
     environmentOptions: { jsdom: { url: 'http://localhost/' } },
-    include: ['{src,local-api,tools}/**/*.test.{ts,tsx}'],
-    exclude: ['**/node_modules/**'],
     setupFiles: ['src/testing/setup.ts'],
-    testTimeout: 20_000,
+    testTimeout: 60_000,
     restoreMocks: true,
     unstubGlobals: true,
+    // To set up a simulated page anew costs more than most files' tests.
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'shared',
+          pool: 'vmThreads',
+          include: ['{src,local-api,tools}/**/*.test.{ts,tsx}'],
+          exclude: ['**/node_modules/**', ...IN_A_PROCESS_OF_THEIR_OWN],
+        },
+      },
+      { extends: true, test: { name: 'separate', include: IN_A_PROCESS_OF_THEIR_OWN } },
+    ],
   },
 });

@@ -1,0 +1,13 @@
+import { DEFAULT_FAILURE_MESSAGE, failureMessage, isApiError, isRefused } from '#core/api/types.ts';
+import { WordedError } from '#core/WordedError.ts';
+
+/** The write may have been carried out: its answer was lost, or wasn't the platform's. */
+export const isUncertain = (error: unknown): boolean => !isRefused(error) && !(error instanceof WordedError);
+
+/** Said where a look at the record didn't show that it was done. The server's own words, if it had any, stand first. */
+export function uncertainMessage(error: unknown, record?: string): string {
+  const words = failureMessage(error, '');
+  const isAnswered = isApiError(error) && error.status !== undefined && words !== DEFAULT_FAILURE_MESSAGE;
+  const subject = record ? `「${record}」的` : '';
+  return `${isAnswered ? words : ''} 没有收到${subject}处理结果，请先核对，再决定是否重新操作。`.trim();
+}
