@@ -90,6 +90,22 @@ it('registers with the consent to both base agreements', async () => {
   expect(path()).toBe('/guest/feed');
 });
 
+it('registers all the same when the answers are lost, and tells that the code may have been sent', async () => {
+  const { api } = startLocalApi();
+  const { fill, enter, press, tick, confirm } = openLogin('/login?mode=register');
+  for (const path of ['/auth/request-code', '/auth/register']) api.faults.add({ path, once: true, answer: 'lost' });
+  await fill({ 昵称: '小满', 手机号: '13912345679' });
+  await press('获取验证码');
+  expect(await screen.findByRole('button', { name: '60秒后重试' })).toBeDisabled();
+  expect(screen.getByRole('status')).toHaveTextContent('验证码可能已经发出');
+
+  await tick();
+  const code = api.smsCode('13912345679') ?? '';
+  await fill({ 短信验证码: code, 密码: 'harvest-2026', 再次输入密码: 'harvest-2026' });
+  await enter();
+  await confirm('注册成功，欢迎你，小满。');
+});
+
 it.each([
   ['a failure', { status: 503 }],
   ['a refusal', { status: 200, body: { success: false } }],

@@ -1,6 +1,7 @@
 import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
+import { isRefused } from '#core/api/types.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { sessionOf } from '#core/session/authApi.ts';
 import {
@@ -105,7 +106,16 @@ export function useLogin() {
     if (problem) return showCodeNotice({ tone: 'error', text: problem });
     showCodeNotice({ tone: 'info', text: '正在请求验证码...' });
     const purpose = activeTab === 'register' ? 'register' : 'reset-password';
-    const { answer: reply } = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
+    const isOffline = !navigator.onLine;
+    const { answer: reply, failure } = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
+    if (failure && !isRefused(failure.error) && !isOffline) {
+      // If it was sent after all, the platform sends no other for a while.
+      setCountdown(resendSeconds(null));
+      showCodeNotice({
+        tone: 'info',
+        text: '暂未收到回复，验证码可能已经发出，请留意短信。若 1 分钟仍未收到，可重新获取。',
+      });
+    }
     if (!reply) return;
     setCountdown(resendSeconds(reply.data));
     setCodeNotice({ tone: 'success', text: '验证码请求已提交，请留意短信。若 1 分钟仍未收到，可重新获取。' });
