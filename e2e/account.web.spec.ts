@@ -67,9 +67,15 @@ test('the account shell shows who is there, and each of its links leads to a pag
   }
 });
 
-test('a start without a confirmation from the server ends the session', async ({ page, platform }) => {
+test('a start without network keeps the session; a refusal by the server ends it', async ({ page, platform }) => {
   await platform.signIn('traveller');
   await platform.fault({ path: '/auth/me', answer: 'lost' });
   await page.goto('/guest/me');
+  await page.waitForLoadState('networkidle');
+  await expect(page.locator('.me-overview')).toBeVisible();
+
+  await platform.clearFaults();
+  await platform.fault({ path: '/auth/me', fail: { status: 401 } });
+  await page.reload();
   await expect(page).toHaveURL('/login');
 });

@@ -26,13 +26,28 @@ describe('a restored session', () => {
     expect(requests).toEqual(['GET /api/auth/me']);
   });
 
-  it('ends when the question fails, but not when the answer says nothing', async () => {
-    const { api } = startLocalApi();
-    api.faults.add({ path: '/auth/me', once: true, fail: { status: 200, body: { success: false } } });
-    await start({ id: 'u1' }, 't1');
-    expect(session().token).toBe('t1');
-    api.faults.add({ path: '/auth/me', answer: 'lost' });
-    act(() => session().login({ id: 'u1' }, 't2'));
+  it.each([
+    ['no answer', { answer: 'lost' as const }, 'online'],
+    ['a breakdown', { fail: { status: 503 } }, 'focus'],
+    ['an answer that says nothing', { fail: { status: 200, body: { success: false } } }, 'focus'],
+  ])('stands after %s, and is asked about again at the next chance', async (_, fault, chance) => {
+    const { api, requests, signIn } = startLocalApi();
+    await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+    const token = session().token ?? '';
+    api.faults.add({ path: '/auth/me', once: true, ...fault });
+    await start({ id: DEMO_ACCOUNTS.traveller.id, nickname: '旧名' }, token);
+    expect(session()).toMatchObject({ token, user: { nickname: '旧名' } });
+    for (let time = 0; time < 2; time += 1) {
+      window.dispatchEvent(new Event(chance));
+      await settled();
+    }
+    expect(session().user?.nickname).toBe('远山');
+    expect(requests).toHaveLength(2);
+  });
+
+  it('ends when the platform refuses it', async () => {
+    startLocalApi();
+    await start({ id: 'u1' }, 'expired');
     await waitFor(() => expect(session()).toMatchObject({ token: null, user: null, isHydrated: true }));
   });
 

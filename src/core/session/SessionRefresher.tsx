@@ -1,9 +1,10 @@
 import { useEffect } from 'react';
 import { isRecord, recordOf } from '#core/serverValues.ts';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { authApi } from './authApi.ts';
 import { isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
 
-/** Asks the server about every restored or newly opened session, and ends the one it doesn't confirm. */
+/** Asks the server about every restored or newly opened session until it answers; the stored user serves meanwhile. */
 export function SessionRefresher() {
   const isHydrated = useAuthStore((session) => session.isHydrated);
   const token = useAuthStore((session) => session.token);
@@ -11,23 +12,25 @@ export function SessionRefresher() {
 
   useEffect(() => {
     if (!isHydrated || !token || isLocalPreviewToken(token)) return;
-    let isMounted = true;
-    const isCurrent = () => isMounted && useAuthStore.getState().token === token;
-    const known = useAuthStore.getState().user;
-    authApi.getMe().then(
-      ({ success, data }) => {
-        const { user } = recordOf(data);
-        // What was written since the question is newer than this answer.
-        const isOvertaken = useAuthStore.getState().user !== known;
-        if (isCurrent() && !isOvertaken && success && isRecord(user)) useAuthStore.getState().hydrateUser(user);
-      },
-      () => {
-        if (isCurrent()) useAuthStore.getState().logout();
-      },
-    );
-    return () => {
-      isMounted = false;
-    };
+    const watching = new AbortController();
+    const { signal } = watching;
+    let isAsked = false;
+    async function confirm() {
+      if (isAsked) return;
+      isAsked = true;
+      const known = useAuthStore.getState().user;
+      const answer = await authApi.getMe().catch(() => null);
+      // A refusal has already ended the session; any other failure tells nothing about it.
+      isAsked = answer?.success === true;
+      const { user } = recordOf(answer?.data);
+      // What was written since the question is newer than this answer.
+      const isOvertaken = useAuthStore.getState().user !== known;
+      if (isAsked && isRecord(user) && !isOvertaken && !signal.aborted) useAuthStore.getState().hydrateUser(user);
+    }
+    void confirm();
+    onEveryReturn(confirm, signal);
+    window.addEventListener('online', confirm, { signal });
+    return () => watching.abort();
   }, [isHydrated, token]);
 
   useEffect(() => {
