@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
-import { confirmNotice, signOut, submitForm, submitLogin } from './accountSteps.ts';
+import { confirmNotice, handOver, logIn, signOut, submitForm, submitLogin } from './accountSteps.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 const ACCOUNT_PAGE = '/guest/me';
@@ -41,6 +41,20 @@ test('a visitor registers, is sent back, stays signed in and signs out', async (
 
   await leave(page);
   await expect(page.getByRole('link', { name: '登录 / 注册' })).toBeVisible();
+});
+
+test('a tab follows who signs in elsewhere, and keeps nothing for them', async ({ page, context }) => {
+  await page.goto('/login');
+  await logIn(page, 'traveller');
+  await page.goto('/guest/settings?panel=profile');
+  await page.getByRole('button', { name: /^昵称 远山/ }).click();
+  await page.getByRole('textbox').fill('只给自己看的名字');
+
+  const other = await context.newPage();
+  await handOver(other, '/login');
+  await logIn(other, 'newcomer');
+  await expect(page.getByRole('button', { name: /^昵称 初来/ })).toBeVisible();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
 test('a banned account is told so and stays out', async ({ page, expectedErrors }) => {

@@ -5,6 +5,7 @@ import { PayeeRequirementPrompt } from '#applications/merchant/PayeeRequirementP
 import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
 import { useAfterFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
 import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isMobilePresentation } from '#platform/surface.ts';
 import { loadFonts } from '#ui/theme/fonts.ts';
 import { IvoryToneWrapper } from './IvoryToneWrapper.tsx';
@@ -25,6 +26,7 @@ export function AppFrame() {
     document.title = 'QuenloTavrin BRISEL';
   }, []);
   useAfterFirstPicture(loadFonts);
+  const handovers = useAuthStore((session) => session.handovers);
 
   // Without transitions a screen that still loads shows its notice instead of the old screen.
   return (
@@ -35,7 +37,7 @@ export function AppFrame() {
           <PullToRefresh />
           <ScrollToTop />
           <ServerWatchers />
-          <ScreenErrorBoundary>
+          <ScreenErrorBoundary key={handovers}>
             <Suspense fallback={<LoadingFallback />}>
               <RouteTable />
             </Suspense>

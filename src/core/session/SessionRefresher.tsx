@@ -2,9 +2,12 @@ import { useEffect } from 'react';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { authApi } from './authApi.ts';
-import { isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
+import { followOtherTabs, isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
 
-/** Asks the server about every restored or newly opened session until it answers; the stored user serves meanwhile. */
+/**
+ * Asks the server about every restored or newly opened session until it answers; the stored user serves meanwhile.
+ * Follows whoever signs in or out in another tab.
+ */
 export function SessionRefresher() {
   const isHydrated = useAuthStore((session) => session.isHydrated);
   const token = useAuthStore((session) => session.token);
@@ -32,6 +35,15 @@ export function SessionRefresher() {
     window.addEventListener('online', confirm, { signal });
     return () => watching.abort();
   }, [isHydrated, token]);
+
+  useEffect(() => {
+    const watching = new AbortController();
+    followOtherTabs();
+    window.addEventListener('storage', followOtherTabs, { signal: watching.signal });
+    // A page that the browser had put aside was told of nothing.
+    window.addEventListener('pageshow', followOtherTabs, { signal: watching.signal });
+    return () => watching.abort();
+  }, []);
 
   useEffect(() => {
     if (isOrphaned) useAuthStore.getState().logout();

@@ -1,5 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
-import { useAuthStore } from './sessionStore.ts';
+import { followOtherTabs, useAuthStore } from './sessionStore.ts';
 
 const session = () => useAuthStore.getState();
 const SIGNED_OUT = { token: null, user: null, isAuthenticated: false };
@@ -34,6 +34,45 @@ describe('a new start', () => {
   it('gives screens a user they can draw, whoever stored it', async () => {
     await restore('{"state":{"token":"t1","user":{"id":"u1","roles":"SUPPLIER"},"isAuthenticated":true}}');
     expect(session().user).toMatchObject({ roles: ['supplier'], shippingAddresses: [] });
+  });
+});
+
+describe('another tab', () => {
+  function signsIn(id: string | null, token: string | null) {
+    const state = { token, user: id && { id }, isAuthenticated: id !== null };
+    localStorage.setItem('brisel_auth', JSON.stringify({ state, version: 0 }));
+  }
+
+  it('is followed, without a word back, and its new user begins on fresh screens', () => {
+    session().login({ id: 'u1' }, 't1');
+    const { handovers } = session();
+    const write = vi.spyOn(Storage.prototype, 'setItem');
+    for (const [id, token, fresh] of [
+      [null, null, 0],
+      ['u1', 't2', 0],
+      [null, null, 0],
+      ['u2', 't3', 1],
+      ['u1', 't4', 2],
+    ] as const) {
+      signsIn(id, token);
+      write.mockClear();
+      followOtherTabs();
+      expect(session()).toMatchObject({ token, isAuthenticated: id !== null, handovers: handovers + fresh });
+      expect(write).not.toHaveBeenCalled();
+    }
+  });
+
+  it.each([
+    ['a change', () => session().updateUser({ bio: '歌师' })],
+    ['an answer', () => session().hydrateUser({ id: 'u1' })],
+    ['a refusal', () => session().logout()],
+  ])('keeps its newer session after %s that concerned the one before', (_, late) => {
+    session().login({ id: 'u1' }, 't1');
+    signsIn('u2', 't2');
+    const newer = localStorage.getItem('brisel_auth');
+    late();
+    expect(localStorage.getItem('brisel_auth')).toBe(newer);
+    expect(session()).toMatchObject({ token: 't2', user: { id: 'u2' } });
   });
 });
 
