@@ -1,6 +1,7 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { type ApiResponse, failureMessage, isApiError } from '#core/api/types.ts';
+import { OutdatedError } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
@@ -167,7 +168,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
           ? uncertainMessage(error, subjectOf(entry, on))
           : failureMessage(error, entry.failure);
         if (tellsFailure) tell({ tone: 'red', text });
-        const isOutdated = isUncertain(error) || (isApiError(error) && error.status === 409);
+        const isOutdated =
+          isUncertain(error) || error instanceof OutdatedError || (isApiError(error) && error.status === 409);
         if (entry.reloads === 'always' || (entry.reloads !== 'never' && isOutdated)) await reload(undefined);
         throw isUncertain(error) ? new WordedError(text, { cause: error }) : error;
       }

@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { expectUnchanged, mergeEdits, OutdatedError } from './expectUnchanged.ts';
+
+const shown = { title: '白族窗花', price: 35, views: 1 };
+
+test.each([
+  ['unchanged where it matters', async () => ({ ...shown, views: 9 }), undefined],
+  ['changed', async () => ({ ...shown, price: 350 }), OutdatedError],
+  ['gone', async () => undefined, OutdatedError],
+  ['not readable', () => Promise.reject({ success: false, code: null, message: '服务暂时不可用' }), /^服务暂时不可用$/],
+])('a decision on a record that is %s', async (_, load, failure) => {
+  const check = expectUnchanged(shown, { name: shown.title, load, facts: ({ title, price }) => [title, price] });
+  await (failure ? expect(check).rejects.toThrow(failure) : expect(check).resolves.toBeUndefined());
+});
+
+test('a form keeps what was typed, takes over what others changed, and names what both did', () => {
+  const opened = { name: '扎染', price: '79', stock: '80', lines: ['一'], note: '' };
+  const typed = { ...opened, price: '88', lines: ['一', '二'], note: '手洗' };
+  const stored = { ...opened, price: '99', stock: '74', note: '手洗' };
+  expect(mergeEdits(opened, typed, stored)).toEqual({
+    merged: { name: '扎染', price: '88', stock: '74', lines: ['一', '二'], note: '手洗' },
+    clashes: ['price'],
+  });
+});

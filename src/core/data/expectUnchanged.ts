@@ -1,0 +1,49 @@
+import { failureMessage } from '#core/api/types.ts';
+import { WordedError } from '#core/WordedError.ts';
+
+/** Nothing was sent: the record is no longer what the person saw, so the page must be read anew. */
+export class OutdatedError extends WordedError {}
+
+interface Shown<Stored> {
+  /** What people call it. */
+  name: string;
+  /** Reads it again; undefined if it is gone. */
+  load: () => Promise<Stored | undefined>;
+  /** What the person decides on, where other parts change by themselves. */
+  facts?: (record: Stored) => unknown;
+}
+
+const sameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+/**
+ * Called right before a decision is sent, where the platform compares no version itself. Somebody else may have changed
+ * the record since it was shown; only the moment between this read and the request is left open.
+ */
+export async function expectUnchanged<Stored>(
+  shown: Stored,
+  { name, load, facts = (record) => record }: Shown<Stored>,
+): Promise<void> {
+  const stored = await load().catch((error) => {
+    throw new WordedError(failureMessage(error));
+  });
+  if (stored !== undefined && sameText(facts(stored), facts(shown))) return;
+  throw new OutdatedError(`「${name}」刚刚有了变化，这次操作没有提交。请核对现在的内容，再作决定。`);
+}
+
+/**
+ * A form that was opened a while ago, laid over what is stored by now: what only others have changed is taken over.
+ * `clashes` names the fields that were typed in and have changed to something else meanwhile; they hold what was typed.
+ */
+export function mergeEdits<Form extends object>(
+  opened: Form,
+  typed: Form,
+  stored: Form,
+): { merged: Form; clashes: (keyof Form)[] } {
+  const fields = Object.keys({ ...stored, ...typed }) as (keyof Form)[];
+  const edited = fields.filter((field) => !sameText(typed[field], opened[field]));
+  const merged = { ...stored, ...Object.fromEntries(edited.map((field) => [field, typed[field]])) };
+  const clashes = edited.filter(
+    (field) => !sameText(stored[field], opened[field]) && !sameText(stored[field], typed[field]),
+  );
+  return { merged, clashes };
+}
