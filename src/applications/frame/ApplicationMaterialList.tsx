@@ -47,8 +47,9 @@ export function ApplicationMaterialList<Path extends string>({
     onChange((latest) => ({ [path]: change(latest[path]) }) as Record<Path, string[]>);
 
   async function add(files: File[]) {
+    if (urls.length >= cap) return;
     try {
-      const picked = await readPickedFiles(files);
+      const picked = await readPickedFiles(files, values);
       changeList((latest) => mergeUniqueCapped(latest, picked, cap));
     } catch (error) {
       browserFeedback.alert((error instanceof Error && error.message) || readFailure);
@@ -59,8 +60,10 @@ export function ApplicationMaterialList<Path extends string>({
   return (
     <div className={urls.length > 0 ? 'application-materials is-held' : 'application-materials'}>
       <FileInputField
-        {...{ path, label, hidesLabel, accept, disabled }}
+        {...{ path, label, hidesLabel, accept }}
         required
+        // What is still being read counts for nothing yet.
+        disabled={disabled || readings.areUnderWay}
         chooseText={readings.areUnderWay ? '正在读取…' : chooseText(urls.length)}
         help={urls.length === 0 && emptyText}
         onFiles={(files) => readings.watch(add(files))}

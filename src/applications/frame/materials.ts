@@ -1,5 +1,7 @@
 import { uniqueValues } from '#core/texts.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { readFilesAsDataUrls } from '#ui/browser/fileReaders.ts';
+import { MEBIBYTE, totalBytesOf } from '#ui/files/fileLimits.ts';
 
 /** A form's files are texts: the data address of a picked one, or the address of one that is on file. */
 
@@ -9,5 +11,20 @@ export function mergeUniqueCapped(held: readonly string[], added: readonly strin
   return [...held, ...fresh.slice(0, Math.max(0, cap - held.length))];
 }
 
-export const readPickedFiles = (files: readonly File[], cap = 3): Promise<string[]> =>
-  readFilesAsDataUrls(files.slice(0, cap));
+/** Of all lists of a form. They travel in one request, and a phone's browser gives up over much more. */
+const FORM_MAX_BYTES = 60 * MEBIBYTE;
+
+/** Each three bytes of a file take four letters of its data address. */
+const bytesOf = (held: unknown) => (typeof held === 'string' && held.startsWith('data:') ? (held.length * 3) / 4 : 0);
+
+/** The first files of a pick, unless the form would hold too much with them; it takes all of them or none. */
+export async function readPickedFiles(files: readonly File[], form: object, cap = 3): Promise<string[]> {
+  const taken = files.slice(0, cap);
+  const heldBytes = Object.values(form)
+    .flat()
+    .reduce((sum, held) => sum + bytesOf(held), 0);
+  if (heldBytes + totalBytesOf(taken) > FORM_MAX_BYTES) {
+    throw new WordedError(`全部材料合计不能超过 ${FORM_MAX_BYTES / MEBIBYTE}MB，请换用较小的文件`);
+  }
+  return readFilesAsDataUrls(taken);
+}
