@@ -93,7 +93,10 @@ test('a traveller asks for a refund with a picture', async ({ page }) => {
   await button(page, '物产文创').click();
   await button(card(page, '苍山感通茶'), '申请售后').click();
   await page.getByLabel('申请原因').fill('陶罐裂了');
-  await page.getByLabel(/^图片凭证/).setInputFiles('public/assets/icons/brisel-app-icon-192.png');
+  const evidence = page.getByLabel(/^图片凭证/);
+  await evidence.setInputFiles({ name: 'jar.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') });
+  await expect(page.getByText('无法读取图片，请换用 JPG、PNG 或 WebP 文件')).toBeVisible();
+  await evidence.setInputFiles('public/assets/icons/brisel-app-icon-192.png');
   await expect(page.getByAltText('凭证 1')).toHaveJSProperty('naturalWidth', 192);
   await expectAccessible(page);
   await button(page, '提交申请').click();

@@ -19,6 +19,18 @@ HTMLDialogElement.prototype.close = function close() {
 // jsdom lays nothing out, and so has no way to scroll.
 if (typeof Element !== 'undefined') Element.prototype.scrollIntoView ??= () => {};
 
+// Nor does it open a picked picture. Here every one can be drawn that isn't empty.
+URL.createObjectURL = (file: Blob) => `blob:${file.size}`;
+URL.revokeObjectURL = () => {};
+Object.defineProperty(HTMLImageElement.prototype, 'src', {
+  ...Object.getOwnPropertyDescriptor(HTMLImageElement.prototype, 'src'),
+  set(this: HTMLImageElement, address: string) {
+    this.setAttribute('src', address);
+    if (!address.startsWith('blob:')) return;
+    queueMicrotask(() => this.dispatchEvent(new Event(address === 'blob:0' ? 'error' : 'load')));
+  },
+});
+
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   localStorage.clear();

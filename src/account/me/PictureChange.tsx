@@ -5,7 +5,7 @@ import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
-import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { dataUrlOf, openPicture } from '#ui/browser/fileReaders.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 const AvatarCropper = lazyOverlay(() => import('#account/cropper/AvatarCropper.tsx'), 'AvatarCropper');
@@ -23,8 +23,10 @@ export function PictureChange({ picture, children }: { picture: keyof typeof PIC
   const [source, setSource] = useState('');
   const saving = useWrite((crop: string) => saveProfile({ [member]: crop }, { refused: failure }), { failure });
 
-  const choose = ([file]: File[]) =>
-    readFileAsDataUrl(file).then(setSource, () => browserFeedback.alert(copy.settings.feedback.imageReadFailed));
+  const choose = ([file]: [File, ...File[]]) =>
+    openPicture(file)
+      .then(() => dataUrlOf(file))
+      .then(setSource, () => browserFeedback.alert(copy.settings.feedback.imageReadFailed));
 
   async function save(crop: string) {
     setSource('');

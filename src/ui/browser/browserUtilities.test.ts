@@ -35,6 +35,14 @@ it('reads files in their order and refuses a missing one', async () => {
   await expect(readFileAsDataUrl(null)).rejects.toThrow('未选择文件');
 });
 
+it.each([
+  ['image/jpeg', '', '无法读取图片'],
+  ['image/svg+xml', '<svg/>', '无法读取图片'],
+  ['application/pdf', '', '文件读取失败'],
+])('refuses the %s "%s" as soon as it is picked', (type, content, message) =>
+  expect(readFileAsDataUrl(new File([content], 'a', { type }))).rejects.toThrow(message),
+);
+
 describe('downloadFile', () => {
   /** The name under which the browser is asked to save the answer. */
   async function download(path: string, reply: Response) {

@@ -1,12 +1,36 @@
-/** The whole file as a data address, the form in which files travel inside a request's body. */
-export function readFileAsDataUrl(file: Blob | null | undefined): Promise<string> {
+import { WordedError } from '#core/WordedError.ts';
+
+export const UNREADABLE_PICTURE = '无法读取图片，请换用 JPG、PNG 或 WebP 文件';
+
+/** Fails for what this browser can't draw. Nothing is decoded yet: that takes many times the file's size. */
+export async function openPicture(file: Blob): Promise<HTMLImageElement> {
+  const picture = new Image();
+  const address = URL.createObjectURL(file);
+  await new Promise((resolve, reject) => {
+    picture.onload = resolve;
+    picture.onerror = () => reject(new WordedError(UNREADABLE_PICTURE));
+    picture.src = address;
+  }).finally(() => URL.revokeObjectURL(address));
+  return picture;
+}
+
+/** The whole file as a data address, unseen. An empty one is often a photograph that is still in the cloud. */
+export function dataUrlOf(file: Blob, failure = '文件读取失败'): Promise<string> {
   return new Promise((resolve, reject) => {
-    if (!file) throw new Error('未选择文件');
+    if (file.size === 0) throw new WordedError(failure);
     const reader = new FileReader();
     reader.onload = () => resolve(typeof reader.result === 'string' ? reader.result : '');
-    reader.onerror = () => reject(new Error('文件读取失败'));
+    reader.onerror = () => reject(new WordedError(failure));
     reader.readAsDataURL(file);
   });
+}
+
+/** A picked file as it travels inside a request's body. The platform keeps no SVG, and shows pictures as they came. */
+export async function readFileAsDataUrl(file: File | null | undefined, failure?: string): Promise<string> {
+  if (!file) throw new WordedError('未选择文件');
+  if (file.type === 'image/svg+xml') throw new WordedError(UNREADABLE_PICTURE);
+  if (file.type.startsWith('image/')) await openPicture(file);
+  return dataUrlOf(file, failure);
 }
 
 /** In the order of the files; the first failure fails them all. */

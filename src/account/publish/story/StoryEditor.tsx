@@ -1,4 +1,5 @@
 import { Image, ImagePlus } from 'lucide-react';
+import { failureMessage } from '#core/api/types.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
@@ -54,11 +55,14 @@ export function StoryEditor({ draft, onChange }: StoryEditorProps) {
     const pictures = files.filter(({ type }) => type.startsWith('image/')).slice(0, MOST_PICTURES);
     try {
       const images = await Promise.all(
-        pictures.map(async (file) => ({ name: file.name, dataUrl: await readFileAsDataUrl(file) })),
+        pictures.map(async (file) => ({
+          name: file.name,
+          dataUrl: await readFileAsDataUrl(file, '图片读取失败，请重新选择。'),
+        })),
       );
       onChange((before) => addImages(before, images));
-    } catch {
-      browserFeedback.alert('图片读取失败，请重新选择。');
+    } catch (error) {
+      browserFeedback.alert(failureMessage(error));
     }
   }
 

@@ -5,7 +5,7 @@ import { RowWords } from '#account/settings/rows.tsx';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
-import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { dataUrlOf, openPicture } from '#ui/browser/fileReaders.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 const LARGEST_FILE_BYTES = 5 * 1024 * 1024;
@@ -17,7 +17,9 @@ export function AvatarRow({ avatar }: { avatar?: string | null }) {
 
   function pickAvatarFile([file]: [File, ...File[]]) {
     if (file.size > LARGEST_FILE_BYTES) return browserFeedback.alert(imageTooLarge);
-    readFileAsDataUrl(file).then(setPicked, () => browserFeedback.alert(imageReadFailed));
+    openPicture(file)
+      .then(() => dataUrlOf(file))
+      .then(setPicked, () => browserFeedback.alert(imageReadFailed));
   }
 
   return (

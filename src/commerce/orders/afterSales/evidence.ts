@@ -6,8 +6,7 @@ export const MAX_EVIDENCE = 5;
 export const EVIDENCE_TYPES = ['image/jpeg', 'image/png', 'image/webp'];
 const MAX_EVIDENCE_BYTES = 5 * 1024 * 1024;
 
-export const readEvidenceAsDataUrl = (file: File) =>
-  readFileAsDataUrl(file).catch(() => Promise.reject(new WordedError('读取凭证失败')));
+export const readEvidenceAsDataUrl = (file: File) => readFileAsDataUrl(file, '读取凭证失败');
 
 /** One after the other; the first that fails fails them all. */
 export async function uploadEvidenceBatch(orderId: string, files: readonly File[]): Promise<string[]> {

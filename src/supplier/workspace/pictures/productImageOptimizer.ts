@@ -1,5 +1,5 @@
 import { WordedError } from '#core/WordedError.ts';
-import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { dataUrlOf, openPicture, UNREADABLE_PICTURE } from '#ui/browser/fileReaders.ts';
 import { MEBIBYTE } from '#ui/files/fileLimits.ts';
 import { MAX_OPTIMIZED_IMAGE_BYTES, MAX_SOURCE_IMAGE_BYTES, PRODUCT_IMAGE_TYPES } from './phase1MediaGovernance.ts';
 
@@ -31,9 +31,8 @@ const WEBP_QUALITIES = [0.88, 0.8, 0.72, 0.64, 0.56];
 const JPEG_QUALITY = 0.76;
 
 const canvasEncoder: ImageEncoder = async (file) => {
-  const image = new Image();
-  image.src = URL.createObjectURL(file);
-  await image.decode().finally(() => URL.revokeObjectURL(image.src));
+  const image = await openPicture(file);
+  await image.decode();
   return {
     width: image.naturalWidth,
     height: image.naturalHeight,
@@ -77,7 +76,7 @@ export async function ProductImageOptimizer(
   }
   if (file.size > MAX_SOURCE_IMAGE_BYTES) fail(`原始图片不能超过 ${MAX_SOURCE_IMAGE_BYTES / MEBIBYTE}MB`);
 
-  const source = await encoder(file).catch(() => fail('无法读取图片，请换用 JPG、PNG 或 WebP 文件'));
+  const source = await encoder(file).catch(() => fail(UNREADABLE_PICTURE));
   const short = Math.min(source.width, source.height);
   const long = Math.max(source.width, source.height);
   if (short === 0 || long / short > LONGEST_RATIO) {
@@ -91,7 +90,7 @@ export async function ProductImageOptimizer(
   if (!encoded || encoded.size > MAX_OPTIMIZED_IMAGE_BYTES) fail('图片优化后仍超过 2MB，请换用尺寸更小的原图');
 
   return {
-    url: await readFileAsDataUrl(encoded).catch(() => fail('无法读取处理后的图片')),
+    url: await dataUrlOf(encoded, '无法读取处理后的图片'),
     name: file.name,
     sourceWidth: source.width,
     sourceHeight: source.height,

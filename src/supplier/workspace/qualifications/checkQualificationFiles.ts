@@ -21,5 +21,5 @@ export async function checkQualificationFiles(files: readonly File[]): Promise<s
     totalBytesOf(files) > totalMaxBytes && '同一项资质的全部文件合计不能超过 20MB',
   ].find(Boolean);
   if (fault) throw new WordedError(fault);
-  return readFilesAsDataUrls(files).catch((error: Error) => Promise.reject(new WordedError(error.message)));
+  return readFilesAsDataUrls(files);
 }
