@@ -1,13 +1,19 @@
-import { type ComponentType, lazy, Suspense, useState } from 'react';
-import { tabStorage } from '#platform/storage.ts';
+import { type ComponentType, lazy, useEffect, useState } from 'react';
 import { writesSettled } from './api/apiClient.ts';
-
-const RELOADED_KEY = 'brisel:reloaded-for-screen';
+import { isNewBuild, readDeployedBuild, rememberReloadInto } from './deployedBuild.ts';
 
 type Loader<Name extends string, Props> = () => Promise<Record<Name, ComponentType<Props>>>;
 
-/** The file of a screen can't be had, not even after a reload. */
-export class ScreenUnavailable extends Error {}
+/** The file of a screen can't be had at present. */
+export class ScreenUnavailable extends Error {
+  /** The screen's next appearance fetches it anew. If that fails too, and somebody has asked for it, the page reloads. */
+  readonly startAfresh: (isAskedFor?: boolean) => void;
+
+  constructor(cause: unknown, startAfresh: ScreenUnavailable['startAfresh']) {
+    super(String(cause));
+    this.startAfresh = startAfresh;
+  }
+}
 
 /** A screen that is fetched the first time it shows, or ahead of that by its `preload`, which never fails. */
 export function lazyScreen<Name extends string, Props extends object>(load: Loader<Name, Props>, name: Name) {
@@ -15,11 +21,19 @@ export function lazyScreen<Name extends string, Props extends object>(load: Load
 
   async function fetchScreen() {
     fetched = (await load())[name];
-    if (tabStorage.read(RELOADED_KEY) === name) tabStorage.write(RELOADED_KEY, null);
     return { default: fetched };
   }
 
-  const Late = lazy(() => fetchScreen().catch((error) => reloadOnce(name, error)));
+  const fetchLate = (isAskedFor = false) =>
+    lazy(() =>
+      fetchScreen().catch(async (error) => {
+        await reloadIfItHelps(isAskedFor);
+        throw new ScreenUnavailable(error, (isAskedForNow) => {
+          Late = fetchLate(isAskedForNow);
+        });
+      }),
+    );
+  let Late = fetchLate();
 
   // A lazy component holds the loading notice for 300 ms even when its file is here already.
   function Screen(props: Props) {
@@ -30,27 +44,44 @@ export function lazyScreen<Name extends string, Props extends object>(load: Load
   return Object.assign(Screen, { preload: () => fetchScreen().catch(() => null) });
 }
 
-/** A deployment removes the files of the build before it; one reload brings the new page, and with it the new file. */
-async function reloadOnce(name: string, error: unknown): Promise<never> {
-  // A reload that can't be remembered might follow a reload without end.
-  const mayReload = navigator.onLine && tabStorage.read(RELOADED_KEY) !== name && tabStorage.write(RELOADED_KEY, name);
-  if (!mayReload) throw new ScreenUnavailable(String(error));
+/**
+ * A deployment removes the files of the build before it; a reload brings the new page, and with it the new file. One
+ * that is asked for also helps a browser that remembers a file as failed. Without network it would lose the page.
+ */
+async function reloadIfItHelps(isAskedFor: boolean): Promise<void> {
+  const deployed = await readDeployedBuild().catch(() => null);
+  if (deployed === null) return;
+  if (!isAskedFor && !(isNewBuild(deployed) && rememberReloadInto(deployed))) return;
   await writesSettled();
   window.location.reload();
-  return new Promise(() => {});
+  await new Promise(() => {});
 }
 
-/** Something over a screen that few ever see. While it is fetched, or if it can't be, the screen goes on without it. */
+/**
+ * Something over a screen that few ever see. The screen goes on without it until its file is here, which is fetched
+ * again when the network or the user comes back.
+ */
 export function lazyOverlay<Name extends string, Props extends object>(load: Loader<Name, Props>, name: Name) {
-  const Late = lazy<ComponentType<Props>>(() =>
-    load().then(
-      (module) => ({ default: module[name] }),
-      () => ({ default: () => null }),
-    ),
-  );
-  return (props: Props) => (
-    <Suspense>
-      <Late {...props} />
-    </Suspense>
-  );
+  let Fetched: ComponentType<Props> | undefined;
+
+  return function Overlay(props: Props) {
+    const [isHere, setHere] = useState(Fetched !== undefined);
+    useEffect(() => {
+      if (isHere) return;
+      const waiting = new AbortController();
+      const { signal } = waiting;
+      async function fetchOverlay() {
+        const file = await load().catch(() => null);
+        if (!file) return;
+        Fetched = file[name];
+        if (!signal.aborted) setHere(true);
+      }
+      void fetchOverlay();
+      window.addEventListener('online', fetchOverlay, { signal });
+      window.addEventListener('focus', fetchOverlay, { signal });
+      return () => waiting.abort();
+    }, [isHere]);
+
+    return Fetched ? <Fetched {...props} /> : null;
+  };
 }

@@ -1,19 +1,8 @@
 import { useEffect } from 'react';
 import { writesSettled } from '#core/api/apiClient.ts';
-import { tabStorage } from '#platform/storage.ts';
+import { isNewBuild, readDeployedBuild, rememberReloadInto } from '#core/deployedBuild.ts';
 
 const CHECK_INTERVAL_MS = 3000;
-const RELOADED_KEY = 'brisel:reloaded-for-build';
-const ENTRY_MARK = '/assets/index-';
-
-const runningEntry = () => document.querySelector(`script[src*="${ENTRY_MARK}"]`)?.getAttribute('src') ?? '';
-
-export function entryAddressOf(page: string): string {
-  for (const [, src = ''] of page.matchAll(/<script\b[^>]*?\ssrc="([^"]*)"/gi)) {
-    if (src.includes(ENTRY_MARK) && src.endsWith('.js')) return src;
-  }
-  return '';
-}
 
 /** What people write or pick a file for; a search or a choice is soon made again. */
 const WRITTEN = 'textarea, input:not([type="search"], [type="checkbox"], [type="radio"], [type="range"])';
@@ -42,19 +31,13 @@ export function ShellFreshnessCheck() {
       lastStart = now;
       isChecking = true;
       try {
-        const reply = await fetch(`/?__shell_check=${now}`, { cache: 'no-store', headers: { Accept: 'text/html' } });
-        if (!reply.ok) return;
-        const deployed = entryAddressOf(await reply.text());
-        const running = runningEntry();
-        if (!deployed || !running || deployed === running) return;
-        // A cache that keeps serving the old page would otherwise have it reload without end.
-        if (tabStorage.read(RELOADED_KEY) === deployed) return;
+        const deployed = await readDeployedBuild();
+        if (!isNewBuild(deployed)) return;
         // The answer to an order must not be lost to the reload.
         await writesSettled();
         // Nor a half-filled form, whose writer comes back from picking a file or from reading the code in a message.
         if (!isAlive || holdsInput()) return;
-        tabStorage.write(RELOADED_KEY, deployed);
-        window.location.reload();
+        if (rememberReloadInto(deployed)) window.location.reload();
       } catch {
         // Offline or not readable: the next return to the page asks again.
       } finally {

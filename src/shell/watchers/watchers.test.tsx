@@ -2,10 +2,11 @@ import { fireEvent, render, screen } from '@testing-library/react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { entryAddressOf } from '#core/deployedBuild.ts';
 import { OverlayPanel } from '#ui/theme/layout.tsx';
 import { backKeyAction } from './NativeBackHandler.tsx';
 import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
-import { entryAddressOf, ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';
+import { ShellFreshnessCheck } from './ShellFreshnessCheck.tsx';
 
 /** jsdom can't reload; the page's location is replaced by one that counts. */
 function watchReloads() {

@@ -1,0 +1,30 @@
+import { tabStorage } from '#platform/storage.ts';
+
+const RELOADED_KEY = 'brisel:reloaded-for-build';
+const ENTRY_MARK = '/assets/index-';
+
+const runningEntry = () => document.querySelector(`script[src*="${ENTRY_MARK}"]`)?.getAttribute('src') ?? '';
+
+export function entryAddressOf(page: string): string {
+  for (const [, src = ''] of page.matchAll(/<script\b[^>]*?\ssrc="([^"]*)"/gi)) {
+    if (src.includes(ENTRY_MARK) && src.endsWith('.js')) return src;
+  }
+  return '';
+}
+
+/** The build that the site serves now, by its entry script; empty for a page without one. Rejects without an answer. */
+export async function readDeployedBuild(): Promise<string> {
+  const address = `/?__shell_check=${Date.now()}`;
+  const reply = await fetch(address, { cache: 'no-store', headers: { Accept: 'text/html' } });
+  if (!reply.ok) throw new Error(`The site answers with ${reply.status}.`);
+  return entryAddressOf(await reply.text());
+}
+
+/** A cache that keeps serving the old page would have it reload without end, so each build gets one reload. */
+export function isNewBuild(build: string): boolean {
+  const running = runningEntry();
+  return Boolean(build && running) && build !== running && tabStorage.read(RELOADED_KEY) !== build;
+}
+
+/** False where it can't be remembered: then the page must not reload by itself. */
+export const rememberReloadInto = (build: string): boolean => tabStorage.write(RELOADED_KEY, build);
