@@ -2,6 +2,7 @@ import { LoaderCircle } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useLocation } from 'react-router';
 import { writesSettled } from '#core/api/apiClient.ts';
+import { holdsInput } from './heldInput.ts';
 import './pullToRefresh.css';
 
 const PULL_RELEASE_DISTANCE = 84;
@@ -49,7 +50,7 @@ function PullIndicator({ path }: { path: string }) {
 
   useEffect(() => {
     if (isRefreshing) return;
-    let start: { x: number; y: number; container: Element } | null = null;
+    let start: { x: number; y: number; container: Element; mayReload: boolean } | null = null;
     let pulled = 0;
 
     const rest = () => {
@@ -64,7 +65,12 @@ function PullIndicator({ path }: { path: string }) {
       const isOnPage = !(target instanceof Element && target.closest('dialog, [data-overlay-panel]'));
       // A drag that has to scroll back to the top first is none, however far it goes on.
       if (!finger || !isOnPage || !isAtTop(target)) return rest();
-      start = { x: finger.clientX, y: finger.clientY, container: findScrollContainer(target) };
+      start = {
+        x: finger.clientX,
+        y: finger.clientY,
+        container: findScrollContainer(target),
+        mayReload: !holdsInput(),
+      };
     }
 
     function pull(event: TouchEvent) {
@@ -76,9 +82,11 @@ function PullIndicator({ path }: { path: string }) {
         return;
       }
       if (start.container.scrollTop > 0) return;
+      // Also where a form is half filled in, which the browser's own pull would reload just the same.
+      if (event.cancelable) event.preventDefault();
+      if (!start.mayReload) return;
       pulled = Math.min(PULL_MAX_DISTANCE, down * PULL_DAMPING);
       setDistance(pulled);
-      if (event.cancelable) event.preventDefault();
     }
 
     function release() {

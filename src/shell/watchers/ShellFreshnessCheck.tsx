@@ -1,22 +1,9 @@
 import { useEffect } from 'react';
 import { writesSettled } from '#core/api/apiClient.ts';
 import { isNewBuild, readDeployedBuild, rememberReloadInto } from '#core/deployedBuild.ts';
+import { holdsInput } from './heldInput.ts';
 
 const CHECK_INTERVAL_MS = 3000;
-
-/** What people write or pick a file for; a search or a choice is soon made again. */
-const WRITTEN = 'textarea, input:not([type="search"], [type="checkbox"], [type="radio"], [type="range"])';
-const writtenFields = new Set<HTMLInputElement>();
-
-function noteWrittenField({ target }: Event) {
-  if (target instanceof Element && target.matches(WRITTEN)) writtenFields.add(target as HTMLInputElement);
-}
-
-/** In a field that still stands there, or in a form that keeps more than its fields show. */
-function holdsInput(): boolean {
-  for (const field of writtenFields) if (!field.isConnected || !field.value) writtenFields.delete(field);
-  return writtenFields.size > 0 || document.querySelector('[data-holds-input]') !== null;
-}
 
 /** Notices that a new build was deployed while the page was open, and reloads into it. */
 export function ShellFreshnessCheck() {
@@ -53,13 +40,11 @@ export function ShellFreshnessCheck() {
     document.addEventListener('visibilitychange', checkWhenVisible);
     window.addEventListener('focus', checkAgain);
     window.addEventListener('pageshow', checkAgain);
-    window.addEventListener('input', noteWrittenField);
     return () => {
       isAlive = false;
       document.removeEventListener('visibilitychange', checkWhenVisible);
       window.removeEventListener('focus', checkAgain);
       window.removeEventListener('pageshow', checkAgain);
-      window.removeEventListener('input', noteWrittenField);
     };
   }, []);
   return null;

@@ -85,6 +85,15 @@ test.each([
   expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
 });
 
+test('a half-filled form is neither pulled away by the page nor by the browser', () => {
+  const { touch } = renderPull();
+  render(<input />);
+  fireEvent.input(screen.getByRole('textbox'), { target: { value: '外婆' } });
+  touch('touchStart', 100, 100);
+  expect(touch('touchMove', 100, 400)).toBe(false);
+  expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
+});
+
 test('a drag that scrolls the page back to its top pulls nothing, not even from a strip that scrolls by itself', () => {
   const { touch } = renderPull();
   render(<div data-testid="strip" style={{ overflow: 'auto' }} />);
@@ -111,10 +120,12 @@ test.each([
 
 test.each([
   ['/assets/index-new.js', 1, null],
+  ['/assets/index-new.js', 0, null, 'refused'],
   ['/assets/index-old.js', 0, null],
   ['/assets/index-new.js', 0, <main key="form" data-holds-input />],
   ['/assets/index-new.js', 0, <input key="field" />],
-])('a page that names %s reloads %i times (case %#)', async (entry, reloads, shown) => {
+])('a page that names %s reloads %i times (case %#)', async (entry, reloads, shown, storage = 'kept') => {
+  if (storage === 'refused') vi.stubGlobal('sessionStorage', undefined);
   render(shown);
   const reload = watchReloads();
   const fetchPage = vi.fn(async () => new Response(page(entry)));
