@@ -95,6 +95,10 @@ test('a campaign shows as often a day as it may, and again after midnight UTC', 
 test('unreadable storage shows the brand', () => {
   localStorage.setItem(KEY, '{');
   expect(readOpeningCampaign(deviceStorage, NOON)).toBeNull();
+  for (const field of ['startsAt', 'id', 'alt', 'durationMs']) {
+    localStorage.setItem(KEY, JSON.stringify({ ...sent, [field]: { toString: 1 } }));
+    expect(() => readOpeningCampaign(deviceStorage, NOON)).not.toThrow();
+  }
   localStorage.setItem(KEY, JSON.stringify(sent));
   localStorage.setItem(`${KEY}:spring-fair`, '{');
   expect(readOpeningCampaign(deviceStorage, NOON)).toBeNull();

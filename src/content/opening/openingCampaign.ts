@@ -1,4 +1,4 @@
-import { isRecord, recordOf } from '#core/serverValues.ts';
+import { countOf, isRecord, recordOf, textOf } from '#core/serverValues.ts';
 import type { deviceStorage } from '#platform/storage.ts';
 import { isEntrySurfacePath, resolveEntryHomePath } from '#platform/surface.ts';
 
@@ -45,7 +45,7 @@ const clamp = (value: number, low: number, high: number) => Math.min(Math.max(va
 
 function secureAddress(value: unknown): string | null {
   try {
-    const url = new URL(String(value));
+    const url = new URL(textOf(value));
     return url.protocol === 'https:' && !url.username && !url.password ? url.href : null;
   } catch {
     return null;
@@ -60,26 +60,26 @@ function detailPage(target: unknown): string {
 export function validateOpeningCampaign(sent: unknown, now = Date.now()): OpeningCampaign | null {
   if (!isRecord(sent) || sent.enabled !== true || sent.kind !== 'advertisement') return null;
 
-  const startsAt = String(sent.startsAt);
-  const endsAt = String(sent.endsAt);
+  const startsAt = textOf(sent.startsAt);
+  const endsAt = textOf(sent.endsAt);
   if (!(Date.parse(startsAt) <= now && now < Date.parse(endsAt))) return null;
 
   const imageUrl = secureAddress(sent.imageUrl);
-  const id = String(sent.id ?? '').trim();
+  const id = textOf(sent.id).trim();
   if (!imageUrl || !CAMPAIGN_ID.test(id)) return null;
 
   return {
     enabled: true,
     kind: 'advertisement',
     id,
-    version: String(sent.version || '1'),
+    version: textOf(sent.version || '1'),
     imageUrl,
     target: detailPage(sent.target),
-    alt: String(sent.alt || '开屏广告').slice(0, 100),
+    alt: (textOf(sent.alt) || '开屏广告').slice(0, 100),
     startsAt,
     endsAt,
-    durationMs: clamp(Number(sent.durationMs) || 3000, 1800, 5000),
-    dailyLimit: clamp(Number(sent.dailyLimit) || 1, 1, 5),
+    durationMs: clamp(Number(textOf(sent.durationMs)) || 3000, 1800, 5000),
+    dailyLimit: clamp(Number(textOf(sent.dailyLimit)) || 1, 1, 5),
   };
 }
 
@@ -90,7 +90,7 @@ function showsToday(storage: CampaignStorage, campaign: OpeningCampaign, today: 
   // A counter that can't be read may hide any number of shows.
   if (stored === null && storage.read(counterKey(campaign))) return Infinity;
   const counter = recordOf(stored);
-  return counter.day === today ? Number(counter.count) || 0 : 0;
+  return counter.day === today ? countOf(counter.count) : 0;
 }
 
 /** The day turns at midnight UTC. */
