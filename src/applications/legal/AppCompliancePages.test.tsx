@@ -14,6 +14,7 @@ test('the privacy page shows the published text, and no other when that fails', 
   const { api } = startLocalApi();
   api.faults.add({ path: '/agreements/**', fail: { status: 503 }, once: true });
   const { unmount } = renderScreen(<AppPrivacyPolicy />);
+  expect(screen.getByRole('main')).not.toHaveTextContent('请检查网络');
   expect(await screen.findByRole('alert')).toHaveTextContent('正式正文加载失败：服务暂时不可用');
   expect(screen.getByRole('heading', { level: 2 })).toHaveTextContent('正式正文暂未载入');
 

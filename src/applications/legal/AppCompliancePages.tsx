@@ -53,11 +53,13 @@ interface ComplianceDocumentPageProps {
 
 /** Shows the text that the platform publishes now, never the copy that came with this build. */
 function ComplianceDocumentPage({ code, eyebrow, fallbackTitle, deck }: ComplianceDocumentPageProps) {
-  const { data: agreement, message } = useServerData(
-    [code],
-    async () => unlessRefused(await fetchAgreementPreview(code)).data.agreement ?? null,
-    { failure: '协议正文暂时不可用' },
-  );
+  const {
+    status,
+    data: agreement,
+    message,
+  } = useServerData([code], async () => unlessRefused(await fetchAgreementPreview(code)).data.agreement ?? null, {
+    failure: '协议正文暂时不可用',
+  });
   const published = agreementDisplaySections(agreement);
   const sections = published.length > 0 ? published : LEGAL_TEXT_UNAVAILABLE_SECTIONS;
   const title = agreement?.displayTitle || agreement?.termsSnapshot?.displayTitle || fallbackTitle;
@@ -68,11 +70,15 @@ function ComplianceDocumentPage({ code, eyebrow, fallbackTitle, deck }: Complian
         运营主体：{COMPLIANCE_CONTACT.companyName}。协议版本：{agreementTemplateVersion(agreement) || '当前版本'}。
         {message && <span role="alert"> 正式正文加载失败：{message}。请刷新后重试。</span>}
       </p>
-      {sections.map(({ title, body }, index) => (
-        <ComplianceSection key={index} title={title || `第 ${index + 1} 条`}>
-          {body}
-        </ComplianceSection>
-      ))}
+      {status === 'loading' ? (
+        <p role="status">正在加载…</p>
+      ) : (
+        sections.map(({ title, body }, index) => (
+          <ComplianceSection key={index} title={title || `第 ${index + 1} 条`}>
+            {body}
+          </ComplianceSection>
+        ))
+      )}
     </CompliancePage>
   );
 }
