@@ -58,11 +58,23 @@ test('the map works with nothing lit, and the next visit asks again', async ({ p
   await zoom(page, '+', 2);
   await expect(page.getByText('陕西', { exact: true })).toBeVisible();
   await expect(page.locator('[data-city-code]')).toHaveCount(0);
+  await expect(page.getByText('有些地区没有读取到')).toBeVisible();
 
   await platform.clearFaults();
   await page.getByRole('button', { name: '返回首页' }).tap();
   await expect(page.locator('.m31-map')).toHaveCount(0);
   await page.goBack();
+  await expect(label(page, '大理')).toBeVisible();
+});
+
+test('a map whose files cannot be fetched says so and can be loaded again', async ({ page, expectedErrors }) => {
+  expectedErrors.push(/Failed to load resource/);
+  await page.route('**/maplibre-*.js', (route) => route.abort());
+  await page.goto('/guest/map');
+  await expect(page.getByRole('alert')).toContainText('地图没有加载出来');
+  await expectAccessible(page);
+  await page.unrouteAll();
+  await page.getByRole('button', { name: '重新加载' }).tap();
   await expect(label(page, '大理')).toBeVisible();
 });
 

@@ -69,14 +69,20 @@ test('an application that cannot be loaded says so and can be tried again', asyn
   await expect(page.locator('.feed-topbar')).toBeVisible();
 });
 
-test('a screen whose file is gone reloads once, then says so', async ({ page, expectedErrors }) => {
+test('a screen whose file fails says so, and the page stays while it is fetched again', async ({
+  page,
+  expectedErrors,
+}) => {
   expectedErrors.push(/Failed to (load resource|fetch dynamically)/);
   let loads = 0;
   page.on('request', (request) => request.isNavigationRequest() && loads++);
   await page.route('**/LoginPage-*.js', (route) => route.fulfill({ status: 404 }));
   await page.goto('/login', { waitUntil: 'commit' });
   await expect(page.getByRole('heading', { name: '页面没有加载完整' })).toBeVisible();
-  expect(loads).toBe(2);
+  await page.unrouteAll();
+  await page.getByRole('button', { name: '重新加载' }).click();
+  await expect(page.getByLabel('手机号')).toBeVisible();
+  expect(loads).toBe(1);
 });
 
 test('a retired console address leads a phone to the account page', async ({ page }) => {

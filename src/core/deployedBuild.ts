@@ -1,4 +1,5 @@
 import { tabStorage } from '#platform/storage.ts';
+import { writesSettled } from './api/apiClient.ts';
 
 const RELOADED_KEY = 'brisel:reloaded-for-build';
 const ENTRY_MARK = '/assets/index-';
@@ -28,3 +29,19 @@ export function isNewBuild(build: string): boolean {
 
 /** False where it can't be remembered: then the page must not reload by itself. */
 export const rememberReloadInto = (build: string): boolean => tabStorage.write(RELOADED_KEY, build);
+
+/**
+ * For a file that can't be fetched. A deployment removes the files of the build before it; a reload brings the new
+ * page, and with it the new file. One that is asked for also helps a browser that remembers a file as failed. Without
+ * network it would lose the page, so then this returns.
+ */
+export async function reloadForMissingFile(isAskedFor: boolean): Promise<void> {
+  const { pathname } = window.location;
+  const deployed = await readDeployedBuild().catch(() => null);
+  await writesSettled();
+  const hasMovedOn = window.location.pathname !== pathname;
+  if (deployed === null || hasMovedOn) return;
+  if (!isAskedFor && !(isNewBuild(deployed) && rememberReloadInto(deployed))) return;
+  window.location.reload();
+  await new Promise(() => {});
+}

@@ -1,6 +1,5 @@
 import { type ComponentType, lazy, useEffect, useState } from 'react';
-import { writesSettled } from './api/apiClient.ts';
-import { isNewBuild, readDeployedBuild, rememberReloadInto } from './deployedBuild.ts';
+import { reloadForMissingFile } from './deployedBuild.ts';
 
 type Loader<Name extends string, Props> = () => Promise<Record<Name, ComponentType<Props>>>;
 
@@ -27,7 +26,7 @@ export function lazyScreen<Name extends string, Props extends object>(load: Load
   const fetchLate = (isAskedFor = false) =>
     lazy(() =>
       fetchScreen().catch(async (error) => {
-        await reloadIfItHelps(isAskedFor);
+        await reloadForMissingFile(isAskedFor);
         throw new ScreenUnavailable(error, (isAskedForNow) => {
           Late = fetchLate(isAskedForNow);
         });
@@ -42,19 +41,6 @@ export function lazyScreen<Name extends string, Props extends object>(load: Load
   }
 
   return Object.assign(Screen, { preload: () => fetchScreen().catch(() => null) });
-}
-
-/**
- * A deployment removes the files of the build before it; a reload brings the new page, and with it the new file. One
- * that is asked for also helps a browser that remembers a file as failed. Without network it would lose the page.
- */
-async function reloadIfItHelps(isAskedFor: boolean): Promise<void> {
-  const deployed = await readDeployedBuild().catch(() => null);
-  if (deployed === null) return;
-  if (!isAskedFor && !(isNewBuild(deployed) && rememberReloadInto(deployed))) return;
-  await writesSettled();
-  window.location.reload();
-  await new Promise(() => {});
 }
 
 /**

@@ -8,7 +8,7 @@ import './MapPage.css';
 export function MapPage() {
   const navigate = useNavigate();
   const { openRegion, isOpening, notice } = useOpenRegion();
-  const { containerRef, state } = useRegionMap(openRegion);
+  const { containerRef, state, isPartlyLit, loadAgain } = useRegionMap(openRegion);
 
   return (
     <main className="m31-map" lang="zh-CN" data-state={state}>
@@ -23,18 +23,26 @@ export function MapPage() {
         )}
       </header>
 
-      {state === 'unsupported' ? (
-        <div className="m31-map-unsupported" role="alert">
+      {state === 'unreachable' && (
+        <div className="m31-map-failure" role="alert">
+          <h2>地图没有加载出来</h2>
+          <p>请检查网络，然后重新加载。</p>
+          <button type="button" onClick={loadAgain}>
+            重新加载
+          </button>
+        </div>
+      )}
+      {state === 'unsupported' && (
+        <div className="m31-map-failure" role="alert">
           <h2>当前设备无法显示地图</h2>
           <p>你仍然可以按地区查找在地Quenlo。</p>
           <Link to="/guest/filter">按地区找人</Link>
         </div>
-      ) : (
-        <div ref={containerRef} className="m31-map-canvas" />
       )}
+      {(state === 'loading' || state === 'ready') && <div ref={containerRef} className="m31-map-canvas" />}
 
       <div className="m31-map-notice" role="status">
-        {notice && <p>{notice}</p>}
+        {(notice || isPartlyLit) && <p>{notice || '有些地区没有读取到，正在重试…'}</p>}
       </div>
     </main>
   );

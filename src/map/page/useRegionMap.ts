@@ -1,9 +1,13 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { reloadForMissingFile } from '#core/deployedBuild.ts';
 import { RegionMap } from '#map/drawing/RegionMap.ts';
 import { preloadMapRuntime } from '#map/preloadMap.ts';
 import { loadLitCities } from '#map/regions/litCities.ts';
 import { loadMapTileConfig } from '#map/tileConfig.ts';
+import { pause } from './pause.ts';
 import type { Region } from './regionFeed.ts';
+
+const RETRY_MS = 10_000;
 
 /** "unreachable": the renderer or the atlas can't be fetched. "unsupported": the device can't draw the map. */
 type MapState = 'loading' | 'ready' | 'unreachable' | 'unsupported';
@@ -12,6 +16,8 @@ type MapState = 'loading' | 'ready' | 'unreachable' | 'unsupported';
 export function useRegionMap(openRegion: (region: Region) => void) {
   const containerRef = useRef<HTMLDivElement>(null);
   const [state, setState] = useState<MapState>('loading');
+  const [attempt, setAttempt] = useState(1);
+  const [isPartlyLit, setPartlyLit] = useState(false);
   const onOpen = useEffectEvent(openRegion);
 
   useEffect(() => {
@@ -19,7 +25,10 @@ export function useRegionMap(openRegion: (region: Region) => void) {
     let hasLeft = false;
 
     async function mount(container: HTMLElement) {
-      const [runtime, tileConfig] = await Promise.all([preloadMapRuntime().catch(() => null), loadMapTileConfig()]);
+      const [runtime, tileConfig] = await Promise.all([
+        preloadMapRuntime().catch(() => reloadForMissingFile(attempt > 1)),
+        loadMapTileConfig(),
+      ]);
       if (hasLeft) return;
       if (!runtime) return setState('unreachable');
       const litCities = loadLitCities(runtime.atlasModule);
@@ -28,8 +37,14 @@ export function useRegionMap(openRegion: (region: Region) => void) {
       } catch {
         return setState('unsupported');
       }
-      const answer = await litCities;
-      if (!hasLeft) map.applyLitCities(answer);
+      let answer = await litCities;
+      while (!hasLeft) {
+        map.applyLitCities(answer);
+        setPartlyLit(!answer.isWhole);
+        if (answer.isWhole) return;
+        await pause(RETRY_MS);
+        if (!hasLeft) answer = await loadLitCities(runtime.atlasModule);
+      }
     }
 
     if (containerRef.current) void mount(containerRef.current);
@@ -37,7 +52,18 @@ export function useRegionMap(openRegion: (region: Region) => void) {
       hasLeft = true;
       map?.remove();
     };
+  }, [attempt]);
+
+  const loadAgain = useCallback(() => {
+    setState('loading');
+    setAttempt((before) => before + 1);
   }, []);
 
-  return { containerRef, state };
+  useEffect(() => {
+    if (state !== 'unreachable') return;
+    window.addEventListener('online', loadAgain);
+    return () => window.removeEventListener('online', loadAgain);
+  }, [state, loadAgain]);
+
+  return { containerRef, state, isPartlyLit, loadAgain };
 }

@@ -54,8 +54,9 @@ describe('the outlines of lit cities', () => {
       { cityCode: '330100' },
       { cityCode: '450100' },
     ]);
-    const { features } = await buildLitCityOverview(load, atlas.CHINA_PROVINCE_GEO_ATLAS.provinces, cities);
-    expect(features.map(({ properties }) => properties.shortLabel)).toEqual(['河池', '南宁']);
+    const { provinces } = atlas.CHINA_PROVINCE_GEO_ATLAS;
+    const { overviewCollection } = await buildLitCityOverview(load, provinces, cities);
+    expect(overviewCollection.features.map(({ properties }) => properties.shortLabel)).toEqual(['河池', '南宁']);
     expect(load.mock.calls).toEqual([['CN-广西'], ['CN-浙江']]);
   });
 });
@@ -65,7 +66,7 @@ describe('loading lit cities', () => {
 
   it.each([
     { answer: 'an answer', fail: undefined, isLit: [true, true], asked: 1 },
-    { answer: 'a refusal', fail: { status: 200, body: { success: false } }, isLit: [false, false], asked: 1 },
+    { answer: 'a refusal', fail: { status: 200, body: { success: false } }, isLit: [false, true], asked: 2 },
     { answer: 'a failed request', fail: { status: 500 }, isLit: [false, true], asked: 2 },
   ])('after $answer it has asked $asked times', async ({ fail, isLit, asked }) => {
     // The answer is remembered for the run, so each case gets a run of its own.
@@ -79,5 +80,22 @@ describe('loading lit cities', () => {
     const later = await loadLitCities(atlas);
     expect([first, later].map(({ overviewCollection }) => overviewCollection.features.length > 0)).toEqual(isLit);
     expect(requests).toHaveLength(asked);
+  });
+
+  it('fetches the outlines of a province again that failed once, but not the list', async () => {
+    vi.resetModules();
+    const { startLocalApi } = await import('#testing/localApi.ts');
+    const { loadLitCities } = await import('./litCities.ts');
+    const { requests } = startLocalApi();
+    const load = vi.fn(atlas.loadProvinceCityAtlas).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+    const answers = [];
+    for (let visit = 0; visit < 3; visit++) {
+      answers.push(await loadLitCities({ ...atlas, loadProvinceCityAtlas: load }));
+    }
+    const [first, second, third] = answers;
+    expect([first?.isWhole, second?.isWhole]).toEqual([false, true]);
+    expect(second?.overviewCollection.features).toHaveLength(second?.cities.length ?? 0);
+    expect(third).toBe(second);
+    expect(requests).toHaveLength(1);
   });
 });

@@ -1,5 +1,6 @@
 import type { FeatureCollection } from 'geojson';
 import { apiClient } from '#core/api/apiClient.ts';
+import { unlessRefused } from '#core/api/types.ts';
 import { countOf, firstText, recordOf, requireList } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import type {
@@ -30,6 +31,8 @@ export interface LitCityAnswer {
   cities: LitCity[];
   /** The outlines of all lit cities, drawn while the map shows the country or its provinces. */
   overviewCollection: CityCollection;
+  /** False when some of it couldn't be read. The next call asks for that again. */
+  isWhole: boolean;
 }
 
 type ProvinceShapes = ChinaProvinceGeoAtlas['provinces'];
@@ -37,7 +40,7 @@ type AtlasLoader = (provinceKey: string) => Promise<ProvinceCityAtlas | null>;
 
 const cityCollectionOf = (features: CityFeature[]): CityCollection => ({ type: 'FeatureCollection', features });
 
-export const NOTHING_LIT: LitCityAnswer = { cities: [], overviewCollection: cityCollectionOf([]) };
+export const NOTHING_LIT: LitCityAnswer = { cities: [], overviewCollection: cityCollectionOf([]), isWhole: false };
 
 /** Null for a record whose six digits name no unit. */
 export function normalizeLitCity(value: unknown): LitCity | null {
@@ -100,12 +103,16 @@ export async function buildLitCityOverview(
   loadProvinceCityAtlas: AtlasLoader,
   shapes: ProvinceShapes,
   cities: readonly LitCity[],
-): Promise<CityCollection> {
+): Promise<Omit<LitCityAnswer, 'cities'>> {
   const keys = uniqueValues(cities.flatMap((city) => provinceKeysOfLitCity(shapes, city)));
-  const atlases = await Promise.all(keys.map((key) => loadProvinceCityAtlas(key).catch(() => null)));
+  const loads = await Promise.allSettled(keys.map((key) => loadProvinceCityAtlas(key)));
+  const atlases = loads.flatMap((load) => (load.status === 'fulfilled' ? [load.value] : []));
   const units = atlases.flatMap((atlas) => atlas?.citiesGeo.features ?? []);
   const outlines = new Map(units.map((unit) => [unit.properties.cityCode, unit]));
-  return cityCollectionOf(cities.flatMap(({ cityCode }) => outlines.get(cityCode) ?? []));
+  return {
+    overviewCollection: cityCollectionOf(cities.flatMap(({ cityCode }) => outlines.get(cityCode) ?? [])),
+    isWhole: atlases.length === keys.length,
+  };
 }
 
 interface AtlasModule {
@@ -113,13 +120,19 @@ interface AtlasModule {
   loadProvinceCityAtlas: AtlasLoader;
 }
 
-const requestLitCities = rememberUnlessRejected(async (atlas: AtlasModule): Promise<LitCityAnswer> => {
-  const { success, data } = await apiClient.get('/discovery/lit-cities', { cacheTtlMs: 300_000 });
-  const cities = success ? mergeLitCities(requireList(recordOf(data).cities)) : [];
-  const shapes = atlas.CHINA_PROVINCE_GEO_ATLAS.provinces;
-  return { cities, overviewCollection: await buildLitCityOverview(atlas.loadProvinceCityAtlas, shapes, cities) };
+const requestLitCities = rememberUnlessRejected(async (): Promise<LitCity[]> => {
+  const { data } = unlessRefused(await apiClient.get('/discovery/lit-cities', { cacheTtlMs: 300_000 }));
+  return mergeLitCities(requireList(recordOf(data).cities));
 });
 
-/** Any answer of the server, a refusal too, holds for the run; only a failed request is made again. Never rejects. */
-export const loadLitCities = (atlas: AtlasModule): Promise<LitCityAnswer> =>
-  requestLitCities(atlas).catch(() => NOTHING_LIT);
+const loadOnce = rememberUnlessRejected(
+  async ({ CHINA_PROVINCE_GEO_ATLAS, loadProvinceCityAtlas }: AtlasModule): Promise<LitCityAnswer> => {
+    const cities = await requestLitCities();
+    const overview = await buildLitCityOverview(loadProvinceCityAtlas, CHINA_PROVINCE_GEO_ATLAS.provinces, cities);
+    return { cities, ...overview };
+  },
+  ({ isWhole }) => isWhole,
+);
+
+/** Only a whole answer holds for the run. Never rejects. */
+export const loadLitCities = (atlas: AtlasModule): Promise<LitCityAnswer> => loadOnce(atlas).catch(() => NOTHING_LIT);
