@@ -202,13 +202,13 @@ it('asks before it saves a story that has more pictures than the editor holds', 
   const { open, works, requests } = await signInAs('performer');
   const story = works.get(REJECTED_STORY)?.content as StoryContent;
   Object.assign(story, { images: [...'123456'].map((name) => `/${name}.jpg`), body: [...'甲乙丙丁戊己'].join('\n\n') });
-  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValue(true);
+  vi.stubGlobal('confirm', undefined);
   open(`?edit=${REJECTED_STORY}`);
   await screen.findByDisplayValue('吃新节的早晨');
   await press('保存');
-  expect(confirm).toHaveBeenCalledWith(expect.stringContaining('6 张图片'));
+  await screen.findByText(/原有 6 张图片/);
   expect(requests.join()).not.toContain('PATCH');
-  await press('保存');
+  await press('确定');
   await screen.findByText('影像已送达审看队列');
   expect(works.get(REJECTED_STORY)?.content).toMatchObject({ images: story.images.slice(0, 5), body: story.body });
 });

@@ -5,6 +5,7 @@ import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { watchArrivals } from './arrivals.ts';
 import { submitStory } from './story/storyApi.ts';
@@ -97,12 +98,12 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     void submission.start(newWork(video.text, send));
   }
 
-  function handInStory() {
+  async function handInStory() {
     const finding = storyFinding(story);
     if (finding) return browserFeedback.alert(finding);
     const storedCount = stored?.pictureCount ?? 0;
     const question = `这篇图文原有 ${storedCount} 张图片，第 ${MOST_PICTURES} 张之后的图片和图注在保存后不再保留。确定保存吗？`;
-    if (storedCount > MOST_PICTURES && !browserFeedback.confirm(question)) return;
+    if (storedCount > MOST_PICTURES && !(await askConfirmation(question))) return;
     const send: Delivery['send'] = (report) => {
       report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
       return submitStory(storySubmissionOf(story, submitter.origin), editId);
@@ -115,7 +116,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     if (!submitter.userId) void navigate('/login');
     else if (submitter.finding) browserFeedback.alert(submitter.finding);
     else if (kind === 'VIDEO') handInVideo();
-    else handInStory();
+    else void handInStory();
   }
 
   return {

@@ -1,11 +1,11 @@
 const hasWindow = () => typeof window !== 'undefined';
 
-/** The browser's own dialogs; where there is no window the answer is no. */
+/** The browser's own dialogs. Where there is no window, or a web view lacks them, the answer is no. */
 export const browserFeedback = {
   alert(text = ''): void {
-    if (hasWindow()) window.alert(text);
+    if (hasWindow()) window.alert?.(text);
   },
-  confirm: (text = ''): boolean => hasWindow() && window.confirm(text),
+  confirm: (text = ''): boolean => hasWindow() && window.confirm?.(text) === true,
   prompt(text = '', preset = ''): string | null {
     if (!hasWindow()) return null;
     try {

@@ -4,6 +4,7 @@ import { type ComponentProps, useState } from 'react';
 import { describe, expect, it, vi } from 'vitest';
 import { BottomSheet, Overlay } from '#ui/theme/layout.tsx';
 import { AgreementDialog } from './AgreementDialog.tsx';
+import { askConfirmation } from './askConfirmation.tsx';
 import { NoticeDialog } from './NoticeDialog.tsx';
 
 describe('useDialog', () => {
@@ -158,5 +159,26 @@ describe('AgreementDialog', () => {
     render(<AgreementDialog open agreement={{}} onClose={() => {}} onConfirm={() => {}} />);
     expect(screen.getByText('暂时无法显示协议内容，请刷新重试。')).toBeVisible();
     expect(screen.getByText('确认并继续')).toBeDisabled();
+  });
+});
+
+describe('askConfirmation', () => {
+  it.each([
+    ['has no dialogs', undefined, '确定', true],
+    ['answers unasked', () => false, '取消', false],
+  ])('asks in a dialog of its own where the browser %s', async (_, confirm, answer, isConfirmed) => {
+    vi.stubGlobal('confirm', confirm);
+    const asked = askConfirmation('删除这个地址？');
+    await userEvent.click(await screen.findByText(answer));
+    expect(await asked).toBe(isConfirmed);
+    expect(screen.queryByRole('dialog')).toBeNull();
+  });
+
+  it('asks nobody twice', async () => {
+    vi.stubGlobal('confirm', () => {
+      vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400);
+      return false;
+    });
+    expect(await askConfirmation('删除这个地址？')).toBe(false);
   });
 });

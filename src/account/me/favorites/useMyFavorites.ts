@@ -6,7 +6,7 @@ import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { LOCAL_FAVORITES_CHANGED_EVENT, readLocalFavorites, removeLocalFavorite } from '#social/localFavorites.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadMyFavorites, toggleMyFavorite } from './collectionsApi.ts';
 import {
@@ -53,7 +53,7 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
   });
 
   async function remove(item: FavoriteItem) {
-    if (!browserFeedback.confirm(feedback.removeFavoriteConfirm)) return;
+    if (!(await askConfirmation(feedback.removeFavoriteConfirm))) return;
     if (isPreview) return void removeLocalFavorite(item.id);
     await tellFailure(removal.submit(item));
   }

@@ -6,7 +6,7 @@ import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { type MyWorkItem, storyEditorPath, type WorkTexts } from './myWork.ts';
 import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
@@ -51,7 +51,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   });
 
   async function remove(work: MyWorkItem) {
-    if (!browserFeedback.confirm(feedback.deleteWorkConfirm)) return;
+    if (!(await askConfirmation(feedback.deleteWorkConfirm))) return;
     await tellFailure(deletion.submit(work));
   }
 

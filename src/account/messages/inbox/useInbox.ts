@@ -5,7 +5,7 @@ import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 const TABS = [
@@ -64,7 +64,7 @@ export function useInbox() {
       if (thread.id) await tellFailure(deletion.submit(thread));
     },
     async clearActiveTab() {
-      if (!browserFeedback.confirm(clearConfirm(labels[active.name]))) return;
+      if (!(await askConfirmation(clearConfirm(labels[active.name])))) return;
       await tellFailure(clearing.submit(active.category));
     },
   };

@@ -7,6 +7,7 @@ import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {
   type AddressDraft,
@@ -82,7 +83,7 @@ export function useAddresses(user: UserRecord | null) {
     },
     setDefaultAddress: (id: string) => tellFailure(choosing.submit(id)),
     async deleteAddress({ id, label, shippingAddress }: ShippingAddress) {
-      if (browserFeedback.confirm(feedback.addressDeleteConfirm(label || shippingAddress))) {
+      if (await askConfirmation(feedback.addressDeleteConfirm(label || shippingAddress))) {
         await tellFailure(deleting.submit(id));
       }
     },

@@ -10,6 +10,7 @@ import { firstCleanText } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { deleteDraftsOf } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {
@@ -49,7 +50,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
   });
 
   async function confirmAccountDeletion(read: AccountDeletionPrecheck) {
-    if (browserFeedback.confirm(lastConfirmation(read))) await tellFailure(deleting.submit(read), deleteFailed);
+    if (await askConfirmation(lastConfirmation(read))) await tellFailure(deleting.submit(read), deleteFailed);
   }
 
   return (
