@@ -15,6 +15,7 @@ const IN_A_PROCESS_OF_THEIR_OWN = [
   'src/account/publish/**/*.test.{ts,tsx}',
   'src/core/calendarDay.test.ts',
   'src/platform/surface.test.ts',
+  'src/shell/ScreenErrorBoundary.test.tsx',
   'src/shell/watchers/watchers.test.tsx',
 ];
 
