@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react';
 import { Route, Routes, useOutletContext } from 'react-router';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { buildWebSite } from '#testing/buildWith.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { GuestLayout } from './GuestLayout.tsx';
 import type { TabPreloads } from './guestTabs.ts';
@@ -111,9 +111,15 @@ test("the account tab wears the user's picture unless it is broken", () => {
   expect(screen.queryByAltText('Avatar')).toBeNull();
 });
 
-test("the web site's account page stands alone", () => {
+test.each([
+  ['localhost', '', false],
+  ['elsewhere.example', '', false],
+  ['localhost', '?mobile=1', true],
+])('the account page on the host %s with the query "%s" has tabs: %s', (OFFICIAL_WEB_DOMAIN, query, hasTabs) => {
   buildWebSite();
+  buildWith({ OFFICIAL_WEB_DOMAIN });
+  window.history.replaceState(null, '', `/guest/me${query}`);
   openLayout('/guest/me');
   expect(button('收藏')).toBeInTheDocument();
-  expect(screen.queryByRole('navigation')).toBeNull();
+  expect(screen.queryAllByRole('navigation')).toHaveLength(hasTabs ? 1 : 0);
 });

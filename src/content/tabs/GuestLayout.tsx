@@ -2,7 +2,7 @@ import { House, LoaderCircle, Map as MapGlyph, UserRound } from 'lucide-react';
 import { type ReactNode, Suspense, useMemo, useState } from 'react';
 import { Outlet, useLocation, useNavigate } from 'react-router';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { isWebSiteMode } from '#platform/surface.ts';
+import { isMobilePresentation } from '#platform/surface.ts';
 import type { TabKey, TabPreloads } from './guestTabs.ts';
 import { type GuestTabs, useGuestTabs } from './useGuestTabs.ts';
 import './guestLayout.css';
@@ -23,7 +23,7 @@ export function GuestLayout({ preloads, loadingNotice }: GuestLayoutProps) {
     </Suspense>
   );
 
-  if (isWebSiteMode() && pathname === '/guest/me') return screen;
+  if (!isMobilePresentation() && pathname === '/guest/me') return screen;
   return (
     <div className="guest-mobile-shell">
       <div className="guest-mobile-content">{screen}</div>
