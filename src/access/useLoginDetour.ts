@@ -1,27 +1,45 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
-/** Of the last form that was left for the login. In memory only, as it names people and phone numbers. */
-let waiting: { page: string; values: unknown } | null = null;
+/** Of the last page that was left for the login. In memory only, as it names people and phone numbers. */
+let waiting: { page: string; ownerId: string | undefined; entries: object } | null = null;
 
 /**
- * For a form that anybody may fill in, but only a signed-in person may send: what was entered waits while they sign in,
- * and is `kept` for them when the login page leads back.
+ * For a page on which anybody may choose and type, but only a signed-in person may order: what its screen has asked to
+ * `remember` waits while they sign in, and is `kept` for them when the login page leads back.
  */
-export function useLoginDetour<Values>() {
+export function useLoginDetour<Entries extends object>() {
   const navigate = useNavigate();
   const { pathname, search } = useLocation();
-  const isSignedIn = useAuthStore((session) => Boolean(session.token && session.user?.id));
+  const userId = useAuthStore(({ token, user }) => (token && user?.id) || undefined);
   const page = pathname + search;
-  const [kept] = useState(() => (waiting?.page === page ? (waiting.values as Values) : undefined));
+  const [left] = useState(() => {
+    const isForOther = userId && waiting?.ownerId && waiting.ownerId !== userId;
+    return waiting?.page === page && !isForOther ? waiting : undefined;
+  });
+
+  // Whose entries they are: also somebody whose session has run out since.
+  const ownerId = useRef(left?.ownerId);
+  ownerId.current = userId ?? ownerId.current;
+  const entries = useRef<Partial<Entries>>({});
+  const isOnItsWay = useRef(false);
   useEffect(() => {
     waiting = null;
-  }, []);
+    return () => {
+      if (!isOnItsWay.current && window.location.pathname !== '/login') return;
+      waiting = { page, ownerId: ownerId.current, entries: entries.current };
+    };
+  }, [page]);
 
-  function goToLogin(values: Values) {
-    waiting = { page, values };
-    navigate('/login', { state: { from: page } });
-  }
-  return { isSignedIn, kept, goToLogin };
+  return {
+    isSignedIn: userId !== undefined,
+    kept: left?.page === page ? (left.entries as Partial<Entries>) : undefined,
+    /** To be called at every drawing; parts of a page may each call it for their own entries. */
+    remember: (part: Partial<Entries>) => void Object.assign(entries.current, part),
+    goToLogin() {
+      isOnItsWay.current = true;
+      navigate('/login', { state: { from: page } });
+    },
+  };
 }

@@ -33,6 +33,7 @@ export function PublicPerformanceDetail() {
   const loaded = useServerData([id, creatorId], () => loadPublicPerformance(id, creatorId), {
     enabled: !wasHanded,
     failure: '演出暂时无法加载',
+    isPublic: true,
   });
   const item = wasHanded ? handed : loaded.data;
 

@@ -75,6 +75,28 @@ it('keeps a choice that was made on the preview when the answer comes', async ()
   expect(screen.getByRole('radio', { name: /四人桌/ })).toBeChecked();
 });
 
+it('keeps a choice through a session that runs out and the login after it, and drops the favourite meanwhile', async () => {
+  const { api, signIn } = await signedIn();
+  const visit = open(CLOTH);
+  await press('收藏', '选择规格', '桌旗', '增加一件');
+  await screen.findByRole('button', { name: '已收藏' });
+  const expectChoice = () => {
+    expect(screen.getByRole('button', { name: '桌旗' })).toBePressed();
+    expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+  };
+  api.faults.add({ path: '/orders', once: true, fail: { status: 401, body: { success: false } } });
+  await press('加入购物袋');
+  await waitFor(() => expect(screen.getByRole('button', { name: '收藏' })).not.toBePressed());
+  expectChoice();
+
+  window.history.replaceState(null, '', '/login');
+  visit.unmount();
+  await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+  open(CLOTH);
+  await press('选择规格');
+  expectChoice();
+});
+
 it('reserves the next batch of what is sold out, and remembers the latest fifty', async () => {
   const { alert } = await signedIn();
   localStorage.setItem(RESERVATIONS, JSON.stringify(Array(50).fill({})));

@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import { useLocation, useParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadProduct, type ProductPayload, type SellerScope } from './model/productApi.ts';
@@ -16,8 +17,19 @@ export function useSellerScope() {
 export function useProduct(scope: SellerScope, preview?: ProductPayload) {
   const { id = '' } = useParams();
   const failure = useI18n().copy.productDetail.loadFailed;
-  const answer = useServerData([id, ...Object.values(scope)], () => loadProduct(id, scope), { failure });
+  const userId = useAuthStore((session) => session.user?.id);
+  const answer = useServerData(
+    [id, ...Object.values(scope)],
+    async () => ({ ...(await loadProduct(id, scope)), askedBy: userId }),
+    { failure, isPublic: true },
+  );
   const payload = answer.data ?? preview;
-  const detail = useMemo(() => payload && buildProductDetail(payload, id), [payload, id]);
+  // Whether it is a favourite is the one thing in the answer that is not the same for everybody.
+  const isOthers = answer.data !== undefined && answer.data.askedBy !== userId;
+  const detail = useMemo(() => {
+    if (!payload) return undefined;
+    const { product } = payload;
+    return buildProductDetail({ product: isOthers ? { ...product, isCollected: undefined } : product }, id);
+  }, [payload, isOthers, id]);
   return { detail, error: answer.message, reload: answer.reload };
 }

@@ -26,7 +26,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const { booking: words, modules } = useI18n().copy;
   const location = useLocation();
   const navigate = useNavigate();
-  const { isSignedIn, kept, goToLogin } = useLoginDetour<BookingContact>();
+  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<BookingContact>();
   const state = recordOf(location.state);
   const key = staySelectionKey(id, scope);
 
@@ -35,6 +35,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
   const [contact, changeContact] = useBookingContact(kept ?? state.bookingDraft);
+  remember(contact);
   const [checkError, setCheckError] = useState('');
   const [isPolicyOpen, setPolicyOpen] = useState(false);
   const [result, setResult] = useState<StayBookingResult | null>(null);
@@ -43,7 +44,10 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const selectedHabitatId = handed.selectedHabitatId || id;
   const { checkOutDate } = handed;
   const selection = { ...handed, checkInDate, selectedHabitatId, guestCount };
-  const read = useServerData([], () => loadStayDetail(id, scope, selection), { failure: words.loadFailed });
+  const read = useServerData([], () => loadStayDetail(id, scope, selection), {
+    failure: words.loadFailed,
+    isPublic: true,
+  });
   const stay = read.data;
 
   const quoteNow = () => quoteStay(nightsFrom(todayInChina(), stay?.calendarWindow ?? []), checkInDate, checkOutDate);
@@ -108,7 +112,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     },
     acceptPrice: () => setSeenTotal(quote.total),
     startStayBooking() {
-      if (!isSignedIn) return goToLogin(contact);
+      if (!isSignedIn) return goToLogin();
       order.reset();
       setPolicyOpen(passesChecks());
     },

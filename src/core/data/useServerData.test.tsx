@@ -35,6 +35,25 @@ it('an answer to an earlier question, or to another user, is never shown', async
   await waitFor(() => expect(current().data).toBe('Bearer t1: b'));
 });
 
+it('what is public stays for the next user until their own answer is there, or the platform refuses it', async () => {
+  const { api, answerWith } = startLocalApi();
+  answerWith('/notes/tea', () => 'tea');
+  const { result } = renderHook(() =>
+    useServerData([], () => dataOf(apiClient.get('/notes/tea'), textOf), { isPublic: true }),
+  );
+  await waitFor(() => expect(result.current.data).toBe('tea'));
+
+  api.faults.add({ path: '/notes/tea', once: true, answer: 'lost' });
+  act(() => useAuthStore.getState().login({ id: 'u1' }, 't1'));
+  expect(result.current).toMatchObject({ status: 'ready', data: 'tea', isReloading: true });
+  await waitFor(() => expect(result.current).toMatchObject({ data: 'tea', message: '网络请求故障', isStale: true }));
+
+  api.faults.add({ path: '/notes/tea', fail: { status: 404, body: { success: false, message: '已下架' } } });
+  act(() => useAuthStore.getState().logout());
+  expect(result.current.data).toBe('tea');
+  await waitFor(() => expect(result.current).toMatchObject({ status: 'failed', data: undefined, message: '已下架' }));
+});
+
 it.each([
   ['a failed request', 'a', { status: 500, body: { message: '服务器忙' } }, '服务器忙'],
   ['a refusal without words', 'a', { status: 200, body: { success: false } }, '读取失败'],

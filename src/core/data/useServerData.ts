@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { clearGetCache } from '#core/api/getCache.ts';
-import { failureMessage } from '#core/api/types.ts';
+import { failureMessage, isRefused } from '#core/api/types.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { createReader, type Reader } from './reader.ts';
 
@@ -42,10 +42,15 @@ interface ServerDataOptions {
   refreshEveryMs?: number;
   /** The wait for the next turn begins anew when this changes. */
   refreshCountsFrom?: Input;
+  /**
+   * Only for what is the same for everybody: on a change of user the last answer stays "ready" while the new one's is
+   * read, so that what was chosen and typed on the page outlasts a login and a session that runs out.
+   */
+  isPublic?: boolean;
 }
 
 interface Reading<T> {
-  question: { viewer: string | null };
+  question: { viewer: string | null; inputsText: string };
   data?: T;
   failure?: { message: string; error: unknown };
   isReloading?: boolean;
@@ -54,13 +59,13 @@ interface Reading<T> {
 
 /**
  * What a screen reads from the server: loading, failed or ready, with a way to ask again. `inputs` are the values
- * that `load` depends on; an answer to earlier inputs, or to another user, is never the data. Nothing is retried
- * unasked. An empty answer is the screen's own case of "ready".
+ * that `load` depends on; an answer to earlier inputs, or to another user unless it is public, is never the data.
+ * Nothing is retried unasked. An empty answer is the screen's own case of "ready".
  */
 export function useServerData<T extends NonNullable<unknown> | null>(
   inputs: readonly Input[],
   load: (signal: AbortSignal) => Promise<T>,
-  { enabled = true, failure, refreshEveryMs, refreshCountsFrom }: ServerDataOptions = {},
+  { enabled = true, failure, refreshEveryMs, refreshCountsFrom, isPublic = false }: ServerDataOptions = {},
 ): ServerData<T> {
   const viewer = useAuthStore((session) => session.user?.id ?? session.token);
   const inputsText = JSON.stringify(inputs.map((input) => [typeof input, String(input)]));
@@ -69,16 +74,21 @@ export function useServerData<T extends NonNullable<unknown> | null>(
   const [reading, setReading] = useState<Reading<T>>();
   const reader = useRef<Reader<T>>(null);
 
-  const latest = useRef({ load, failure });
-  latest.current = { load, failure };
+  const isLasting = isPublic && enabled && reading?.question.inputsText === inputsText;
+  const lasting = isLasting ? reading.data : undefined;
+  const latest = useRef({ load, failure, lasting });
+  latest.current = { load, failure, lasting };
 
   useEffect(() => {
     if (!question.enabled) return;
     const loadNow = (signal: AbortSignal) => latest.current.load(signal);
     const describe = (error: unknown) => ({ message: failureMessage(error, latest.current.failure), error });
-    let data: T | undefined;
+    const { lasting } = latest.current;
+    let data = lasting;
     const own = createReader(loadNow, (outcome, isLast) => {
       if ('data' in outcome) data = outcome.data;
+      // It was another user's answer, and turns out not to be for this one.
+      else if (data === lasting && isRefused(outcome.error)) data = undefined;
       setReading({
         question,
         data,
@@ -116,9 +126,10 @@ export function useServerData<T extends NonNullable<unknown> | null>(
       return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, reload, show };
     }
     if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
+    if (lasting !== undefined) return { status: 'ready', data: lasting, message: '', isReloading: true, reload, show };
     const previous = reading?.question.viewer === viewer ? reading.data : undefined;
     return { status: 'loading', data: undefined, message: '', previous, reload, show };
-  }, [reading, question, viewer, reload, show]);
+  }, [reading, question, viewer, lasting, reload, show]);
 }
 
 /** Returns what ends it. */

@@ -36,9 +36,10 @@ export function ProductDetail({ presentation = MosaicProductLayout }: ProductDet
   const location = useLocation();
   const userId = useAuthStore((session) => session.user?.id);
   const { sellerId, storefrontHostUserId } = useSellerScope();
+  // Anew for another user, for whom nothing may be cached.
   const preview = useMemo(
     () => resolveInitialProductPayload(id, location.state, { sellerId, storefrontHostUserId }),
-    [id, location.state, sellerId, storefrontHostUserId],
+    [id, location.state, sellerId, storefrontHostUserId, userId],
   );
   const { detail, error, reload } = useProduct({ sellerId, storefrontHostUserId }, preview);
 
@@ -55,7 +56,7 @@ export function ProductDetail({ presentation = MosaicProductLayout }: ProductDet
   }
 
   if (!detail) return <ProductStatus error={error} onRetry={reload} onBack={leaveProductDetail} />;
-  return <LoadedProduct key={`${id} ${userId}`} detail={detail} layout={presentation} onBack={leaveProductDetail} />;
+  return <LoadedProduct key={id} detail={detail} layout={presentation} onBack={leaveProductDetail} />;
 }
 
 interface LoadedProductProps {

@@ -26,9 +26,10 @@ function localFavoriteOf({ id, title, subtitle, heroImages, rawImages, priceLabe
 
 export function useProductFavorite(detail: LocalProductDetail) {
   const isOnDevice = useAuthStore((session) => isLocalPreviewToken(session.token));
-  const [answered, setAnswered] = useState<boolean>();
+  const userId = useAuthStore((session) => session.user?.id);
+  const [answered, setAnswered] = useState<{ userId: string | null | undefined; isCollected: boolean }>();
   const isKept = isOnDevice ? isLocalFavorite(localFavoriteId('product', detail.id)) : detail.product.isCollected;
-  const favorite = answered ?? Boolean(isKept);
+  const favorite = answered && answered.userId === userId ? answered.isCollected : Boolean(isKept);
 
   /** Pressed again, a toggle that was carried out would be undone. */
   async function findToggled() {
@@ -41,7 +42,7 @@ export function useProductFavorite(detail: LocalProductDetail) {
     {
       failure: useI18n().copy.productDetail.favoriteFailed,
       findOut: findToggled,
-      onSuccess: ({ isCollected }) => setAnswered(isCollected),
+      onSuccess: ({ isCollected }) => setAnswered({ userId, isCollected }),
     },
   );
 

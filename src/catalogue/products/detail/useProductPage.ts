@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
@@ -26,8 +27,10 @@ import { useProductPurchase } from './useProductPurchase.ts';
 /** A choice lasts while the same things are on sale: the answer that follows a preview doesn't undo it. */
 function useProductChoice(detail: LocalProductDetail) {
   const onSale = JSON.stringify([detail.id, detail.productLines, detail.specs]);
-  const [made, setMade] = useState<{ onSale: string; choice: ProductChoice }>();
-  const choice = made?.onSale === onSale ? made.choice : defaultChoice(detail);
+  const { kept, remember } = useLoginDetour<{ onSale: string; choice: ProductChoice }>();
+  const [made, setMade] = useState(kept);
+  if (made) remember(made);
+  const choice = (made?.onSale === onSale && made.choice) || defaultChoice(detail);
   return [choice, (next: ProductChoice) => setMade({ onSale, choice: next })] as const;
 }
 

@@ -1,6 +1,7 @@
 import { type FormEvent, useState } from 'react';
 import { ContactField } from '#catalogue/published/order/ContactField.tsx';
 import type { Selection } from '#catalogue/published/order/selection.ts';
+import type { Buyer } from '#catalogue/published/order/useBuyer.ts';
 import { type ConsultationRequest, sendConsultation } from '#catalogue/published/product/catalogApi.ts';
 import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
@@ -16,17 +17,18 @@ interface ConsultationSheetProps {
   open: boolean;
   product: ProductSnapshot;
   selection: Selection;
-  ownContact: Omit<Question, 'message'>;
+  buyer: Buyer;
   onOpen: () => void;
   onClose: () => void;
   onSent: (message: string) => void;
 }
 
-/** Keeps the question while it is closed, until it has been sent. */
+/** Keeps the question while it is closed, and over a login, until it has been sent. */
 export function ConsultationSheet(props: ConsultationSheetProps) {
-  const { open, product, selection, ownContact, onOpen, onClose, onSent } = props;
-  const [typed, setTyped] = useState<Partial<Question>>({});
-  const question = { ...ownContact, message: '', ...typed };
+  const { open, product, selection, buyer, onOpen, onClose, onSent } = props;
+  const [typed, setTyped] = useState<Partial<Question>>(buyer.kept?.question ?? {});
+  buyer.remember({ question: typed });
+  const question = { ...buyer.ownContact, message: '', ...typed };
   const sending = useWrite(sendConsultation, {
     failure: '提交咨询失败',
     onSuccess({ message }) {

@@ -1,10 +1,11 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
 import { groupInDoubt, raiseDoubt } from '#core/orders/orderFate.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { requirePublication } from '#local-api/records/published/products.ts';
 import { amendConfiguration } from '#local-api/records/trade/configuration.ts';
@@ -151,6 +152,52 @@ test('the day and the offer that a visitor chose are there again after the login
   await userEvent.selectOptions(screen.getByRole('combobox', { name: '选择班期' }), '五月');
   expect(await button('2099-05-03 可出发')).not.toBePressed();
   expect(await button(/确认日期并继续/)).toBeDisabled();
+});
+
+const EXPIRED = { status: 401, body: { success: false, message: '登录已过期' } };
+
+test('a session that runs out, and the login after it, leave the evening, the seat and what was typed', async () => {
+  await signIn();
+  const visit = open('gulou-grand-song');
+  const evening = async () => (await screen.findAllByRole('button', { name: /^周六晚场/ }))[1] as HTMLElement;
+  const question = () => screen.getByPlaceholderText(/^想了解的/);
+  async function expectEntries() {
+    expect(await evening()).toBePressed();
+    expect(await button(/^火塘席/)).toBePressed();
+    expect(screen.getByPlaceholderText(/^特殊需求/)).toHaveValue('靠过道');
+    await press('咨询');
+    expect(question()).toHaveValue('几点进场？');
+  }
+  await userEvent.click(await evening());
+  await press(/^火塘席/);
+  await userEvent.type(screen.getByPlaceholderText(/^特殊需求/), '靠过道');
+  await press('咨询');
+  await userEvent.type(question(), '几点进场？');
+  local.api.faults.add({ path: '/v2/consultations', once: true, fail: EXPIRED });
+  await press('提交咨询');
+  expect(await screen.findByRole('alert')).toHaveTextContent('登录已过期');
+  await press('关闭咨询');
+  await expectEntries();
+  await press('关闭咨询');
+  await press('登录后继续预订');
+  visit.unmount();
+
+  await signIn();
+  const back = open('gulou-grand-song');
+  await expectEntries();
+  back.unmount();
+});
+
+test('what one person has typed is not there for another who signs in after them', async () => {
+  await signIn();
+  const visit = open('gulou-grand-song');
+  await userEvent.type(await screen.findByPlaceholderText(/^特殊需求/), '靠过道');
+  act(() => useAuthStore.getState().logout());
+  await press('登录后继续预订');
+  visit.unmount();
+  await local.signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
+  open('gulou-grand-song');
+  expect(await screen.findByPlaceholderText(/^特殊需求/)).toHaveValue('');
 });
 
 test('what can not be ordered is asked about, and a refused question stays in its sheet', async () => {

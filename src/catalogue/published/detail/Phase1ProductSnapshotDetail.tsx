@@ -42,6 +42,7 @@ export function Phase1ProductSnapshotDetail({
   const buyer = useBuyer();
   const product = useServerData([id, surface], () => loadPublishedProduct(id, surface), {
     failure: '产品详情暂时不可用',
+    isPublic: true,
   });
   const goBack = () => goBackOrFallback(navigate, resolveHomePath());
 
@@ -83,7 +84,7 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
   const [told, tell] = useState<ActionNotice | null>(null);
   const [isConsulting, setConsulting] = useState(false);
   const onConsultation = () => setConsulting(true);
-  const selection = useSelection(id, product, dropRefusal);
+  const selection = useSelection(id, product, buyer, dropRefusal);
   const order = useCatalogOrder({
     product,
     selection,
@@ -136,7 +137,7 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
         open={isConsulting}
         product={product}
         selection={selection}
-        ownContact={buyer.ownContact}
+        buyer={buyer}
         onOpen={onConsultation}
         onClose={() => setConsulting(false)}
         onSent={(message) => tell({ tone: 'success', message })}

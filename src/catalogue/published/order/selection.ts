@@ -23,7 +23,7 @@ export function restoreSelection({ sessions, offers }: ProductSnapshot, stored: 
   const { sessionId, skuId, departureDate } = recordOf(stored);
   const open = sessions.filter((session) => isSessionOpen(session));
   const session = open.find(({ id }) => id === sessionId) ?? open[0];
-  const offer = offers.find((offer) => offer.id === skuId && offer.sessionId === session?.id);
+  const offer = offers.find((offer) => offer.id === skuId && (!offer.sessionId || offer.sessionId === session?.id));
   const day = textOf(departureDate);
   return {
     sessionId: session?.id,

@@ -1,7 +1,9 @@
 import { useState } from 'react';
 import { useLoginDetour } from '#access/useLoginDetour.ts';
+import type { ConsultationRequest } from '#catalogue/published/product/catalogApi.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
+import type { TravelSelection } from './selection.ts';
 
 export interface BookingContact {
   contactName: string;
@@ -10,22 +12,33 @@ export interface BookingContact {
   specialRequests: string;
 }
 
+/** What outlasts a login on the way. The parts of the page that own the last two add them. */
+interface Entries {
+  contact: Partial<BookingContact>;
+  addressId: string;
+  selection: TravelSelection;
+  question: Partial<ConsultationRequest>;
+}
+
 export type Buyer = ReturnType<typeof useBuyer>;
 
 /** Who orders, and what they have entered. It stays when they move on to another product. */
 export function useBuyer() {
   const user = useAuthStore((session) => session.user);
-  const { isSignedIn, kept, goToLogin } = useLoginDetour<Partial<BookingContact>>();
+  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<Entries>();
   const consent = useOrderAgreementConsent();
-  const [typed, setTyped] = useState<Partial<BookingContact>>(kept ?? {});
-  const [addressId, chooseAddress] = useState('');
+  const [typed, setTyped] = useState<Partial<BookingContact>>(kept?.contact ?? {});
+  const [addressId, chooseAddress] = useState(kept?.addressId ?? '');
+  remember({ contact: typed, addressId });
 
   const ownContact = { contactName: user?.realName || user?.nickname || '', contactPhone: user?.phone ?? '' };
   const contact: BookingContact = { ...ownContact, travelerName: user?.realName ?? '', specialRequests: '', ...typed };
   const addresses = user?.shippingAddresses ?? [];
   return {
     isSignedIn,
-    goToLogin: () => goToLogin(typed),
+    kept,
+    remember,
+    goToLogin,
     consent,
     ownContact,
     contact,

@@ -3,18 +3,20 @@ import { isTravel, type ProductSnapshot } from '#catalogue/published/product/pro
 import type { Day } from '#core/calendarDay.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { resolveSelection, restoreSelection, type TravelSelection } from './selection.ts';
+import type { Buyer } from './useBuyer.ts';
 
 export type SelectionControls = ReturnType<typeof useSelection>;
 
 /** The session, offer and day chosen for one product; `id` is the product's id in the page's address. */
-export function useSelection(id: string, product: ProductSnapshot, onChosen: () => void) {
+export function useSelection(id: string, product: ProductSnapshot, buyer: Buyer, onChosen: () => void) {
   const key = `brisel:travel-selection:${id}`;
-  const [wish, setWish] = useState(() => restoreSelection(product, tabStorage.readJson(key)));
+  const [wish, setWish] = useState(() => restoreSelection(product, buyer.kept?.selection ?? tabStorage.readJson(key)));
   const selection = resolveSelection(product, wish);
 
   const sessionId = selection.selectedSession?.id;
   const skuId = selection.selectedSku?.id;
   const { departureDate } = selection;
+  buyer.remember({ selection: { sessionId, skuId, departureDate } });
   const isRemembered = isTravel(product) && product.productId === id;
   useEffect(() => {
     if (isRemembered) tabStorage.writeJson(key, { sessionId, skuId, departureDate });

@@ -38,6 +38,7 @@ function LoadedStay({ id, presentation }: { id: string; presentation: Presentati
   const seed = useMemo(() => initialHabitatRecord(id, state, scope), [id, state, scope]);
   const read = useServerData([id, storefrontScopeQuery(scope)], () => loadHabitat(id, scope), {
     failure: words.loadFailed,
+    isPublic: true,
   });
 
   const stay = read.status === 'ready' ? read.data : seed;

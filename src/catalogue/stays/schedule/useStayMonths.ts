@@ -26,7 +26,7 @@ export function useStayMonths(id: string, scope: StorefrontScope, chosen: StayDa
   const read = useServerData(
     [first, count],
     () => Promise.all(Array.from({ length: count }, (_, index) => loadMonth(addMonths(first, index)))),
-    { failure: copy.habitatSchedule.loadFailed },
+    { failure: copy.habitatSchedule.loadFailed, isPublic: true },
   );
 
   const grow = (months: number) => setCount(Math.min(MOST_MONTHS, count + months));

@@ -41,12 +41,13 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const { copy } = useI18n();
   const words = copy.tourBooking;
   const navigate = useNavigate();
-  const { isSignedIn, kept, goToLogin } = useLoginDetour<KeptBooking>();
+  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<KeptBooking>();
   const [travellers, setTravellers] = useState(() => ({ ...travellersAtFirst(), ...kept?.typed }));
   const [areNotesOpen, setNotesOpen] = useState(false);
 
   const route = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
     failure: words.loadFailed,
+    isPublic: true,
   });
   const model = useMemo(() => buildRouteDetail(route.data, copy.modules.travel), [route.data, copy]);
   const hasRoute = Boolean(route.data?.route);
@@ -79,8 +80,9 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
       }),
   });
 
+  remember({ packageCode, selectedDate, typed: filledIn(travellers) });
   function whenComplete(action: () => void) {
-    if (!isSignedIn) goToLogin({ packageCode, selectedDate, typed: filledIn(travellers) });
+    if (!isSignedIn) goToLogin();
     else if (!packageCode || !departure?.isBookable) browserFeedback.alert(words.pickDateFirst);
     else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
       browserFeedback.alert(words.contactRequired);

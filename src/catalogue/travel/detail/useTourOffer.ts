@@ -1,5 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useLocation } from 'react-router';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { loadRoute, loadSchedule, peekRoute } from '#catalogue/travel/route/routeApi.ts';
 import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
 import type { RouteSku } from '#catalogue/travel/route/routePackages.ts';
@@ -31,7 +32,10 @@ function useRoute(id: string, scope: StorefrontScope, failure: string) {
   const { state } = useLocation();
   const cached = useMemo(() => peekRoute(id, scope), [id, scope]);
   const preview = useMemo(() => previewPayload(state), [state]);
-  const answer = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), { failure });
+  const answer = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
+    failure,
+    isPublic: true,
+  });
   const payload = answer.data ?? cached ?? preview;
   return {
     payload,
@@ -49,21 +53,25 @@ export function useTourOffer(id: string, scope: StorefrontScope) {
   const route = useRoute(id, scope, failure);
   const model = useMemo(() => buildRouteDetail(route.payload, copy.modules.travel), [route.payload, copy]);
 
-  const [chosenCode, selectTier] = useState('');
+  const { kept, remember } = useLoginDetour<{ chosenCode: string; choice: DateChoice | undefined }>();
+  const [chosenCode, selectTier] = useState(kept?.chosenCode ?? '');
   const tiers = [...model.skus.values()] as [RouteSku, ...RouteSku[]];
   const tier = model.skus.get(chosenCode) ?? tiers[0];
 
   const today = todayOnDevice();
-  const [choice, setChoice] = useState<DateChoice>();
+  const [choice, setChoice] = useState(kept?.choice);
+  remember({ chosenCode, choice });
   const selectedDate = withinStrip(choice?.date ?? firstPreviewDate(model.schedulePreview, today), today);
 
   const question = { packageCode: tier.code, month: monthOf(selectedDate) };
   const schedule = useServerData(
     [id, storefrontScopeQuery(scope), question.packageCode, question.month],
     () => loadSchedule(id, scope, question),
-    { failure },
+    { failure, isPublic: true },
   );
-  if (schedule.data && choice?.settledFor !== tier.code) {
+  // Until the route is there, another tier may stand in for the chosen one.
+  const isStandIn = route.isOnlyPreview && chosenCode !== '';
+  if (schedule.data && !isStandIn && choice?.settledFor !== tier.code) {
     const date = dateAfterSchedule(schedule.data, selectedDate, today);
     if (date !== selectedDate) setChoice({ date, settledFor: tier.code });
   }

@@ -14,7 +14,7 @@ interface ScheduleChoiceOptions {
   failure: string;
   enabled?: boolean;
   /** What was chosen before, in place of what the page before handed over. */
-  kept?: { packageCode: string; selectedDate: string };
+  kept?: { packageCode?: string; selectedDate?: string };
 }
 
 /** The package and the date that the page before handed over, as they are changed here, and that package's schedule. */
@@ -32,7 +32,7 @@ export function useScheduleChoice(
   const answer = useServerData(
     [id, storefrontScopeQuery(scope), packageCode, months.month],
     () => loadSchedule(id, scope, { ...months, packageCode }),
-    options,
+    { ...options, isPublic: true },
   );
   const answeredCode = answer.data ? answeredPackageCode(answer.data, packageCode) : packageCode;
   if (answeredCode !== packageCode) selectPackage(answeredCode);
