@@ -101,8 +101,12 @@ it('shows a handed show without a request, and asks the platform while trade is 
   buildWith({ IOS_REVIEW_NO_COMMERCE: 'true' });
   const { requests, signIn } = startLocalApi();
   await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
-  const { path } = open('/guest/performance/a', { performanceItem: { productId: 'a', title: '夜歌' } });
-  await press(/咨询演出/);
+  const performanceExperience = { price: '¥328起', priceStrategy: { base: { regular: 468 } } };
+  const performanceItem = { productId: 'a', title: '夜歌', performanceExperience };
+  const { path } = open('/guest/performance/a', { performanceItem });
+  const consultation = await screen.findByRole('button', { name: /咨询演出/ });
+  expect(screen.queryByText(/¥|票价待公布/)).toBeNull();
+  await userEvent.click(consultation);
   await waitFor(() => expect(path()).toMatch(/^\/guest\/messages\/./));
   expect(requests.join()).not.toContain('/products');
 });

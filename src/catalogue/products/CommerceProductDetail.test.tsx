@@ -157,8 +157,16 @@ it('sends a buyer without a verified name to the settings', async () => {
   expect([path(), alert.mock.calls]).toEqual(['/guest/settings', [['购买前请先完成三方实名认证。即将前往“设置”。']]]);
 });
 
-it('asks the seller instead of selling while trade is off', async () => {
+it('sells goods that stay open while other trade is off', async () => {
   buildWith({ IOS_REVIEW_NO_COMMERCE: 'true' });
+  await signedIn();
+  const { path } = open(CLOTH);
+  await press('选择规格', '立即购买');
+  expect(path()).toBe('/guest/checkout');
+});
+
+it('asks the seller instead of selling while goods are closed, too', async () => {
+  buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });
   await signedIn();
   const { path } = open(CLOTH);
   await press('查看详情');

@@ -102,7 +102,9 @@ function ProductCard({ product }: { product: LocalProduct }) {
         <Tag size={13} strokeWidth={1.6} aria-hidden="true" />
         {SHOP_CATEGORIES.get(productCategoryOf(product))} · {textOf(product.stock) || '库存以商家确认为准'}
       </p>
-      <strong className="paper-price">{formatShopPrice(product.retailPrice || product.price)}</strong>
+      {!areGoodsClosed() && (
+        <strong className="paper-price">{formatShopPrice(product.retailPrice || product.price)}</strong>
+      )}
       <footer>
         {path && <Link to={path}>查看详情</Link>}
         {!areGoodsClosed() && (

@@ -20,13 +20,14 @@ test('the shop lists the category of its address, and a card leads to the checko
   expect(location()).toMatchObject({ pathname: '/guest/checkout', state: { productId: 'goods-cangshan-jun' } });
 });
 
-test('a build that closes goods, too, shows them without a way to the checkout', async () => {
+test('a build that closes goods, too, shows them without a price and a way to the checkout', async () => {
   buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });
   startLocalApi();
   renderScreen(<CommerceProducts />, { at: '/products' });
   const card = within(await screen.findByRole('article', { name: '苍山西坡鲜菌' }));
   expect(card.getByRole('link', { name: '查看详情' })).toBeVisible();
   expect(card.queryByRole('button')).toBeNull();
+  expect(card.queryByText(/¥/)).toBeNull();
 });
 
 test('a bag that could not be read is not empty; once read, it goes to the checkout whole', async () => {

@@ -1,7 +1,7 @@
 import type { LocalProductCard } from '#catalogue/products/model/productCard.ts';
 import { dotted, uniqueValues } from '#core/texts.ts';
 import type { GoodsProps } from '#people/chapters/ProfileGoodsChapter.tsx';
-import { isCommerceDisabled } from '#platform/surface.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
@@ -57,7 +57,7 @@ export function ProfileGoods({ cards, loading, error, regionLabel, onOpenDetail,
           <span className="paper-eyebrow">{dotted(copy.originLabel, card.territoryLabel)}</span>
           <strong className="paper-heading">{card.title}</strong>
           <span>“{card.listLead}”</span>
-          {!isCommerceDisabled() && (
+          {!areGoodsClosed() && (
             <span>
               <small>{copy.priceLabel}</small> <b>{card.priceValue > 0 ? `¥${card.priceLabel}` : '价格待公布'}</b>
             </span>

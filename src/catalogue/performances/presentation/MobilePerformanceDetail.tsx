@@ -68,7 +68,10 @@ export function MobilePerformanceDetail(page: MobilePerformanceDetailProps) {
             ['票价包含', show.includedLabel],
           ]}
         />
-        <TicketTiers tiers={[...basePricing, ...peakPricing]} emptyText="票价待公布，请在场次页查看最新安排。" />
+        <TicketTiers
+          tiers={[...basePricing, ...peakPricing]}
+          emptyText={!noCommerceMode && '票价待公布，请在场次页查看最新安排。'}
+        />
       </DetailSection>
 
       <DetailSection id="performance-notice" title="安心赴约">

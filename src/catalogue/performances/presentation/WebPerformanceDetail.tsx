@@ -62,7 +62,10 @@ export function WebPerformanceDetail(page: PerformancePage) {
             ['包含', show.includedLabel],
           ]}
         />
-        <TicketTiers tiers={[...basePricing, ...peakPricing]} emptyText="票价待公布，可在场次页查看最新安排。" />
+        <TicketTiers
+          tiers={[...basePricing, ...peakPricing]}
+          emptyText={!noCommerceMode && '票价待公布，可在场次页查看最新安排。'}
+        />
         {bookingButton(noCommerceMode ? '咨询演出' : '选择场次与人数')}
       </DetailSection>
       <DetailSection id="performance-notice" title="观演须知">

@@ -27,7 +27,7 @@ export function Scene({ section: { image, title, subtitle, copy }, label, childr
   );
 }
 
-export function TicketTiers({ tiers, emptyText }: { tiers: readonly PriceTier[]; emptyText?: string }) {
+export function TicketTiers({ tiers, emptyText }: { tiers: readonly PriceTier[]; emptyText?: string | false }) {
   if (tiers.length === 0) return emptyText && <small>{emptyText}</small>;
   return (
     <ul className="performance-tiers">

@@ -1,4 +1,5 @@
 import { recordOf, textOf } from '#core/serverValues.ts';
+import { isCommerceDisabled } from '#platform/surface.ts';
 
 export type PriceTier = readonly [label: string, price: string, note: string];
 
@@ -15,8 +16,9 @@ const TIERS = {
   ],
 } as const;
 
-/** The tiers of a season that have a price. */
+/** The tiers of a season that have a price; none while no ticket can be bought. */
 export function priceTiers(priceStrategy: unknown, season: keyof typeof TIERS): PriceTier[] {
+  if (isCommerceDisabled()) return [];
   const prices = recordOf(recordOf(priceStrategy)[season]);
   return TIERS[season]
     .map(([label, tier, note]) => [label, textOf(prices[tier]), note] as const)
@@ -25,4 +27,7 @@ export function priceTiers(priceStrategy: unknown, season: keyof typeof TIERS): 
 
 export const priceDigits = (price: string) => price.replace(/[^\d.]/g, '');
 
-export const ticketPriceLabel = (price: string) => (Number(priceDigits(price)) > 0 ? price : '票价待公布');
+export function ticketPriceLabel(price: string): string {
+  if (isCommerceDisabled()) return '可咨询';
+  return Number(priceDigits(price)) > 0 ? price : '票价待公布';
+}

@@ -3,7 +3,7 @@ import { loadProduct, toggleProductCollection } from '#catalogue/products/model/
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
-import { isCommerceDisabled } from '#platform/surface.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { readFavoriteState } from '#social/favoriteApi.ts';
 import { isLocalFavorite, localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -19,7 +19,7 @@ function localFavoriteOf({ id, title, subtitle, heroImages, rawImages, priceLabe
     desc: subtitle,
     img,
     url: img,
-    price: isCommerceDisabled() ? '' : priceLabel,
+    price: areGoodsClosed() ? '' : priceLabel,
     isVideo: false,
   };
 }

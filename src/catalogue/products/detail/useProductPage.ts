@@ -8,7 +8,7 @@ import type { SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { productBrandPath, productGalleryPath } from '#catalogue/products/productPaths.ts';
 import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { buildReturnState } from '#core/navigation.ts';
-import { isCommerceDisabled } from '#platform/surface.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { useConsultation } from '#social/useConsultation.ts';
 import { useReport } from '#social/useReport.ts';
@@ -63,7 +63,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
     canPurchase: offer.canPurchase,
     canReserve: offer.canReserve,
     stories: offer.stories,
-    noCommerceMode: isCommerceDisabled(),
+    noCommerceMode: areGoodsClosed(),
     favorite,
     busy,
     onBack,

@@ -5,7 +5,7 @@ import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { buildReturnState, isRealNameVerified } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { isCommerceDisabled } from '#platform/surface.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { reserveNextBatch } from './freshReservations.ts';
@@ -44,7 +44,7 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
 
   function startProductPurchase(mode: 'BUY' | 'CART', onAdded?: () => void) {
     if (busy) return;
-    if (isCommerceDisabled()) return onSupport();
+    if (areGoodsClosed()) return onSupport();
     if (offer.canPurchase) return mode === 'BUY' ? checkOut() : putInBag(onAdded);
     if (mode === 'BUY' && offer.canReserve) return reserve();
     browserFeedback.alert(

@@ -2,7 +2,7 @@ import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import { buildProductCard } from '#catalogue/products/model/productCard.ts';
-import { buildWebSite } from '#testing/buildWith.ts';
+import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { GoodsRegionList } from './GoodsRegionList.tsx';
 
@@ -45,4 +45,15 @@ it('counts nothing that it could not read', () => {
   renderScreen(<GoodsRegionList error="读取失败" onOpenDetail={() => {}} />);
   expect(screen.getByRole('alert')).toHaveTextContent('读取失败');
   expect(screen.queryByText(/0 件|还没有/)).toBeNull();
+});
+
+it.each([
+  ['true', '¥46.00'],
+  ['false', '可咨询'],
+])('while other trade is off and goods being open is %s, a card says %s', (isOpen, price) => {
+  buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: isOpen });
+  const intakeTemplate = { saleSkus: [{ id: 'jar', name: '一罐', price: 46 }] };
+  const card = buildProductCard({ id: 'p1', title: '菌酱', intakeTemplate });
+  renderScreen(<GoodsRegionList cards={[card]} onOpenDetail={vi.fn()} />);
+  expect(screen.getByText(/¥|可咨询/)).toHaveTextContent(price);
 });

@@ -6,6 +6,7 @@ import type { LocalProductCard } from '#catalogue/products/model/productCard.ts'
 import { GOODS_CHAPTER, guestProductPath, publicProductPath } from '#catalogue/products/productPaths.ts';
 import { DEMO_CRAFTS, SAMPLE_NOTICE } from '#catalogue/products/samples/demoCrafts.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { areGoodsClosed } from '#platform/surface.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { placeLeft } from '#records/person/personPaths.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -88,7 +89,7 @@ export function GoodsRegionList({
             <GoodsCard
               key={card.id || index}
               item={card}
-              price={card.priceValue > 0 ? `¥${card.priceLabel}` : '价格待公布'}
+              price={priceOf(card)}
               onOpen={() => onOpenDetail(card, view)}
             />
           ))}
@@ -99,6 +100,11 @@ export function GoodsRegionList({
       )}
     </section>
   );
+}
+
+function priceOf({ priceValue, priceLabel }: LocalProductCard): string {
+  if (areGoodsClosed()) return '可咨询';
+  return priceValue > 0 ? `¥${priceLabel}` : '价格待公布';
 }
 
 interface GoodsCardProps {

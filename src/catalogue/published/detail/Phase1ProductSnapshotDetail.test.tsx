@@ -9,6 +9,7 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { requirePublication } from '#local-api/records/published/products.ts';
 import { amendConfiguration } from '#local-api/records/trade/configuration.ts';
+import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { sentOffer, sentProduct, sentSession } from '#testing/publishedProducts.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -198,6 +199,19 @@ test('what one person has typed is not there for another who signs in after them
   await local.signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
   open('gulou-grand-song');
   expect(await screen.findByPlaceholderText(/^特殊需求/)).toHaveValue('');
+});
+
+test.each([
+  ['gulou-grand-song', { IOS_REVIEW_NO_COMMERCE: 'true' }, '咨询演出', false],
+  [JOURNEY, { IOS_REVIEW_NO_COMMERCE: 'true' }, '咨询行程', false],
+  ['zharan', { IOS_REVIEW_NO_COMMERCE: 'true' }, '确认下单', true],
+  ['zharan', { IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' }, '咨询商品', false],
+])('%s in a build with %j offers %s, with a price: %s', async (id, settings, label, isPriced) => {
+  buildWith(settings);
+  await signIn();
+  open(id);
+  expect(await button(label)).toBeVisible();
+  expect(screen.queryAllByText(/¥/).length > 0).toBe(isPriced);
 });
 
 test('what can not be ordered is asked about, and a refused question stays in its sheet', async () => {

@@ -6,12 +6,11 @@ import { loadCommerceCapabilities, loadPublishedProducts } from '#catalogue/publ
 import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
-import { type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import { isTradeClosed, type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import {
-  areGoodsClosed,
   type CommerceSurface,
   commerceModeForSurface,
   nativePlatformSurface,
@@ -36,7 +35,8 @@ async function loadCatalog(surface: CommerceSurface, category: string) {
     loadPublishedProducts(surface, category),
     loadCommerceCapabilities(),
   ]);
-  const takesOrders = !areGoodsClosed() && commerceModeForSurface(capabilities, surface) === 'TRANSACTION';
+  const isClosed = isTradeClosed({ categoryCode: category });
+  const takesOrders = !isClosed && commerceModeForSurface(capabilities, surface) === 'TRANSACTION';
   return { products, takesOrders };
 }
 
@@ -88,7 +88,8 @@ function ProductCard({ product, isWeb }: { product: ProductSnapshot; isWeb: bool
   const title = product.title || facts.productName || facts.performanceName;
   const path = addressOrNull(() => publishedProductPath(product.productId, isWeb));
   const cover = productCoverUrl(product);
-  const price = lowestBookablePrice(product);
+  const isClosed = isTradeClosed(product);
+  const price = isClosed ? null : lowestBookablePrice(product);
   const session = nextBookableSession(product);
   if (!path) return null;
   return (
@@ -99,7 +100,7 @@ function ProductCard({ product, isWeb }: { product: ProductSnapshot; isWeb: bool
       {subtitle && <p>{subtitle}</p>}
       <footer>
         {price === null ? (
-          <p>暂无可售报价</p>
+          <p>{isClosed ? '可咨询' : '暂无可售报价'}</p>
         ) : (
           <p className="paper-price">
             ¥{formatDetailPrice(price)}

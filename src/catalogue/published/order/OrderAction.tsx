@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { formatDetailPrice } from '#catalogue/published/product/formats.ts';
+import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
 import type { CatalogOrder } from './useCatalogOrder.ts';
 import './order.css';
 
@@ -24,13 +25,17 @@ export function MainButton({ order, icon, label }: { order: CatalogOrder; icon?:
   );
 }
 
+function priceTextOf({ product, offer, shipping }: CatalogOrder): string {
+  if (isTradeClosed(product)) return '可咨询';
+  return offer ? `¥${formatDetailPrice(shipping?.quote?.totalAmount ?? offer.retailPrice)}` : '价格待公布';
+}
+
 /** The price and the main button, for a bar to hold. */
 export function OrderAction({ order }: { order: CatalogOrder }) {
-  const { offer, shipping } = order;
   return (
     <>
-      <CaptionedPrice caption={shipping?.quote ? '含运费合计' : priceCaption(order)}>
-        {offer ? `¥${formatDetailPrice(shipping?.quote?.totalAmount ?? offer.retailPrice)}` : '价格待公布'}
+      <CaptionedPrice caption={order.shipping?.quote ? '含运费合计' : priceCaption(order)}>
+        {priceTextOf(order)}
       </CaptionedPrice>
       <MainButton order={order} label={order.needsLogin ? '登录后继续预订' : order.label} />
     </>

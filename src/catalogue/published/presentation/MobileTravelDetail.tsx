@@ -7,6 +7,7 @@ import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.t
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { resolveBookingState } from '#catalogue/published/product/bookingRules.ts';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
+import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
 import {
   buildTravelPresentation,
   STANDARD_KEYS,
@@ -164,13 +165,14 @@ interface PurchaseBarProps extends PublishedPresentationInput {
 function PurchaseBar({ product, selectedSku, departureDate, isHidden, onBook, onConsultation }: PurchaseBarProps) {
   const { canBook, label, price: lowest } = resolveBookingState(product);
   const price = canBook && departureDate && selectedSku ? selectedSku.retailPrice : lowest;
+  const unpriced = isTradeClosed(product) ? '可咨询' : label;
   const withoutDate = canBook ? '选择日期后确认价格' : label;
   const booking = departureDate ? '继续预订' : '选择出发日期';
   return (
     <ActionBar className={isHidden ? 'is-hidden' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? label : formatShortYuan(price)}
+          {price === null ? unpriced : formatShortYuan(price)}
           {price !== null && <small>{canBook ? ' 起' : ' 参考价'}</small>}
         </strong>
         <span>{departureDate ? `${departureDate} 出发` : withoutDate}</span>

@@ -1,9 +1,10 @@
-import type { SelectionControls } from '#catalogue/published/order/useSelection.ts';
+import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { counted } from '#catalogue/published/product/formats.ts';
+import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
 import { formatShortYuan } from '#core/money.ts';
 import './choices.css';
 
-export function OfferChoices({ availableOffers, selectedSku, onSku }: SelectionControls) {
+export function OfferChoices({ product, availableOffers, selectedSku, onSku }: PublishedPresentationInput) {
   if (availableOffers.length === 0) return <p className="published-small">当前没有可选规格。</p>;
   return (
     <fieldset className="published-choices" aria-label="规格">
@@ -16,7 +17,7 @@ export function OfferChoices({ availableOffers, selectedSku, onSku }: SelectionC
           onClick={() => onSku(id)}
         >
           <b>{name}</b>
-          <strong>{formatShortYuan(retailPrice)}</strong>
+          {!isTradeClosed(product) && <strong>{formatShortYuan(retailPrice)}</strong>}
           {inventory !== null && <span>{counted('余', inventory)}</span>}
         </button>
       ))}

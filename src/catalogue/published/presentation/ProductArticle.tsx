@@ -9,7 +9,7 @@ import type { PublishedPresentationInput } from '#catalogue/published/detail/pre
 import { lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
 import { pickFactRows } from '#catalogue/published/product/factRows.ts';
 import { counted } from '#catalogue/published/product/formats.ts';
-import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import { isTradeClosed, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
 import { formatShortYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
@@ -113,7 +113,9 @@ function SessionChoices({ product: { sessions }, selectedSession, onSession }: P
 
 /** Steps aside at the booking section, where its price would stand beside the one that is owed. */
 function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
-  const price = selectedSku?.retailPrice ?? lowestPrice(product.offers);
+  const isClosed = isTradeClosed(product);
+  const price = isClosed ? null : (selectedSku?.retailPrice ?? lowestPrice(product.offers));
+  const unpriced = isClosed ? '可咨询' : '价格待公布';
   const [hasArrived, setArrived] = useState(false);
   useEffect(() => {
     const booking = document.getElementById('published-booking');
@@ -128,7 +130,7 @@ function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
     <ActionBar className={hasArrived ? 'has-arrived' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? '价格待公布' : formatShortYuan(price)}
+          {price === null ? unpriced : formatShortYuan(price)}
           {price !== null && <small> 起</small>}
         </strong>
         <span>以所选规格与班期为准</span>

@@ -1,6 +1,7 @@
 import { type Day, dayInChina } from '#core/calendarDay.ts';
 import {
   isPerformance,
+  isTradeClosed,
   isTravel,
   type ProductOffer,
   type ProductSession,
@@ -105,11 +106,15 @@ const NOT_ON_SALE = {
   message: '当前未开放在线预订，可咨询行程；所示价格仅供参考。',
 };
 
+/** No price is named then. */
+const NOT_SOLD = { ...NOT_ON_SALE, message: '当前未开放在线预订，可咨询行程。' };
+
 export function resolveBookingState(
   product: Bookable & Pick<ProductSnapshot, 'commerce'>,
   now = Date.now(),
 ): BookingState {
   const offers = bookableOffers(product, now);
+  if (isTradeClosed(product)) return { ...NOT_SOLD, offers, price: null };
   const candidates = offers.length > 0 ? offers : product.offers;
   const price = lowestPrice(candidates.filter((offer) => ['', 'ACTIVE'].includes(offer.status) && isPriced(offer)));
   if (!product.commerce.orderCreationEnabled) return { ...NOT_ON_SALE, offers, price };

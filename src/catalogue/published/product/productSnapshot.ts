@@ -1,7 +1,7 @@
 import { amountOf } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
-import { areGoodsClosed } from '#platform/surface.ts';
+import { areGoodsClosed, isCommerceDisabled } from '#platform/surface.ts';
 import { isPlaceholderCaption } from './placeholderCaption.ts';
 
 /** A departure, a show's time or a date of use. */
@@ -97,6 +97,9 @@ export const isService = (product: Categorised) => isTravel(product) || isPerfor
 /** It is sent to an address. */
 export const isGoods = ({ categoryCode }: Categorised) =>
   categoryCode === 'GOODS_PREPACKAGED_FOOD' || categoryCode === 'GOODS_CULTURAL_CREATIVE';
+
+/** This build sells none of its kind: goods may stay on sale while all other trade is off. */
+export const isTradeClosed = (product: Categorised) => (isGoods(product) ? areGoodsClosed() : isCommerceDisabled());
 
 export const productCover = ({ media }: Pick<ProductSnapshot, 'media'>): ProductMediaItem | undefined =>
   media.find(({ usageType }) => usageType === 'COVER') ?? media[0];
@@ -217,7 +220,7 @@ export function readProductSnapshot(data: unknown): ProductSnapshot {
     offers: recordsOf(sent.offers ?? sent.skus).map(readOffer),
     policies: parseObjectPayload(part('policies')),
     commerce: {
-      orderCreationEnabled: commerce.orderCreationEnabled === true && !areGoodsClosed(),
+      orderCreationEnabled: commerce.orderCreationEnabled === true && !isTradeClosed({ categoryCode }),
       paymentActionType: textOf(commerce.paymentActionType),
     },
     operator: isRecord(sent.operator) ? readOperator(sent.operator) : null,
