@@ -1,5 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
-import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 
 export interface WriteFailure {
@@ -62,7 +62,7 @@ export async function sendOnce<R>(
   try {
     return unlessRefused(await send());
   } catch (error) {
-    const found = isRefused(error) ? undefined : await findOut()?.catch(() => undefined);
+    const found = isUncertain(error) ? await findOut()?.catch(() => undefined) : undefined;
     if (found === undefined) throw error;
     return found;
   }

@@ -41,7 +41,8 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
 
 export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On, Answer, Reply>) => entry;
 
-const CARRIED_OUT: ApiResponse = { success: true, data: null, message: '', meta: {} };
+/** What `findOut` gives for an answer that nobody has. */
+export const CARRIED_OUT: ApiResponse = { success: true, data: null, message: '', meta: {} };
 
 /** For `findOut`: what the action takes out of a list was dealt with if the list, read anew, no longer holds it. */
 export const unlessStillIn =
