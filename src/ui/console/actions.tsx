@@ -34,7 +34,7 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   /**
    * When the page is read anew. Without it, after a success, when the answer was lost, as what may have been done must
    * not be offered again, and when the record had changed under the page. "always" where any refusal may have changed
-   * something.
+   * something. "never" for what only reads, whose failure can hide nothing.
    */
   reloads?: 'always' | 'never';
 }
@@ -64,6 +64,12 @@ export const figure =
   (question: string, preset = '') =>
   () =>
     browserFeedback.prompt(question, preset);
+
+/** Sent trimmed; a blank one ends the action. */
+export const requiredFigure =
+  (question: string, preset = '') =>
+  () =>
+    figure(question, preset)()?.trim() || null;
 
 /** Sent as typed, also when empty. */
 export const note =
@@ -165,14 +171,12 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
           () => entry.findOut?.(on, answer as Answer),
         );
       } catch (error) {
-        const text = isUncertain(error)
-          ? uncertainMessage(error, subjectOf(entry, on))
-          : failureMessage(error, entry.failure);
+        const isLost = entry.reloads !== 'never' && isUncertain(error);
+        const text = isLost ? uncertainMessage(error, subjectOf(entry, on)) : failureMessage(error, entry.failure);
         if (tellsFailure) tell({ tone: 'red', text });
-        const isOutdated =
-          isUncertain(error) || error instanceof OutdatedError || (isApiError(error) && error.status === 409);
+        const isOutdated = isLost || error instanceof OutdatedError || (isApiError(error) && error.status === 409);
         if (entry.reloads === 'always' || (entry.reloads !== 'never' && isOutdated)) await reload(undefined);
-        throw isUncertain(error) ? new WordedError(text, { cause: error }) : error;
+        throw isLost ? new WordedError(text, { cause: error }) : error;
       }
     }
 
