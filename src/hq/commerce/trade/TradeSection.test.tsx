@@ -125,15 +125,41 @@ test('a test payout needs the exact phrase, leaves once, and is followed to its 
 });
 
 test('after a lost answer no payout leaves until the records show what became of it', async () => {
-  const { api, prompt } = await open();
+  const { api, prompt, posts } = await open();
   prompt.mockReturnValue('确认付款0.10元');
-  api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost' });
-  api.faults.add({ path: '/admin/natural-payouts', method: 'GET', fail: { status: 503 }, once: true });
-  await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost', delay: 400 });
+  await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
+  await waitFor(() => expect(posts()).toHaveLength(1));
+  api.faults.add({ path: '/admin/natural-payouts', method: 'GET', fail: { status: 503 } });
+  await settled();
   expect(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/))).toBeDisabled();
   expect(screen.queryByText(/尚未发起真实付款测试|¥0.10/)).toBeNull();
+  api.faults.clear();
 
   await press('重新读取');
+  expect(rowOf(/^杨晚秋 · ¥0.10 · PROCESSING/)).toBeInTheDocument();
+});
+
+test('a payout that never arrived is sent again under its first reference', async () => {
+  const { alert, prompt, writes, api } = await open();
+  prompt.mockReturnValue('确认付款0.10元');
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', fail: { status: 502 }, once: true });
+  for (const told of [/^.*没有收到「杨晚秋 · 付款测试 ¥0.10」的处理结果/, /^自然人真实付款测试已发起/]) {
+    await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
+    expect(alert).toHaveBeenLastCalledWith(expect.stringMatching(told));
+  }
+  const [first, second] = writes();
+  expect(second).toEqual(first);
+});
+
+test('nothing is paid to whom a colleague has just paid the same test', async () => {
+  const { api, alert, prompt, posts } = await open();
+  prompt.mockReturnValue('确认付款0.10元');
+  const paid = { id: 'colleague', recipientId: 'yang-wanqiu', netCents: 10, status: 'PROCESSING', requestNo: 'NP1' };
+  payoutsOf(api.world).unshift({ ...paid, sourceRecordKeys: ['RAIL_TEST:HQ_1'] } as never);
+  await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
+  expect(alert).toHaveBeenLastCalledWith('“杨晚秋”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。');
+  expect(posts()).toEqual([]);
   expect(rowOf(/^杨晚秋 · ¥0.10 · PROCESSING/)).toBeInTheDocument();
 });
 

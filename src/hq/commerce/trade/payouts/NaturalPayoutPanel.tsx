@@ -22,7 +22,13 @@ import {
   queryNaturalPayoutOrder,
   submitStagedNaturalPayoutProfile,
 } from './payoutActions.ts';
-import { awaitsSubmission, canTestPayout, isFinal, naturalPayoutProfileStatusLabel } from './payoutRules.ts';
+import {
+  awaitsSubmission,
+  canTestPayout,
+  isFinal,
+  isRailTest,
+  naturalPayoutProfileStatusLabel,
+} from './payoutRules.ts';
 
 interface NaturalPayoutPanelProps {
   capability: ServerData<NaturalPayoutCapability>;
@@ -76,11 +82,9 @@ export function NaturalPayoutPanel({ capability, profiles, orders }: NaturalPayo
       <ReadBlock source={orders} label="自然人付款测试记录" onlyFresh>
         {(list) => (
           <TradeRows emptyText="尚未发起真实付款测试。建档完成不代表付款链路已跑通。">
-            {list
-              .filter(({ isRailTest }) => isRailTest)
-              .map((order, index) => (
-                <OrderRow key={order.id || index} order={order} />
-              ))}
+            {list.filter(isRailTest).map((order, index) => (
+              <OrderRow key={order.id || index} order={order} />
+            ))}
           </TradeRows>
         )}
       </ReadBlock>

@@ -36,6 +36,8 @@ export const readPayoutProfile = (sent: ServerRecord) => ({
   externalRecipientId: textOf(sent.externalRecipientId),
 });
 
+const TEST_KEY = 'RAIL_TEST:';
+
 const readOrder = (sent: ServerRecord) => ({
   id: textOf(sent.id),
   name: textOf(recordOf(sent.recipientUser).realName) || textOf(recordOf(sent.recipientUser).nickname),
@@ -44,7 +46,9 @@ const readOrder = (sent: ServerRecord) => ({
   requestNo: textOf(sent.requestNo),
   providerOrderNo: textOf(sent.providerOrderNo),
   failureReason: textOf(sent.failureReason),
-  isRailTest: textListOf(sent.sourceRecordKeys).some((key) => key.startsWith('RAIL_TEST:')),
+  testReference: textListOf(sent.sourceRecordKeys)
+    .find((key) => key.startsWith(TEST_KEY))
+    ?.slice(TEST_KEY.length),
 });
 
 const readAccount = (sent: ServerRecord) => ({

@@ -1,9 +1,19 @@
 import { address } from '#core/address.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { unlessRefused } from '#core/api/types.ts';
+import { isUncertain } from '#core/data/uncertainOutcome.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { action, confirmation } from '#ui/console/actions.tsx';
-import { loadPayoutAccount, type NaturalPayoutOrder, type NaturalPayoutProfileEntry } from './naturalPayout.ts';
-import { testReferenceOf } from './payoutRules.ts';
+import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
+import { action, confirmation, figure } from '#ui/console/actions.tsx';
+import {
+  loadPayoutAccount,
+  loadPayoutOrders,
+  loadPayoutProfiles,
+  type NaturalPayoutOrder,
+  type NaturalPayoutProfileEntry,
+} from './naturalPayout.ts';
+import { isFinal, isRailTest, testReferenceOf } from './payoutRules.ts';
 
 const TEST_PHRASE = '确认付款0.10元';
 
@@ -21,24 +31,56 @@ export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEnt
   body: () => ({}),
   success: '已提交易宝，页面已刷新易宝返回状态',
   failure: '提交易宝自然人收款档案失败',
+  subject: nameOf,
+  findOut: ifChanged(loadPayoutProfiles, ({ applicationStatus }) => applicationStatus),
   reloads: 'always',
 });
 
-export const createNaturalPayoutRailTest = decision<NaturalPayoutProfileEntry, true>({
-  ask(profile) {
+/** By payee: sent again under its reference, a payout whose answer was lost can't leave twice. */
+const unansweredTests = new Map<string, string>();
+
+/** A colleague may have paid since the page was read. */
+async function requireNoneUnderWay(profile: NaturalPayoutProfileEntry) {
+  const orders = await loadPayoutOrders(new AbortController().signal).catch(() => {
+    throw new WordedError('付款测试记录未能读取，本次没有付款。请稍后重试。');
+  });
+  const isUnderWay = (order: NaturalPayoutOrder) =>
+    isRailTest(order) && !isFinal(order) && order.name === (profile.name || profile.nickname);
+  if (orders.some(isUnderWay)) {
+    throw new WordedError(`“${nameOf(profile)}”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。`);
+  }
+}
+
+const findTest = ifSeen(loadPayoutOrders, (orders, _: NaturalPayoutProfileEntry, reference: string) =>
+  orders.some(({ testReference }) => testReference === reference),
+);
+
+export const createNaturalPayoutRailTest = action({
+  ask(profile: NaturalPayoutProfileEntry) {
     const question = `即将真实向“${nameOf(profile)}”的已登记借记卡付款 0.10 元。此操作会实际划出资金。请输入“${TEST_PHRASE}”继续。`;
-    // No question of the usual kind: after a failure those offer what was typed.
-    return profile.id && browserFeedback.prompt(question)?.trim() === TEST_PHRASE ? true : null;
+    if (!profile.id || figure(question)()?.trim() !== TEST_PHRASE) return null;
+    return unansweredTests.get(profile.id) ?? testReferenceOf(profile.id, Date.now());
   },
-  path: () => '/admin/natural-payouts/rail-test',
+  async send(profile, testReference) {
+    await requireNoneUnderWay(profile);
+    unansweredTests.delete(profile.id);
+    const body = { profileId: profile.id, amount: 0.1, confirmed: true, testReference };
+    try {
+      return unlessRefused(await apiClient.post('/admin/natural-payouts/rail-test', body));
+    } catch (error) {
+      if (isUncertain(error)) unansweredTests.set(profile.id, testReference);
+      throw error;
+    }
+  },
+  async findOut(profile, testReference) {
+    const found = await findTest(profile, testReference);
+    if (found) unansweredTests.delete(profile.id);
+    return found;
+  },
+  subject: (profile) => `${nameOf(profile)} · 付款测试 ¥0.10`,
   key,
-  body: (confirmed, { id }) => ({
-    profileId: id,
-    amount: 0.1,
-    confirmed,
-    testReference: testReferenceOf(id, Date.now()),
-  }),
   success: '自然人真实付款测试已发起；请继续查单并以银行卡实际入账为最终结果。',
+  tellsAtOnce: true,
   failure: '自然人真实付款测试发起失败',
   reloads: 'always',
 });

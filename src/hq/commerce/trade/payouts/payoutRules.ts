@@ -20,5 +20,7 @@ export const canTestPayout = (profile: NaturalPayoutProfileEntry, capability: Na
 export const isFinal = ({ status }: NaturalPayoutOrder) =>
   ['SUCCEEDED', 'FAILED', 'CANCELED', 'REVERSED'].includes(status.toUpperCase());
 
+export const isRailTest = ({ testReference }: NaturalPayoutOrder) => testReference !== undefined;
+
 export const testReferenceOf = (profileId: string, now: number) =>
   `HQ_${profileId.replace(/[^\w-]/g, '').slice(0, 24)}_${now}`;

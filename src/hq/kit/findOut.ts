@@ -1,0 +1,24 @@
+import { CARRIED_OUT, unlessStillIn } from '#ui/console/actions.tsx';
+
+/** For `findOut`: whether a decision whose answer was lost was carried out, from what it was about, read anew. */
+export const ifSeen =
+  <On, Seen, Answer = unknown>(
+    load: (signal: AbortSignal, on: On) => Promise<Seen>,
+    isDone: (seen: Seen, on: On, answer: Answer) => boolean,
+  ) =>
+  async (on: On, answer: Answer) =>
+    isDone(await load(new AbortController().signal, on), on, answer) ? CARRIED_OUT : undefined;
+
+interface Identified {
+  id: string;
+}
+
+type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
+
+/** For a list which drops what was decided. A `keyOf` with its state counts one that stands there in another as gone. */
+export const ifGone = <On extends Identified>(load: LoadList<On>, keyOf: (on: On) => unknown = ({ id }) => id) =>
+  unlessStillIn<On>(() => load(new AbortController().signal), keyOf);
+
+/** For a list which keeps what was decided, in another state. */
+export const ifChanged = <On extends Identified>(load: LoadList<On>, stateOf: (on: On) => unknown) =>
+  ifSeen(load, (list, on: On) => list.some((now) => now.id === on.id && stateOf(now) !== stateOf(on)));
