@@ -4,7 +4,10 @@ import type { ApiResponse } from '#core/api/types.ts';
 import type { Action } from '#ui/console/actions.tsx';
 
 interface Decision<On, Answer>
-  extends Pick<Action<On, Answer, ApiResponse>, 'ask' | 'key' | 'success' | 'failure' | 'reloads'> {
+  extends Pick<
+    Action<On, Answer, ApiResponse>,
+    'ask' | 'key' | 'success' | 'failure' | 'reloads' | 'findOut' | 'subject'
+  > {
   /** Made with `address`: for a record without an id nothing is asked or sent. */
   path: (on: On) => string;
   method?: 'post' | 'put';

@@ -67,17 +67,33 @@ test('a refund that is refused with status 200 is told as a failure, and nothing
 });
 
 test.each(['lost', 'malformed'] as const)(
-  'a refund whose answer is %s is not offered a second time',
+  'a refund whose answer is %s, but which was carried out, ends like any other',
   async (answer) => {
     const hq = await atHeadquarters();
     await openUnfolded(hq);
     hq.api.faults.add({ path: '/admin/after-sales/*/execute-refund', answer });
     await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
     await waitFor(() => expect(sectionOf(RISKS)).not.toHaveTextContent('送支付机构执行退款'));
-    expect(hq.alert.mock.calls).toEqual([['网络请求故障']]);
+    expect(hq.alert).not.toHaveBeenCalled();
     expect(sectionOf(QUEUE)).toHaveTextContent('已完结售后3');
   },
 );
+
+test('an amount that was given up is not proposed again', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  const amounts: unknown[] = [];
+  hq.prompt.mockImplementation((question = '', preset = '') => {
+    if (question === '请输入裁定与执行说明') return null;
+    if (!question.includes('裁定退款金额')) return preset;
+    amounts.push([question, preset]);
+    return '60';
+  });
+  for (let presses = 0; presses < 2; presses += 1) {
+    await userEvent.click(buttonIn(cardOf(QUEUE, '三宝影青碗'), '平台裁定通过'));
+  }
+  expect(amounts).toEqual(Array(2).fill([expect.stringMatching(/^三宝影青碗.*\n\n请输入裁定退款金额/), '96']));
+});
 
 test('a read that never answers is given up and named, so it holds neither the page nor a lock', async () => {
   const hq = await atHeadquarters();

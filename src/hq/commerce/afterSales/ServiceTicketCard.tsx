@@ -1,9 +1,11 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { statusTone } from '#hq/commerce/formats.ts';
+import { ifChanged } from '#hq/kit/findOut.ts';
 import { TicketCard } from '#supplier/console/tickets/TicketCard.tsx';
 import type { CommerceTicket } from '#supplier/console/tickets/ticket.ts';
 import { ActionButton, note } from '#ui/console/actions.tsx';
+import { loadCommerceTickets } from './arbitrationCase.ts';
 
 const handleUpdateTicket = (status: string, usualNote: string) =>
   decision({
@@ -12,6 +14,8 @@ const handleUpdateTicket = (status: string, usualNote: string) =>
     ask: note('请输入处理备注', usualNote),
     body: (text) => ({ status, note: text }),
     failure: '更新工单失败',
+    subject: ({ subject, ticketNo }) => subject || ticketNo,
+    findOut: ifChanged(loadCommerceTickets, (ticket) => ticket.status),
   });
 
 const BUTTONS = [

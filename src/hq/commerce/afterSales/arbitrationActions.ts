@@ -1,14 +1,18 @@
 import { address } from '#core/address.ts';
 import { formatPlainYuan } from '#core/money.ts';
+import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { confirmation, note, trimmedReason } from '#ui/console/actions.tsx';
-import type { ArbitrationCase } from './arbitrationCase.ts';
+import { ifChanged } from '#hq/kit/findOut.ts';
+import { confirmation, figure, note, trimmedReason } from '#ui/console/actions.tsx';
+import { type ArbitrationCase, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
 import { hasRefundToPay } from './nextStep.ts';
 import { askRuling, stopWith } from './ruling.ts';
 
 const onCase = (verb: string) => ({
   key: ({ id }: ArbitrationCase) => `afterSales:${id}`,
   path: ({ id }: ArbitrationCase) => address`/admin/after-sales/${id}/${verb}`,
+  subject: purchaseOf,
+  findOut: ifChanged(loadArbitrationCases, ({ statusAsSent }) => statusAsSent),
 });
 
 export const approveAfterSales = decision({
@@ -31,7 +35,8 @@ export const executeApprovedAfterSalesRefund = decision({
   ask(request) {
     if (!hasRefundToPay(request)) return stopWith('当前售后没有可执行的退款金额');
     const amount = formatPlainYuan(request.refundAmount);
-    return confirmation(`确认将退款 ${amount} 送至支付机构执行？系统会阻止重复退款，通道未就绪时资金保持冻结。`)();
+    const question = `确认将退款 ${amount} 送至支付机构执行？系统会阻止重复退款，通道未就绪时资金保持冻结。`;
+    return confirmation(joinParagraphs([purchaseOf(request), question]))();
   },
   body: () => ({}),
   failure: '执行售后退款失败',
@@ -40,7 +45,7 @@ export const executeApprovedAfterSalesRefund = decision({
 /** Cancelling one of these only leaves it out. */
 const askReplacementParcel = ({ logisticsCarrier, logisticsNo }: ArbitrationCase) => ({
   logisticsCarrier: note('如为换货，请填写补发物流公司', logisticsCarrier || '顺丰速运')() || undefined,
-  logisticsNo: note('如为换货，请填写补发物流单号', logisticsNo)() || undefined,
+  logisticsNo: figure('如为换货，请填写补发物流单号', logisticsNo)() || undefined,
 });
 
 export const completeAfterSales = decision({

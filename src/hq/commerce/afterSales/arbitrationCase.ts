@@ -1,4 +1,5 @@
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readOrder } from '#records/order/order.ts';
 import { type AfterSalesCase, readAfterSalesCase } from '#supplier/console/afterSales/afterSalesCase.ts';
@@ -36,6 +37,9 @@ export function readArbitrationCase(sent: ServerRecord) {
 
 /** An after-sales request with all that headquarters needs to rule on it. */
 export type ArbitrationCase = ReturnType<typeof readArbitrationCase>;
+
+/** Names the purchase where money is about to move. */
+export const purchaseOf = ({ order, orderTitle }: ArbitrationCase) => dotted(orderTitle || order.title, order.orderNo);
 
 export const loadArbitrationCases = (signal: AbortSignal) =>
   readAdmin('/admin/after-sales', asList(readArbitrationCase), { signal });

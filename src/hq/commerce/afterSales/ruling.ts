@@ -1,7 +1,8 @@
+import { joinParagraphs } from '#core/texts.ts';
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { note, trimmedReason } from '#ui/console/actions.tsx';
-import type { ArbitrationCase } from './arbitrationCase.ts';
+import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
+import { type ArbitrationCase, purchaseOf } from './arbitrationCase.ts';
 
 export interface AfterSalesDecision {
   adminNotes: string;
@@ -26,9 +27,11 @@ export function stopWith(message: string): null {
   return null;
 }
 
-function askAmount({ requestType, requestedAmount, order }: ArbitrationCase): Asked {
+function askAmount(request: ArbitrationCase): Asked {
+  const { requestType, requestedAmount, order } = request;
   if (!AMOUNT_TYPES.includes(requestType)) return {};
-  const answer = note('请输入裁定退款金额（履约争议可填 0）', String(requestedAmount ?? order.totalAmount ?? 0))();
+  const question = joinParagraphs([purchaseOf(request), '请输入裁定退款金额（履约争议可填 0）']);
+  const answer = figure(question, String(requestedAmount ?? order.totalAmount ?? 0))();
   if (answer === null) return null;
   const amount = DECIMAL.test(answer.trim()) ? Number(answer) : Number.NaN;
   return Number.isFinite(amount) ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
@@ -53,7 +56,7 @@ function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
     ({ id, name, startsAt, remainingCapacity }, index) =>
       `${index + 1}. ${name || '班期'} · ${startsAt || '--'} · 剩余 ${remainingCapacity || '--'} · ${id}`,
   );
-  const answer = trimmedReason(['请输入新班期序号：', ...lines].join('\n'), '1')();
+  const answer = requiredFigure(['请输入新班期序号：', ...lines].join('\n'), '1')();
   if (answer === null) return null;
   const chosen = candidates[Number(answer) - 1] ?? candidates.find(({ id }) => id === answer);
   return chosen ? { rescheduledSessionId: chosen.id } : stopWith('未找到所选班期，请重新选择。');
@@ -65,8 +68,8 @@ function askNewTime(request: ArbitrationCase): Asked {
   if (orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE') return askSession(request);
   if (orderType !== 'PHASE1_HABITAT_STAY') return {};
   return askInTurn({
-    rescheduledStartAt: trimmedReason('请输入新入住日期（YYYY-MM-DD）'),
-    rescheduledEndAt: trimmedReason('请输入新离店日期（YYYY-MM-DD）'),
+    rescheduledStartAt: requiredFigure('请输入新入住日期（YYYY-MM-DD）'),
+    rescheduledEndAt: requiredFigure('请输入新离店日期（YYYY-MM-DD）'),
   });
 }
 

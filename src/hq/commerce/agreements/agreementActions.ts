@@ -1,6 +1,14 @@
 import { decision } from '#hq/commerce/decision.ts';
+import { ifChanged } from '#hq/kit/findOut.ts';
 import { note, trimmedReason } from '#ui/console/actions.tsx';
-import { type AgreementFamily, type AgreementMirror, type AgreementVerb, decisionPath } from './agreement.ts';
+import {
+  type AgreementFamily,
+  type AgreementMirror,
+  type AgreementVerb,
+  agreementsLoader,
+  decisionPath,
+} from './agreement.ts';
+import { partyName } from './agreementTexts.ts';
 
 const VERBS: Record<AgreementVerb, { ask: typeof note; question: string }> = {
   approve: { ask: note, question: '请输入确认备注' },
@@ -59,5 +67,7 @@ export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
     body: (adminNotes) => ({ adminNotes }),
     key: ({ id }) => `agreement:${family}:${id}`,
     failure,
+    subject: partyName,
+    findOut: ifChanged(agreementsLoader(family), ({ status }) => status),
   });
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { unlessRefused } from '#core/api/types.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { freshData } from '#hq/kit/freshData.ts';
+import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { LongList } from '#ui/console/LongList.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
@@ -14,21 +14,13 @@ import { isPerformanceReviewItem } from './legacyProduct.ts';
 import { approveHabitatReview, rejectHabitatReview } from './listingDecisions.ts';
 import { LegacyRouteReviewRow } from './routeRows.tsx';
 
-/** The buttons that approve and reject a stay. `onHandled` comes before the reload, for which `onDone` would wait. */
+/** The buttons that approve and reject a stay. */
 function habitatVerdict(property: HabitatReviewRecord, onHandled: () => void) {
-  const thenHandled = (entry: typeof approveHabitatReview): typeof entry => ({
-    ...entry,
-    async send(on, answer) {
-      const reply = unlessRefused(await entry.send(on, answer));
-      onHandled();
-      return reply;
-    },
-  });
   return [
-    <ActionButton key="approve" action={thenHandled(approveHabitatReview)} on={property} tone="gold" solid>
+    <ActionButton key="approve" action={thenAtOnce(approveHabitatReview, onHandled)} on={property} tone="gold" solid>
       通过并公开
     </ActionButton>,
-    <ActionButton key="reject" action={thenHandled(rejectHabitatReview)} on={property} tone="red">
+    <ActionButton key="reject" action={thenAtOnce(rejectHabitatReview, onHandled)} on={property} tone="red">
       驳回修正
     </ActionButton>,
   ];

@@ -8,6 +8,7 @@ import {
   approveProduct,
   approveProductArchive,
   deactivateProduct,
+  type GovernedProduct,
   rejectProduct,
   rejectProductArchive,
 } from './listingDecisions.ts';
@@ -107,7 +108,7 @@ export function ProductVerdict({ product }: RowProps) {
   );
 }
 
-export function ArchiveVerdict({ product }: { product: { id: string } }) {
+export function ArchiveVerdict({ product }: { product: GovernedProduct }) {
   return (
     <>
       <ActionButton action={approveProductArchive} on={product} tone="gold" solid>
@@ -192,7 +193,7 @@ export function InactiveGoodsRow({ product }: RowProps) {
     <ListingCard
       {...headOf(product, '状态：已下架')}
       facts={[...originFacts(product), updateFact(product)]}
-      actions={product.review.isArchivePending ? <ArchiveVerdict product={product} /> : putBack}
+      actions={product.isArchivePending ? <ArchiveVerdict product={product} /> : putBack}
     >
       <LastSubmission product={product} />
       <Remark label="下架备注：" text={product.review.note} />

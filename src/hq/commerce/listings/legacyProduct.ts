@@ -31,6 +31,7 @@ export function readLegacyProduct(sent: ServerRecord) {
   return {
     ...listing,
     status: listing.status.toUpperCase(),
+    isArchivePending: listing.review.isArchivePending,
     productKind: codeOf(
       firstText(listing.statedKind, curated.productKind, intake.productCategory, curated.productCategory),
     ),

@@ -1,12 +1,15 @@
 import { address } from '#core/address.ts';
+import type { ApiResponse } from '#core/api/types.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { note, trimmedReason } from '#ui/console/actions.tsx';
-import type { HabitatReviewRecord } from './habitatReview.ts';
-import type { TravelRouteReviewItem } from './travelRouteReview.ts';
+import { ifGone } from '#hq/kit/findOut.ts';
+import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
+import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
+import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';
+import { loadRouteCatalog, loadRouteQueue, soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
 
 /** The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. */
 const decisionsOn =
-  <On extends { id: string }>(kind: string) =>
+  <On extends { id: string }>(kind: string, findOut: Action<On, string, ApiResponse>['findOut']) =>
   (step: string, failure: string, ask?: (on: On) => string | null) =>
     decision<On, string>({
       path: ({ id }) => address`/admin/${kind}/${id}/` + step,
@@ -14,10 +17,22 @@ const decisionsOn =
       ask,
       body: (reviewNote) => (ask ? { reviewNote } : undefined),
       failure,
+      findOut,
     });
 
-/** A product is goods or a show, or what a route is sold as. */
-const onProduct = decisionsOn<{ id: string }>('products');
+/** Goods or a show, or what a route is sold as. */
+export type GovernedProduct = Pick<LegacyProduct, 'id' | 'name' | 'status' | 'isArchivePending'>;
+
+async function loadGovernedProducts(signal: AbortSignal): Promise<GovernedProduct[]> {
+  const lists = [loadProductQueue, loadProductCatalog].map((load) => load(signal));
+  const routes = await loadRouteCatalog(signal);
+  return [...(await Promise.all(lists)).flat(), ...routes.map(soldAs)];
+}
+
+const onProduct = decisionsOn<GovernedProduct>(
+  'products',
+  ifGone(loadGovernedProducts, ({ id, status, isArchivePending }) => `${id} ${status} ${isArchivePending}`),
+);
 
 export const approveProduct = onProduct('approve', '通过商品审核失败');
 
@@ -51,7 +66,7 @@ export const rejectProductArchive = onProduct(
   trimmedReason('请输入驳回归档原因', '当前仍存在未闭环事项或资料不完整，暂不批准归档。'),
 );
 
-const onHabitat = decisionsOn<HabitatReviewRecord>('habitats');
+const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', ifGone(loadHabitatQueue));
 
 export const approveHabitatReview = onHabitat('approve', '通过民宿审校失败', ({ reviewNote }) =>
   note('请输入通过备注', reviewNote || '事实、文案、图片与房态门面已核对，可自动公开发布。')(),
@@ -66,9 +81,10 @@ export const approveTravelRoute = decision<TravelRouteReviewItem>({
   key: ({ id }) => `travel-routes:${id}`,
   body: () => ({ reviewNote: null }),
   failure: '通过旅行线路审核失败',
+  findOut: ifGone(loadRouteQueue),
 });
 
-export const rejectTravelRoute = decisionsOn<TravelRouteReviewItem>('travel-routes')(
+export const rejectTravelRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', ifGone(loadRouteQueue))(
   'reject',
   '驳回旅行线路失败',
   ({ product }) => trimmedReason('请输入路线驳回原因', product.reviewNote)(),

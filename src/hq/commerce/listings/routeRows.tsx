@@ -4,7 +4,7 @@ import { formatDateTime } from '#ui/dateTime.ts';
 import { ArchiveVerdict } from './goodsRows.tsx';
 import { ListingCard, MediaStrip, orPlaceholder, Remark } from './ListingCard.tsx';
 import { approveTravelRoute, rejectTravelRoute } from './listingDecisions.ts';
-import type { TravelRouteReviewItem } from './travelRouteReview.ts';
+import { soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
 
 interface RowProps {
   route: TravelRouteReviewItem;
@@ -70,7 +70,7 @@ export function OfflineRouteRow({ route }: RowProps) {
   return (
     <ListingCard
       {...headOf(route, [route.regionLabel, route.durationLabel, route.price], updateLine(route))}
-      actions={product.isArchivePending && <ArchiveVerdict product={product} />}
+      actions={product.isArchivePending && <ArchiveVerdict product={soldAs(route)} />}
     >
       <Remark label="留档备注：" text={product.reviewNote} />
     </ListingCard>

@@ -35,6 +35,8 @@ export function readTravelRouteReview(sent: ServerRecord) {
 /** A route of the older listing flow, as headquarters sees it. */
 export type TravelRouteReviewItem = ReturnType<typeof readTravelRouteReview>;
 
+export const soldAs = ({ title, product }: TravelRouteReviewItem) => ({ ...product, name: title });
+
 const loadRoutes =
   (path: string) =>
   (signal?: AbortSignal): Promise<TravelRouteReviewItem[]> =>

@@ -21,7 +21,7 @@ const rowOf = (title: string) => screen.getByText(title).closest('article') as H
 const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
 const many = (count: number) => Array.from({ length: count }, (_, index) => ({ id: `row-${index}` }));
 const releasable = (id: string, orderType = '') => ({
-  id,
+  ...{ id, orderNo: 'YP7', totalAmount: 340.5, actualPayout: 306 },
   order: { snapshotTitle: `订单${id}`, orderType },
   manualReleaseEligible: true,
 });
@@ -85,7 +85,9 @@ test.each([
   const hq = await openMoney({ [BOARD]: { settlements: [releasable('a', orderType)] } });
   hq.confirm.mockReturnValue(false);
   await userEvent.click(button(label));
-  expect(hq.confirm).toHaveBeenCalledWith(`确认对这笔${question}？这会立即释放当前冻结分润。`);
+  expect(hq.confirm).toHaveBeenCalledWith(
+    `订单a · YP7 · ¥340.5，实际可分配 ¥306\n\n确认对这笔${question}？这会立即释放当前冻结分润。`,
+  );
   expect(hq.writes()).toEqual([]);
 });
 
@@ -123,11 +125,11 @@ test('a release refused with status 200 is a failure, and nothing is read anew',
   expect(hq.requests.at(-1)).toMatch(/^POST/);
 });
 
-test('a release whose answer was lost is not offered again', async () => {
+test('a release whose answer was lost, but which was carried out, ends like any other', async () => {
   const hq = await openMoney();
   hq.api.faults.add({ method: 'POST', path: '/admin/**', answer: 'lost' });
   await userEvent.click(button('提前分润'));
-  await waitFor(() => expect(hq.alert.mock.calls).toEqual([['网络请求故障']]));
+  await waitFor(() => expect(hq.alert.mock.calls).toEqual([['结算已提前释放']]));
   await waitFor(() => expect(screen.queryByText(/提前分润|处理中…/)).toBeNull());
 });
 

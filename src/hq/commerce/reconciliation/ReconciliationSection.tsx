@@ -1,5 +1,6 @@
 import { CircleCheck, Download, Percent, Snowflake, Undo2 } from 'lucide-react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
+import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
@@ -20,7 +21,7 @@ export function ReconciliationSection() {
   const { reconciliation, reconciliationBatches, operations } = useDashboard();
   const actions = (
     <>
-      <ActionButton action={generateReconciliationBatch} on={null} tone="gold" solid>
+      <ActionButton action={generateReconciliationBatch} on={freshData(reconciliationBatches)} tone="gold" solid>
         生成机构日对账
       </ActionButton>
       {EXPORTS.map(({ label, action }) => (

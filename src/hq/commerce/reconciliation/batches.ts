@@ -36,5 +36,8 @@ export const BATCHES_PATH = '/admin/commerce/reconciliation-batches';
 export const loadReconciliationBatches = (signal: AbortSignal) =>
   readAdmin(BATCHES_PATH, asList(readBatch), { signal });
 
+export const loadDifferences = async (signal: AbortSignal) =>
+  (await loadReconciliationBatches(signal)).flatMap(({ differences }) => differences);
+
 export const resolvePath = ({ id }: ReconciliationDifference) =>
   address`/admin/commerce/reconciliation-differences/${id}/resolve`;

@@ -1,8 +1,17 @@
+import { dotted } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { action, confirmation, trimmedReason } from '#ui/console/actions.tsx';
-import { BATCHES_PATH, type ReconciliationDifference, resolvePath } from './batches.ts';
+import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
+import { action, confirmation, requiredFigure, trimmedReason } from '#ui/console/actions.tsx';
+import {
+  BATCHES_PATH,
+  loadDifferences,
+  loadReconciliationBatches,
+  type ReconciliationBatch,
+  type ReconciliationDifference,
+  resolvePath,
+} from './batches.ts';
 import { exportReconciliation, exportSettlementPack, exportTaxPack } from './packs.ts';
-import { releasePath, type SettlementEntry } from './settlements.ts';
+import { loadSettlements, releasePath, type SettlementEntry } from './settlements.ts';
 
 const RELEASE_QUESTIONS = new Map([
   ['TRAVEL_HABITAT', '确认对这笔民宿订单执行提前分润？这会立即释放当前冻结分润。'],
@@ -16,23 +25,36 @@ export const releaseLabel = ({ orderTypeAsSent }: SettlementEntry) =>
 export const releaseLock = ({ id }: SettlementEntry) => `settlement:${id}`;
 
 export const releaseSettlementEarly = decision({
-  ask: (entry: SettlementEntry) => confirmation(RELEASE_QUESTIONS.get(entry.orderTypeAsSent) ?? GOODS_QUESTION)(),
+  ask(entry: SettlementEntry) {
+    const amounts = `¥${entry.totalAmount}，实际可分配 ¥${entry.actualPayout}`;
+    const question = RELEASE_QUESTIONS.get(entry.orderTypeAsSent) ?? GOODS_QUESTION;
+    return confirmation(`${dotted(entry.title, entry.orderNo, amounts)}\n\n${question}`)();
+  },
   path: releasePath,
   body: () => ({}),
   key: releaseLock,
   success: () => '结算已提前释放',
+  subject: ({ title, orderNo }) => dotted(title, orderNo),
+  findOut: ifChanged(loadSettlements, ({ settlement }) => settlement?.status),
   failure: '提前结算失败',
 });
 
 const yesterdayInUtc = () => new Date(Date.now() - 86_400_000).toISOString().slice(0, 10);
 
-/** The console only ever asks for the platform's own check, never for the provider's statement. */
-export const generateReconciliationBatch = decision<null, string>({
-  ask: () => trimmedReason('请输入对账业务日（YYYY-MM-DD）', yesterdayInUtc())(),
+/**
+ * On the batches that are there already, if these are known. The console only ever asks for the platform's own check,
+ * never for the provider's statement.
+ */
+export const generateReconciliationBatch = decision<readonly ReconciliationBatch[] | undefined, string>({
+  ask: () => requiredFigure('请输入对账业务日（YYYY-MM-DD）', yesterdayInUtc())(),
   path: () => BATCHES_PATH,
   body: (businessDate) => ({ businessDate, provider: 'YEEPAY', providerMode: 'MOCK' }),
   key: () => 'reconciliation-batch',
   failure: '生成支付机构对账批次失败',
+  subject: () => '机构日对账',
+  findOut: ifSeen(loadReconciliationBatches, (batches, before, businessDate) =>
+    batches.some((batch) => batch.businessDate === businessDate && before?.every(({ id }) => id !== batch.id)),
+  ),
 });
 
 export const resolveReconciliationDifference = decision({
@@ -42,6 +64,8 @@ export const resolveReconciliationDifference = decision({
   body: (resolutionNotes) => ({ resolutionNotes }),
   key: ({ id }) => `difference:${id}`,
   failure: '关闭对账差异失败',
+  subject: ({ externalRef }) => externalRef,
+  findOut: ifChanged(loadDifferences, ({ isResolved }) => isResolved),
 });
 
 const download = (label: string, send: () => Promise<void>, failure: string) => ({

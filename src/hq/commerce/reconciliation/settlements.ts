@@ -79,4 +79,7 @@ export type ReconciliationBoard = ReturnType<typeof readBoard>;
 export const loadReconciliationBoard = (signal: AbortSignal) =>
   readAdmin('/admin/commerce/reconciliation', asRecordOrEmpty(readBoard), { signal });
 
+export const loadSettlements = async (signal: AbortSignal) =>
+  (await loadReconciliationBoard(signal))?.settlements ?? [];
+
 export const releasePath = ({ id }: SettlementEntry) => address`/admin/commerce/settlements/${id}/release`;

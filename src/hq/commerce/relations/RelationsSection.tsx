@@ -1,5 +1,7 @@
+import { dotted } from '#core/texts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { ifGone } from '#hq/kit/findOut.ts';
 import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
@@ -8,26 +10,30 @@ import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { LongList } from '#ui/console/LongList.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
-import { executePath, type RelationRequirement, rejectPath } from './relationRequirement.ts';
+import { executePath, loadRelationRequirements, type RelationRequirement, rejectPath } from './relationRequirement.ts';
 import { relationRequirementText } from './relationRequirementText.ts';
 import './relations.css';
 
-const key = ({ id }: RelationRequirement) => `relation:${id}`;
+const DECISION = {
+  key: ({ id }: RelationRequirement) => `relation:${id}`,
+  subject: ({ quenloName, principalName }: RelationRequirement) => dotted(quenloName, principalName),
+  findOut: ifGone(loadRelationRequirements),
+};
 
 const approveRelationshipRequirement = decision({
+  ...DECISION,
   ask: (requirement: RelationRequirement) =>
     note(relationRequirementText(requirement).approveQuestion, '已核对双方身份、协议确认记录和关系对象。')(),
   path: executePath,
   body: (answer) => ({ note: answer }),
-  key,
   failure: '协作关系审核失败',
 });
 
 const rejectRelationshipRequirement = decision({
+  ...DECISION,
   ask: trimmedReason('请填写驳回原因', '关系对象、身份状态或确认信息需要补充核对。'),
   path: rejectPath,
   body: (reason) => ({ reason }),
-  key,
   failure: '驳回协作关系申请失败',
 });
 

@@ -56,7 +56,7 @@ export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCap
                   <div className="trade-line">
                     <ActionButton
                       action={createCapabilityConfigDraft}
-                      on={{ payload: payloadOf(form), changeReason }}
+                      on={{ payload: payloadOf(form), changeReason, configs }}
                       onDone={dropSentReason}
                       tone="gold"
                       solid

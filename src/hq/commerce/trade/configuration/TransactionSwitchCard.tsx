@@ -1,9 +1,8 @@
 import { textListOf } from '#core/serverValues.ts';
-import { upperCode } from '#hq/commerce/formats.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { type FieldOption, optionsOf } from '#ui/form/fields.tsx';
-import type { TradeCapabilityConfig } from './capabilityConfig.ts';
+import { type TradeCapabilityConfig, transactionModeOf } from './capabilityConfig.ts';
 import { setTransactionSwitch } from './configActions.ts';
 import { TRANSACTION_CATEGORIES } from './configFields.ts';
 
@@ -19,8 +18,9 @@ function pillOf(mode: string) {
   return mode === 'WHITELIST' ? { label: '仅指定账号可交易', tone: 'gold' } : { label: '交易已关闭', tone: 'red' };
 }
 
-export function TransactionSwitchCard({ data: { active, effectiveCapabilities } }: { data: TradeCapabilityConfig }) {
-  const mode = upperCode(active?.runtimeMode || effectiveCapabilities?.runtimeMode);
+export function TransactionSwitchCard({ data }: { data: TradeCapabilityConfig }) {
+  const { active } = data;
+  const mode = transactionModeOf(data);
   const isLive = mode === 'LIVE';
   const surfaces = namesOf(active?.payload?.enabledSurfaces, SURFACES);
   const categories = namesOf(active?.payload?.transactionCategoryCodes, TRANSACTION_CATEGORIES);

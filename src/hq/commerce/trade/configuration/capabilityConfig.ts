@@ -1,4 +1,5 @@
 import { isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { upperCode } from '#hq/commerce/formats.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export const CAPABILITY_CONFIGS = '/admin/commerce/capability-configs';
@@ -38,6 +39,11 @@ export const readCapabilityConfig = (sent: ServerRecord): TradeCapabilityConfig 
 
 export const loadCapabilityConfigs = (signal: AbortSignal) =>
   readAdmin(CAPABILITY_CONFIGS, asRecordOrEmpty(readCapabilityConfig), { signal });
+
+export const loadConfigVersions = async (signal: AbortSignal) => (await loadCapabilityConfigs(signal)).configs;
+
+export const transactionModeOf = ({ active, effectiveCapabilities }: TradeCapabilityConfig) =>
+  upperCode(active?.runtimeMode || effectiveCapabilities?.runtimeMode);
 
 /** Headquarters' own words above the entities that have no merchant profile yet. */
 export const hqOnboardingIntroOf = ({ effectiveCapabilities, active }: TradeCapabilityConfig) =>

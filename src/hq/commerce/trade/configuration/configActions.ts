@@ -1,21 +1,41 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
-import { CAPABILITY_CONFIGS, type ConfigVersion } from './capabilityConfig.ts';
+import {
+  CAPABILITY_CONFIGS,
+  type ConfigVersion,
+  loadCapabilityConfigs,
+  loadConfigVersions,
+  transactionModeOf,
+} from './capabilityConfig.ts';
 import type { TradeCapabilities } from './configFields.ts';
 
 const onVersion = (step: string) => ({
   path: ({ id }: ConfigVersion) => CAPABILITY_CONFIGS + address`/${id}/${step}`,
   key: ({ id }: ConfigVersion) => `config:${id}`,
   body: () => ({}),
+  subject: ({ version }: ConfigVersion) => `服务器交易配置 v${version}`,
+  findOut: ifChanged(loadConfigVersions, ({ status }) => status),
 });
 
-export const createCapabilityConfigDraft = decision<{ payload: TradeCapabilities; changeReason: string }>({
+interface NewDraft {
+  payload: TradeCapabilities;
+  changeReason: string;
+  /** Those that are there already. */
+  configs: readonly ConfigVersion[];
+}
+
+export const createCapabilityConfigDraft = decision<NewDraft>({
   path: () => CAPABILITY_CONFIGS,
   key: () => 'config-draft',
-  body: (_, draft) => draft,
+  body: (_, { payload, changeReason }) => ({ payload, changeReason }),
   success: '配置草稿已创建，可由当前平台操作人批准并发布',
   failure: '创建服务器交易配置草稿失败',
+  subject: ({ changeReason }) => changeReason,
+  findOut: ifSeen(loadConfigVersions, (versions, { changeReason, configs }) =>
+    versions.some((version) => version.changeReason === changeReason && configs.every(({ id }) => id !== version.id)),
+  ),
 });
 
 export const approveCapabilityConfig = decision({
@@ -38,6 +58,8 @@ export const rollbackCapabilityConfig = decision({
     trimmedReason('请输入回滚原因', `紧急回滚到 v${version}`)(),
   body: (changeReason) => ({ changeReason }),
   failure: '回滚服务器交易配置失败',
+  // It publishes a new version, and leaves this one as it is.
+  findOut: ifSeen(loadCapabilityConfigs, ({ active }, _, changeReason) => active?.changeReason === changeReason),
 });
 
 export const setTransactionSwitch = (enabled: boolean) =>
@@ -51,4 +73,6 @@ export const setTransactionSwitch = (enabled: boolean) =>
     key: () => 'transaction-switch',
     body: () => ({ enabled }),
     failure: enabled ? '开放交易失败' : '关闭交易失败',
+    subject: () => '交易总开关',
+    findOut: ifSeen(loadCapabilityConfigs, (config) => (transactionModeOf(config) === 'LIVE') === enabled),
   });

@@ -24,7 +24,7 @@ export function MerchantOnboardingPanel({ data, intro }: { data: MerchantOnboard
             <TradeRow key={id || index} title={`${legalName || '--'} · ${entityType || '--'}`}>
               <ActionButton
                 action={prepareApprovedSupplierMerchantProfile}
-                on={{ id, operatingEntityId: id }}
+                on={{ id, operatingEntityId: id, legalName }}
                 tone="gold"
               >
                 生成待提交包

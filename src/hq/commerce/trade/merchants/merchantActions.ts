@@ -1,33 +1,47 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
-import { type Channel, MERCHANT_PROFILES, type MerchantOnboardingProfile } from './merchantOnboarding.ts';
+import { type Channel, loadProfiles, MERCHANT_PROFILES, type MerchantOnboardingProfile } from './merchantOnboarding.ts';
 
 export const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' } satisfies Record<Channel, string>;
 
 const key = ({ id }: { id: string }) => `merchant:${id}`;
 
-const onProfile = (step: string) => ({
+const subject = ({ legalName }: { legalName: string }) => legalName;
+
+/** `stateOf` tells what the step changes on the profile; a mere question to the provider changes nothing for certain. */
+const onProfile = (step: string, stateOf: (profile: MerchantOnboardingProfile) => unknown = () => '') => ({
   path: ({ id }: MerchantOnboardingProfile) => MERCHANT_PROFILES + address`/${id}/` + step,
   key,
   body: () => ({}),
+  subject,
+  findOut: ifChanged(loadProfiles, stateOf),
 });
 
 const askToPrepare = confirmation(
   '确认该供应商已完成平台最终审核，并在平台本地加密组装、锁定易宝待提交材料包？本步不会向易宝上传证照，也不会发起真实进件；正式外发仍需再次人工确认。',
 );
 
+type MerchantCandidate = Pick<MerchantOnboardingProfile, 'id' | 'operatingEntityId' | 'legalName'>;
+
 /** On a profile, or on an entity that has none yet. */
-export const prepareApprovedSupplierMerchantProfile = decision<{ id: string; operatingEntityId: string }, true>({
+export const prepareApprovedSupplierMerchantProfile = decision<MerchantCandidate, true>({
   ask: ({ operatingEntityId }) => (operatingEntityId ? askToPrepare() : null),
   path: () => `${MERCHANT_PROFILES}/prepare-approved-supplier`,
   key,
   body: (_, { operatingEntityId }) => ({ operatingEntityId }),
   failure: '准备易宝商户进件包失败',
+  subject,
+  findOut: ifSeen(loadProfiles, (profiles, { operatingEntityId }) =>
+    profiles.some(
+      (profile) => profile.operatingEntityId === operatingEntityId && profile.applicationStatus === 'READY_TO_SUBMIT',
+    ),
+  ),
 });
 
 export const submitPaymentMerchantProfile = decision({
-  ...onProfile('submit'),
+  ...onProfile('submit', ({ applicationStatus }) => applicationStatus),
   ask: confirmation('确认把已锁定且留有审核追溯的正式材料包提交易宝？提交后不得临时改写字段。'),
   failure: '提交易宝商户进件失败',
 });
@@ -45,14 +59,14 @@ export const repeatPaymentMerchantNotification = decision({
 
 export const updatePaymentMerchantProfileStatus = (status: 'SUPPLEMENT_REQUIRED' | 'REJECTED' | 'SUSPENDED') =>
   decision({
-    ...onProfile('status'),
+    ...onProfile('status', ({ applicationStatus }) => applicationStatus),
     ask: ({ failureReason }) => trimmedReason('请输入原因', failureReason || '等待支付机构补充材料回执。')(),
     body: (failureReason) => ({ status, failureReason }),
     failure: '更新支付机构商户档案失败',
   });
 
 export const submitPaymentMerchantWebProducts = decision({
-  ...onProfile('web-products/submit'),
+  ...onProfile('web-products/submit', ({ webProducts }) => webProducts.requestNo),
   ask: confirmation(
     '确认由平台使用现有易宝子商户号补办微信 H5 与支付宝 H5 两项 Web 收款产品？本步不重复进件、不创建订单、不发生资金交易。',
   ),
@@ -69,7 +83,7 @@ export const syncPaymentMerchantWebProducts = decision({
 
 export const submitPaymentMerchantChannelAuthorization = (channel: Channel) =>
   decision({
-    ...onProfile(`channel-authorizations/${channel}/submit`),
+    ...onProfile(`channel-authorizations/${channel}/submit`, ({ channels }) => channels[channel].isAppliedFor),
     ask: confirmation(
       `确认由平台复用该商家已经审核通过的入网资料，向易宝发起${CHANNEL_NAMES[channel]}商家认证？本步不要求商家重新填写资料；易宝如需本人确认，平台会生成官方办理入口。`,
     ),

@@ -76,3 +76,5 @@ function readOnboarding(data: unknown): MerchantOnboarding {
 }
 
 export const loadMerchantOnboarding = (signal: AbortSignal) => readAdmin(MERCHANT_PROFILES, readOnboarding, { signal });
+
+export const loadProfiles = async (signal: AbortSignal) => (await loadMerchantOnboarding(signal)).profiles;
