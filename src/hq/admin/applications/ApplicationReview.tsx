@@ -1,10 +1,13 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { loadReviewQueue } from '#hq/admin/approvals/reviewQueue.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
 import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
+import { ifGone } from '#hq/kit/findOut.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { personNameOrPhone } from '#records/person/personName.ts';
 import { ActionsContext, action, useActionRunner } from '#ui/console/actions.tsx';
@@ -22,6 +25,15 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
     `身份：${roleLabel(targetRole)}`,
   ].join('\n');
 
+const DECISION = {
+  subject: ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole)),
+  // An approval may only lead to the next step.
+  findOut: ifGone(
+    async (signal) => (await loadReviewQueue(signal)).applications,
+    ({ id, status }: QueuedApplication) => `${id} ${status}`,
+  ),
+};
+
 /** The queue's applications with what can be decided on them. */
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
   const { reviewQueue, loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
@@ -36,6 +48,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
 
   const runner = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
   const approveApplication = action({
+    ...DECISION,
     send: ({ id }: QueuedApplication) => approveRoleApplication(id),
     failure: '申请审批失败，请稍后再试。',
     tellsAtOnce: true,
@@ -46,7 +59,8 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     },
   });
   const rejectApplication = action({
-    send: ({ id, reason }: { id: string; reason: string }) => rejectRoleApplication(id, reason),
+    ...DECISION,
+    send: ({ id, reason }: QueuedApplication & { reason: string }) => rejectRoleApplication(id, reason),
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,
     success({ message }) {
@@ -110,7 +124,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           confirmDisabled={!rejectDraft.reason.trim()}
           busy={runner.busyKeys.has(rejectDraft.application.id)}
           onConfirm={() =>
-            runner.run(rejectApplication, { id: rejectDraft.application.id, reason: rejectDraft.reason.trim() })
+            runner.run(rejectApplication, { ...rejectDraft.application, reason: rejectDraft.reason.trim() })
           }
           cancelLabel="取消"
           onCancel={() => setRejectDraft(undefined)}

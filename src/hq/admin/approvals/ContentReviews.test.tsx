@@ -96,7 +96,7 @@ test.each([
 
 test('a failed packaging is tried again, and a failed try is told', async () => {
   const { api, alert } = await atQueue();
-  api.faults.add({ method: 'POST', path: '/admin/**', once: true, fail: { status: 503, body: { error: '队列已满' } } });
+  api.faults.add({ method: 'POST', path: '/admin/**', once: true, fail: { status: 429, body: { error: '队列已满' } } });
   await userEvent.click(button('黑走马', '重试包装'));
   await waitFor(() => expect(button('黑走马', '重试包装')).toBeEnabled());
   await userEvent.click(button('黑走马', '重试包装'));

@@ -1,5 +1,8 @@
-import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
-import { action, confirmation, note } from '#ui/console/actions.tsx';
+import type { ApiResponse } from '#core/api/types.ts';
+import { joinParagraphs } from '#core/texts.ts';
+import { ifGone, ifSeen } from '#hq/kit/findOut.ts';
+import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
+import { type Action, action, confirmation, note } from '#ui/console/actions.tsx';
 import {
   type Classification,
   type QueuedContent,
@@ -9,6 +12,7 @@ import {
   sendRejection,
   sendRenderRetry,
 } from './queuedContent.ts';
+import { loadReviewQueue } from './reviewQueue.ts';
 
 /** Videos and picture stories are numbered apart. */
 export const contentKey = ({ id, isImageStory }: QueuedContent) => `${isImageStory ? 'story' : 'video'}:${id}`;
@@ -18,22 +22,26 @@ interface Leaving {
   leaveList: () => void;
 }
 
-async function decide(request: Promise<ApiResponse>, { leaveList }: Leaving) {
-  const reply = unlessRefused(await request);
-  leaveList();
-  return reply;
-}
+const deciding = <On extends Leaving, Answer>(entry: Action<On, Answer, ApiResponse>) =>
+  thenAtOnce(entry, ({ leaveList }) => leaveList());
+
+const loadWaiting = async (signal: AbortSignal) => (await loadReviewQueue(signal)).videos;
+
+const ON_ITEM = {
+  key: contentKey,
+  findOut: ifGone(loadWaiting, contentKey),
+};
 
 const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
-  approveContent: action({
-    send: (item: QueuedContent & Leaving) => decide(sendApproval(item), item),
-    key: contentKey,
+  approveContent: deciding({
+    ...ON_ITEM,
+    send: (item: QueuedContent & Leaving) => sendApproval(item),
     failure: approvalFailure,
   }),
-  rejectContent: action({
-    ask: note(question),
-    send: (item: QueuedContent & Leaving, adminNotes) => decide(sendRejection(item, adminNotes), item),
-    key: contentKey,
+  rejectContent: deciding({
+    ...ON_ITEM,
+    ask: ({ title }: QueuedContent & Leaving) => note(joinParagraphs([title && `「${title}」`, question]))(),
+    send: (item, adminNotes: string) => sendRejection(item, adminNotes),
     failure: rejectionFailure,
   }),
 });
@@ -76,16 +84,21 @@ export const retryVideoRender = action({
   send: sendRenderRetry,
   key: contentKey,
   success: '风格化包装任务已重试',
+  findOut: ifSeen(loadWaiting, (waiting, on: QueuedContent) =>
+    waiting.some((item) => contentKey(item) === contentKey(on) && item.renderTask?.status !== on.renderTask?.status),
+  ),
   tellsAtOnce: true,
   failure: '风格化包装重试失败',
 });
 
 export const ALL_VIDEOS = 'all-videos';
 
-export const approveAllPendingVideos = action({
+export const approveAllPendingVideos = deciding({
   ask: confirmation('当前用于测试联调。确定将所有待审视频一键通过吗？'),
-  send: (videos: Leaving) => decide(sendApprovalOfAllVideos(), videos),
+  send: (_: Leaving) => sendApprovalOfAllVideos(),
   key: () => ALL_VIDEOS,
+  subject: () => '全部待审视频',
+  findOut: ifSeen(loadWaiting, (waiting) => waiting.every(({ isImageStory }) => isImageStory)),
   success: '批量审核完成',
   tellsAtOnce: true,
   failure: '批量审核失败',

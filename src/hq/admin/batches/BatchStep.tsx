@@ -42,7 +42,7 @@ export function BatchStep({ batch, approving, executing }: BatchStepProps) {
         <FieldTable fields={APPROVAL_FIELDS} values={approving.values} onChange={approving.change} />
         <ActionButton
           action={APPROVE}
-          on={{ id: batch.id, form: approving.values }}
+          on={{ ...batch, form: approving.values }}
           tone="gold"
           solid
           busyText="批准中…"
@@ -68,7 +68,7 @@ export function BatchStep({ batch, approving, executing }: BatchStepProps) {
         <FieldTable fields={EXECUTION_FIELDS} values={executing.values} onChange={executing.change} />
         <ActionButton
           action={EXECUTE}
-          on={{ id: batch.id, form: executing.values }}
+          on={{ ...batch, form: executing.values }}
           tone="red"
           solid
           busyText="事务执行中…"

@@ -1,6 +1,16 @@
+import { splitNonEmptyLines } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
+import { ifSeen } from '#hq/kit/findOut.ts';
 import { action } from '#ui/console/actions.tsx';
-import { approveGovernanceBatch, executeGovernanceBatch, previewGovernanceBatch } from './batch.ts';
+import {
+  type ApprovalForm,
+  approveGovernanceBatch,
+  type ExecutionForm,
+  executeGovernanceBatch,
+  type GovernanceBatch,
+  loadBatches,
+  previewGovernanceBatch,
+} from './batch.ts';
 import type { GovernanceCandidates } from './candidates.ts';
 import { buildBatchItems, type Composition, previewObstacle } from './composition.ts';
 
@@ -20,15 +30,23 @@ export const PREVIEW = action({
   failure: '生成治理批次预览失败。',
 });
 
-export const APPROVE = action({
+const onBatch = <Form>(...outcomes: string[]) => ({
   ...STEP,
+  subject: ({ summary }: GovernanceBatch) => splitNonEmptyLines(summary)[0] ?? '',
+  findOut: ifSeen(loadBatches, (batches, on: GovernanceBatch & { form: Form }) =>
+    batches.some(({ id, status }) => id === on.id && outcomes.includes(status)),
+  ),
+});
+
+export const APPROVE = action({
+  ...onBatch<ApprovalForm>('APPROVED', 'COMPLETED'),
   send: approveGovernanceBatch,
   success: '批次已批准，尚未执行。',
   failure: '批准治理批次失败。',
 });
 
 export const EXECUTE = action({
-  ...STEP,
+  ...onBatch<ExecutionForm>('COMPLETED'),
   send: executeGovernanceBatch,
   success: '治理批次已执行完成。',
   failure: '执行治理批次失败；事务没有提交，请刷新核对。',

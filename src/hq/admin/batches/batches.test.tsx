@@ -140,8 +140,7 @@ test.each([
   [{ fail: { status: 200, body: { success: false } } }, '执行治理批次失败；事务没有提交，请刷新核对。'],
   [{ fail: { status: 200, body: { success: false, message: '迁移门关闭' } } }, '迁移门关闭'],
   // Whether it was committed is unknown.
-  [{ answer: 'lost' }, '网络请求故障'],
-  [{ answer: 'malformed' }, '网络请求故障'],
+  [{ answer: 'lost' }, '没有收到「华阴皮影艺人补录」的处理结果，请先核对，再决定是否重新操作。'],
 ] as const)('an execution that meets %j says %s and keeps the form', async (fault, told) => {
   const { api } = await atHeadquarters();
   await open();

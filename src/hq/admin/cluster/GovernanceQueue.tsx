@@ -1,5 +1,6 @@
 import { useId } from 'react';
 import { promptReason } from '#hq/admin/formats.ts';
+import { ifSeen } from '#hq/kit/findOut.ts';
 import { ActionButton, action } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -7,6 +8,7 @@ import { LongList } from '#ui/console/LongList.tsx';
 import {
   type GovernanceDecision,
   type GovernanceRequest,
+  loadGovernanceQueue,
   type OperatingGovernanceQueue,
   sendGovernanceDecision,
 } from './operatingGovernance.ts';
@@ -18,6 +20,11 @@ const postGovernanceDecision = action({
   success: '治理操作已完成',
   tellsAtOnce: true,
   failure: '治理操作失败，请稍后再试。',
+  findOut: ifSeen(loadGovernanceQueue, (queue, { key }: GovernanceDecision) =>
+    Object.values(queue)
+      .flat()
+      .every(({ approve }) => approve.key !== key),
+  ),
 });
 
 const LISTS = [

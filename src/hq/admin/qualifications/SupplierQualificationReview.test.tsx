@@ -49,13 +49,13 @@ test('a batch that fails in part says so in its dialog, and sends only the rest 
   await waitFor(() => expect(button(/^已通过供应商/)).toHaveAttribute('aria-pressed', 'true'));
 });
 
-test('a record that was saved though its answer was lost is not offered again', async () => {
+test('a record that was saved though its answer was lost counts as saved', async () => {
   const { api } = await openReport();
   api.faults.add({ path: '/admin/v2/qualifications/*/review', once: true, answer: 'lost' });
   await press('全部通过');
   await press('保存结论');
-  await screen.findByText(/已不在待审状态/);
-  expect(await screen.findByText('保存结论')).toBeDisabled();
+  await screen.findByText('批量审核结论已保存，共处理 5 项待审证照');
+  expect(screen.queryByRole('dialog')).toBeNull();
 });
 
 test('one record is decided with a note, and no other', async () => {
@@ -85,7 +85,7 @@ test('a document of an older record is filed once under another type, and the fo
 
   api.faults.add({ path: '/admin/v2/qualifications/*/material-classification', once: true, fail: { status: 503 } });
   await userEvent.click(submit);
-  await screen.findByText('服务暂时不可用');
+  await screen.findByText(/^服务暂时不可用 没有收到「.+」的处理结果/);
   api.faults.clear();
   api.faults.add({ path: '/admin/v2/qualifications/*/material-classification', answer: 'lost' });
   await userEvent.click(submit);

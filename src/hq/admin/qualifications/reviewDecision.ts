@@ -1,6 +1,14 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
-import { failureMessage, unlessRefused } from '#core/api/types.ts';
-import { type Decision, reviewQualification, type SupplierQualification } from './qualification.ts';
+import { failureMessage } from '#core/api/types.ts';
+import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
+import { sendOnce } from '#core/data/useWrite.ts';
+import { ifChanged } from '#hq/kit/findOut.ts';
+import {
+  type Decision,
+  loadQualificationQueue,
+  reviewQualification,
+  type SupplierQualification,
+} from './qualification.ts';
 import { pendingRecordsOf, type QualificationReport } from './reports.ts';
 
 /** What waits in the review dialog. */
@@ -55,18 +63,28 @@ export function reviewMessage({ report, decision, item, items }: PendingReviewDe
 export const savedText = ({ item, total }: PendingReviewDecision) =>
   item ? `${labelOf(item)}审核结论已保存` : `批量审核结论已保存，共处理 ${total} 项待审证照`;
 
+const findReviewed = ifChanged(loadQualificationQueue, ({ status }) => status);
+
 /** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
 export async function reviewPendingQualifications(pending: PendingReviewDecision) {
-  const { items, decision, note } = pending;
+  const { report, items, decision, note } = pending;
   const outcomes = await Promise.allSettled(
-    items.map(async ({ id }) => unlessRefused(await reviewQualification(id, decision, note))),
+    items.map((item) =>
+      sendOnce(
+        () => reviewQualification(item.id, decision, note),
+        () => findReviewed(item, undefined),
+      ),
+    ),
   );
   const failed = outcomes.find((outcome) => outcome.status === 'rejected');
+  const company = report.supplierProfile.companyName;
   return (
     failed && {
       ...pending,
       items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
-      failure: failureMessage(failed.reason, '保存资质审核结论失败'),
+      failure: isUncertain(failed.reason)
+        ? uncertainMessage(failed.reason, company)
+        : failureMessage(failed.reason, '保存资质审核结论失败'),
     }
   );
 }

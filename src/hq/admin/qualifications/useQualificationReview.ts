@@ -10,6 +10,7 @@ import {
 } from './qualification.ts';
 import { buildQualificationReports, locateReport, type ReportFilters } from './reports.ts';
 import {
+  labelOf,
   type PendingReviewDecision,
   reviewPendingQualifications,
   savedText,
@@ -58,6 +59,7 @@ export function useQualificationReview(initialQuery: string) {
       const before = queue.data ?? [];
       return isClassified(form, before, (await queue.reload()) ?? []) ? '' : undefined;
     },
+    subject: ({ item }) => labelOf(item),
     onSuccess(message) {
       setSuccess(message || '已生成新的待审核资质');
       setClassification(undefined);

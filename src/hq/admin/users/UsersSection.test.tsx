@@ -173,7 +173,8 @@ describe('decisions by prompt', () => {
 
   it.each([
     [{ status: 200, body: { success: false, message: '不能封禁' } }, '不能封禁'],
-    [{ status: 502, body: {} }, '封号暂未完成，请稍后重试。'],
+    [{ status: 200, body: { success: false } }, '封号暂未完成，请稍后重试。'],
+    [{ status: 502, body: {} }, '没有收到「远山」的处理结果，请先核对，再决定是否重新操作。'],
   ])('tells the refusal %j', async (fail, words) => {
     const { api } = await governing('远山');
     api.faults.add({ path: '/admin/users/*/ban', fail });
@@ -200,7 +201,7 @@ describe('decisions in a dialog', () => {
     expect(button('确认以种子邀请开通').disabled).toBe(true);
     await fill(/总部邀请依据/, ' 当面邀请 ');
     await press('确认以种子邀请开通');
-    await dialog().findByText('经营身份认定暂未完成，请稍后重试。');
+    await dialog().findByText(/^没有收到「月娥」的处理结果/);
 
     await press('确认以种子邀请开通');
     await screen.findByText('经营身份已授予');

@@ -1,6 +1,11 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, DEFAULT_FAILURE_MESSAGE, isApiError, unlessRefused } from '#core/api/types.ts';
+import { ifSeen } from '#hq/kit/findOut.ts';
+import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, useAction } from '#ui/console/actions.tsx';
+
+import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
+import { type NamedUser, userName } from './userLabels.ts';
 
 /** What the decisions about a user have in common. */
 
@@ -23,15 +28,16 @@ export async function unlessFailed<Answer>(request: Promise<Answer>): Promise<An
 export const postDecision = (path: string, body?: object): Promise<DecisionReply> =>
   unlessFailed(apiClient.post(path, body));
 
+/** What a lost answer to a decision about a user takes. */
+export const onUser = <On extends NamedUser>(isDone: (detail: AdminUserDetail, on: On) => boolean) => ({
+  subject: userName,
+  findOut: ifSeen((signal, { id }: On) => fetchUserDetail(id, signal), isDone),
+});
+
 /** The dialog shows a failure itself. After a success it closes at once, while the record stays locked for the reload. */
 export function useDialogAction<On>(entry: Action<On, undefined, DecisionReply>, onClose: () => void) {
   return useAction<On, undefined, DecisionReply>({
-    ...entry,
+    ...thenAtOnce(entry, onClose),
     tellsAtOnce: true,
-    async send(on) {
-      const reply = await entry.send(on, undefined);
-      onClose();
-      return reply;
-    },
   });
 }

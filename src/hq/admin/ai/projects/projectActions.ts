@@ -1,9 +1,10 @@
 import { piecesOf } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
+import { ifSeen } from '#hq/kit/findOut.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, note } from '#ui/console/actions.tsx';
 import type { AiProject } from './project.ts';
-import { decideOnProject } from './projectRequests.ts';
+import { decideOnProject, loadAiProject } from './projectRequests.ts';
 
 /** All are locked by the project's id: each changes what the others would send. */
 
@@ -21,6 +22,10 @@ const reviewAiProject = (reviewStatus: 'APPROVED' | 'REJECTED', preset: string) 
     send: (project: AiProject, decisionNote: string) =>
       decideOnProject(project, 'review', { reviewStatus, decisionNote, selectedPackKeys: selectedKeysOf(project) }),
     failure: '记录 AI 审校失败',
+    findOut: ifSeen(
+      (signal, { id }: AiProject) => loadAiProject(id, signal),
+      (now, { reviews }) => now?.reviews.some(({ id }) => reviews.every((known) => known.id !== id)) === true,
+    ),
   });
 
 export const approveAiProject = reviewAiProject('APPROVED', 'AI 草案结构完整，允许进入下一发布层。');

@@ -4,10 +4,11 @@ import { address } from '#core/address.ts';
 import { codeOf, recordOf, type ServerRecord, textsOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
-import { type AdminUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';
+import { type AdminUserDetail, fetchUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
-import { postDecision } from '#hq/admin/users/userDecision.ts';
-import type { NamedUser } from '#hq/admin/users/userLabels.ts';
+import { type DecisionReply, postDecision } from '#hq/admin/users/userDecision.ts';
+import { type NamedUser, userName } from '#hq/admin/users/userLabels.ts';
+import { ifSeen } from '#hq/kit/findOut.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
 import { action } from '#ui/console/actions.tsx';
 
@@ -112,6 +113,10 @@ const payloadOf = (texts: ArtistTexts) => ({
 /** `id` names the record that is locked meanwhile. */
 type Submission = ArtistOnboardingDialogState & { id: string };
 
+const subject = ({ targetUser }: Submission) => userName(targetUser);
+
+const fetchPerformer = (signal: AbortSignal, { targetUser }: Submission) => fetchUserDetail(targetUser.id, signal);
+
 export const simulateArtistOnboarding = action({
   async send(state: Submission) {
     const path = address`/admin/users/${state.targetUser.id}/artist-onboarding/simulate`;
@@ -120,15 +125,23 @@ export const simulateArtistOnboarding = action({
     if (!application.id) throw new TypeError('Unreadable answer: the application is missing.');
     return { application, leavesList: true };
   },
+  subject,
+  async findOut(state) {
+    const [pending] = performerApplications(await fetchPerformer(new AbortController().signal, state), 'PENDING');
+    const isNew = pending?.id !== state.application?.id || pending?.updatedAt !== state.application?.updatedAt;
+    return pending && isNew ? { application: pending, leavesList: true } : undefined;
+  },
   failure: 'Quenlo身份种子入驻记录暂未完成，请稍后重试。',
 });
 
-export const approveArtistOnboarding = action({
+export const approveArtistOnboarding = action<Submission, undefined, DecisionReply>({
   send: ({ application, confirmation, reason }: Submission) =>
     postDecision(address`/admin/artist-onboarding/${application?.id ?? ''}/approve`, {
       confirmation,
       reason: reason.trim(),
     }),
+  subject,
+  findOut: ifSeen(fetchPerformer, ({ user }) => user.rawRoles.includes('ARTIST_BASIC')),
   success: '申请、档案、地域和Quenlo身份权限已完成闭环',
   failure: 'Quenlo身份权限开通暂未完成，请稍后重试。',
 });
@@ -136,6 +149,7 @@ export const approveArtistOnboarding = action({
 export const updateArtistProfile = action({
   send: (state: Submission) =>
     postDecision(address`/admin/users/${state.targetUser.id}/artist-profile/update`, payloadOf(state)),
+  subject,
   success: 'Quenlo档案已更新',
   failure: 'Quenlo档案更新暂未完成，请稍后重试。',
 });

@@ -154,7 +154,7 @@ function Cooperations({ detail: { user, roleGovernances } }: { detail: AdminUser
                   <ActionButton
                     key={role}
                     action={isEnded ? restoreRole : terminateRole}
-                    on={{ id: user.id, role }}
+                    on={{ ...user, role }}
                     tone={isEnded ? 'green' : 'gold'}
                   >
                     {`${isEnded ? '恢复' : '解除'} ${roleLabel(role)}`}

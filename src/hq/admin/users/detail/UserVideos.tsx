@@ -93,7 +93,7 @@ function VideoDeletionDialog({ user, video, onClose }: VideoDeletionDialogProps)
   const authorName = user.nickname || user.realName || user.phone || '未命名用户';
 
   async function confirm() {
-    const { failure } = await deletion.submit({ id: user.id, video });
+    const { failure } = await deletion.submit({ ...user, video });
     if (!failure) return;
     onClose();
     showConsoleNotice(failure.message);

@@ -3,30 +3,29 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { refusal } from '#core/api/types.ts';
 import { firstText } from '#core/serverValues.ts';
 import { promptReason, roleLabel } from '#hq/admin/formats.ts';
-import type { AdminUserVideo } from '#hq/admin/users/governedUser.ts';
-import { type DecisionReply, postDecision, unlessFailed } from '#hq/admin/users/userDecision.ts';
+import type { AdminUserDetail, AdminUserVideo } from '#hq/admin/users/governedUser.ts';
+import { type DecisionReply, onUser, postDecision, unlessFailed } from '#hq/admin/users/userDecision.ts';
+import { type NamedUser, professionalRolesOf } from '#hq/admin/users/userLabels.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 
 /** `id` is the user's in all of these, so that one decision locks all others about them. */
 
-interface Account {
-  id: string;
-}
+type HeldRole = NamedUser & { role: string };
 
-interface HeldRole extends Account {
-  role: string;
-}
+const isEnded = ({ user }: AdminUserDetail, { role }: HeldRole) => user.terminatedRoles.includes(role);
 
 export const banUser = action({
+  ...onUser(({ user }) => user.accountStatus === 'BANNED'),
   ask: () => promptReason('确认封号', '封号后该账号将无法登录、发内容、评论、私信、下单，且公开主页和内容将被隐藏。'),
-  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/ban`, { reason }),
+  send: ({ id }, reason) => postDecision(address`/admin/users/${id}/ban`, { reason }),
   failure: '封号暂未完成，请稍后重试。',
 });
 
 export const unbanUser = action({
+  ...onUser(({ user }) => user.accountStatus !== 'BANNED'),
   ask: () => promptReason('确认解封', '解封后该账号将恢复登录和基础使用能力。'),
-  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/unban`, { reason }),
+  send: ({ id }, reason) => postDecision(address`/admin/users/${id}/unban`, { reason }),
   failure: '解封暂未完成，请稍后重试。',
 });
 
@@ -36,6 +35,7 @@ const terminationNotice = (role: string) =>
     : '解除合作后，该身份标签和对应能力会立即失效。';
 
 export const terminateRole = action({
+  ...onUser(isEnded),
   ask: ({ role }: HeldRole) => promptReason(`解除合作 · ${roleLabel(role)}`, terminationNotice(role)),
   send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/terminate`, { reason }),
   failure: '解除合作暂未完成，请稍后重试。',
@@ -47,18 +47,20 @@ const restorationNotice = (role: string) =>
     : '恢复合作会重新启用该身份的标签和能力。';
 
 export const restoreRole = action({
+  ...onUser((detail, on: HeldRole) => !isEnded(detail, on)),
   ask: ({ role }: HeldRole) => promptReason(`恢复合作 · ${roleLabel(role)}`, restorationNotice(role)),
   send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/restore`, { reason }),
   failure: '恢复合作暂未完成，请稍后重试。',
 });
 
 export const terminateAllProRoles = action({
+  ...onUser(({ user }) => professionalRolesOf(user).every((role) => user.terminatedRoles.includes(role))),
   ask: () =>
     promptReason(
       '全部解除合作身份',
       '严重违规时使用。系统会一次性终止全部非旅人合作身份；若含主理人身份，将同步冻结其名下村落。',
     ),
-  send: ({ id }: Account, reason) => postDecision(address`/admin/users/${id}/terminate-all-pro-roles`, { reason }),
+  send: ({ id }, reason) => postDecision(address`/admin/users/${id}/terminate-all-pro-roles`, { reason }),
   failure: '解除合作暂未完成，请稍后重试。',
 });
 
@@ -66,8 +68,9 @@ const DELETION_QUESTION =
   '系统将重新核验专业身份、订单、售后和履约事项。只有全部清零后才会不可逆地完成注销。\n\n请输入“完成注销”继续：';
 
 export const finalizeAccountDeletion = action({
+  ...onUser(({ user }) => user.accountStatus === 'DELETED'),
   ask: () => (browserFeedback.prompt(DELETION_QUESTION, '')?.trim() === '完成注销' ? true : null),
-  send: ({ id }: Account) => postDecision(address`/admin/users/${id}/account-deletion/finalize`),
+  send: ({ id }) => postDecision(address`/admin/users/${id}/account-deletion/finalize`),
   success: '账号注销已完成',
   tellsAtOnce: true,
   failure: '账号仍有专业身份或未完事项，暂不能完成注销',
@@ -79,8 +82,12 @@ async function deleteVideo(id: string) {
   return reply;
 }
 
-export const deleteUserVideo = action({
-  send: async ({ video }: Account & { video: AdminUserVideo }): Promise<DecisionReply> => ({
+type PostedVideo = NamedUser & { video: AdminUserVideo };
+
+export const deleteUserVideo = action<PostedVideo, undefined, DecisionReply>({
+  ...onUser(({ videos }, { video }: PostedVideo) => videos.every(({ id }) => id !== video.id)),
+  subject: ({ video }) => video.title,
+  send: async ({ video }) => ({
     ...(await unlessFailed(deleteVideo(video.id))),
     leavesList: true,
   }),

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { address } from '#core/address.ts';
-import { type DecisionReply, postDecision, useDialogAction } from '#hq/admin/users/userDecision.ts';
+import { type DecisionReply, onUser, postDecision, useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, targetLine } from '#hq/admin/users/userLabels.ts';
 import type { Action } from '#ui/console/actions.tsx';
 import { NoticeDialog, type NoticeDialogProps } from '#ui/dialogs/NoticeDialog.tsx';
 import type { RoleGrantOption } from './grantCards.ts';
 
-/** `id` is the user's. */
-type CardDecision = Action<{ id: string; card: RoleGrantOption; reason: string }, undefined, DecisionReply>;
+type CardDecision = Action<NamedUser & { card: RoleGrantOption; reason: string }, undefined, DecisionReply>;
 
 const grantRole: CardDecision = {
+  ...onUser(({ user }, { card }) => user.rawRoles.includes(card.value)),
   send: ({ id, card: { value, applicationKind }, reason }) =>
     postDecision(address`/admin/users/${id}/roles/${value}/grant`, {
       reason,
@@ -21,6 +21,7 @@ const grantRole: CardDecision = {
 };
 
 const setIdentityStar: CardDecision = {
+  ...onUser(({ user }, { card }) => user.starredIdentities.includes(card.starIdentityKey) !== card.isIdentityStarred),
   send: ({ id, card: { starIdentityKey, isIdentityStarred }, reason }) =>
     postDecision(address`/admin/users/${id}/identity-stars/${starIdentityKey}`, {
       starred: !isIdentityStarred,
@@ -90,7 +91,7 @@ function ReasonDialog({
       confirmDisabled={!reason.trim()}
       busy={write.isPending}
       failure={write.failure?.message}
-      onConfirm={() => write.submit({ id: user.id, card, reason: reason.trim() })}
+      onConfirm={() => write.submit({ ...user, card, reason: reason.trim() })}
       onCancel={onClose}
     />
   );

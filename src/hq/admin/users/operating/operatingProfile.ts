@@ -6,7 +6,7 @@ import { splitNonEmptyLines } from '#core/texts.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
 import { postDecision } from '#hq/admin/users/userDecision.ts';
-import type { NamedUser } from '#hq/admin/users/userLabels.ts';
+import { type NamedUser, userName } from '#hq/admin/users/userLabels.ts';
 import { action } from '#ui/console/actions.tsx';
 
 const BUSINESS_TEXTS = [
@@ -118,6 +118,7 @@ export const updateOperatingProfile = action({
       operatingProfileUpdateOf(state),
     ),
   key: ({ targetUser }) => targetUser.id,
+  subject: ({ targetUser }) => userName(targetUser),
   success: '经营身份档案已更新',
   failure: '经营身份档案更新暂未完成，请稍后重试。',
 });
