@@ -113,6 +113,24 @@ test('a refusal stays in the dialog with the typed note, and no earlier success 
   ]);
 });
 
+test.each([
+  ['was carried out closes its dialog', { answer: 'lost' }],
+  ['never arrived names the product, and keeps the note', { fail: { status: 502, body: {} } }],
+] as const)('a decision without an answer that %s', async (_, fault) => {
+  const { api } = await atHeadquarters();
+  await open();
+  api.faults.add({ method: 'POST', path: '/admin/**', ...fault });
+  await press('要求补充', card('侗族亮布'));
+  await press('保存结论', dialog());
+  if ('answer' in fault) {
+    await screen.findByText('审核结论已保存');
+    expect(screen.queryByRole('dialog')).toBeNull();
+  } else {
+    expect(await within(dialog()).findByRole('alert')).toHaveTextContent(/没有收到「侗族亮布」的处理结果，请先核对/);
+    expect(screen.getByLabelText('审核说明')).toHaveValue('请写明需要补充或修改的产品信息。');
+  }
+});
+
 test('a decision is sent once, and its dialog can’t be left before the reload has ended', async () => {
   const { answerWith, writes } = await atHeadquarters();
   const waiting = [{ id: 'a/b', title: '甲', status: 'PENDING_REVIEW' }];

@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import type { ApiResponse } from '#core/api/types.ts';
-import { isExitRequest, kindWord } from './admissionQueue.ts';
+import { isExitRequest, kindWord, OPEN_STATUSES, type QueueStatus } from './admissionQueue.ts';
 import type { ProductVersionReviewItem } from './productVersion.ts';
 
 /** A decision on one version, from the dialog that confirms it to the line that tells how it went. */
@@ -12,9 +12,19 @@ export interface PendingDecision {
   /** Such a decision can't be confirmed without a text. */
   noteField?: { label: string; placeholder: string; preset: string };
   send: (note: string) => Promise<ApiResponse>;
+  /** Whether the queue shows that it was carried out, which tells when its answer was lost. */
+  isDone: (items: readonly ProductVersionReviewItem[]) => boolean;
   success: (reply: ApiResponse) => string;
   failure: string;
+  /** The product's name. */
+  subject: string;
 }
+
+/** The version now stands there in this status; without one, it has left the queue. */
+const standsAs =
+  ({ id }: ProductVersionReviewItem, status?: QueueStatus): PendingDecision['isDone'] =>
+  (items) =>
+    items.find((item) => item.id === id)?.status === status;
 
 const REVIEW_PRESETS = {
   APPROVED: '经营主体、消费者页面和产品信息核验一致。',
@@ -54,7 +64,9 @@ function reviewProductVersion(item: ProductVersionReviewItem, decision: keyof ty
     noteField: { label: '审核说明', placeholder: '写明核验事实或需要补充的具体项目', preset: REVIEW_PRESETS[decision] },
     send: (note) => postStep(item, publishes ? 'review-and-publish' : 'review', { decision, note, checklist }),
     success: ({ message }) => message || success,
+    isDone: standsAs(item, decision === 'APPROVED' ? (publishes ? 'PUBLISHED' : 'APPROVED') : undefined),
     failure: '保存产品审核结论失败',
+    subject: item.title,
   };
 }
 
@@ -64,7 +76,9 @@ const publishProductVersion = (item: ProductVersionReviewItem): PendingDecision 
   confirmLabel: '完成发布',
   send: () => postStep(item, 'publish'),
   success: () => `「${item.title}」已发布，消费者现在可以看到。`,
+  isDone: standsAs(item, 'PUBLISHED'),
   failure: '发布产品失败',
+  subject: item.title,
 });
 
 const applyLifecycleRequest = (item: ProductVersionReviewItem): PendingDecision => ({
@@ -73,7 +87,9 @@ const applyLifecycleRequest = (item: ProductVersionReviewItem): PendingDecision 
   confirmLabel: '确认执行',
   send: () => postStep(item, 'apply-lifecycle'),
   success: ({ message }) => message || '产品处理申请已执行并留档',
+  isDone: standsAs(item),
   failure: '执行产品处理申请失败',
+  subject: item.title,
 });
 
 const createLifecycleRequest = (item: ProductVersionReviewItem, action: 'DEACTIVATE' | 'ARCHIVE'): PendingDecision => ({
@@ -84,7 +100,13 @@ const createLifecycleRequest = (item: ProductVersionReviewItem, action: 'DEACTIV
   send: (reason) =>
     apiClient.post(address`/admin/v2/products/${item.productId}/lifecycle-requests`, { action, reason }),
   success: ({ message }) => message || '产品处理申请已提交',
+  isDone: (items) =>
+    items.some(
+      ({ productId, status, lifecycleAction }) =>
+        productId === item.productId && OPEN_STATUSES.includes(status) && lifecycleAction === action,
+    ),
   failure: '提交产品处理申请失败',
+  subject: item.title,
 });
 
 interface DecisionChoice {

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { CARRIED_OUT } from '#ui/console/actions.tsx';
 import type { PendingDecision } from './admissionDecisions.ts';
 import { type AdmissionQueue, loadAdmissionQueue, unreadLabels } from './admissionQueue.ts';
 
@@ -19,8 +20,11 @@ export function useAdmission() {
   const [note, setNote] = useState('');
   const write = useWrite((decision: PendingDecision, text: string) => decision.send(text), {
     failure: (decision) => decision.failure,
-    // The queue behind the dialog tells whether it was carried out.
-    findOut: () => source.reload().then(() => undefined),
+    async findOut({ isDone }) {
+      const latest = await source.reload();
+      return latest?.unread.length === 0 && isDone(latest.items) ? CARRIED_OUT : undefined;
+    },
+    subject: ({ subject }) => subject,
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
       await source.reload();
