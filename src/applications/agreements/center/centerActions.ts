@@ -21,8 +21,10 @@ export interface CenterAction {
   endpoint: string;
   /** Null when the user thinks better of it. `typed` is their reason from an attempt that failed. */
   askBody: (typed?: string) => Readonly<Record<string, unknown>> | null;
+  /** Names what it is about. */
+  subject: string;
   /** Whether the centre shows that it has been done, which tells when its answer was lost. */
-  isDone?: (items: readonly AgreementCenterItem[]) => boolean;
+  isDone: (items: readonly AgreementCenterItem[], before: readonly AgreementCenterItem[]) => boolean;
   /** It may open or close a console, so the user is read again. */
   changesUser?: boolean;
   success: string;
@@ -41,6 +43,7 @@ export const signAgreementCenterItem = (item: AgreementCenterItem): CenterAction
   marker: item.agreementCode,
   endpoint: item.signEndpoint,
   askBody: () => item.signPayload,
+  subject: item.label,
   isDone: (items) => !items.some(({ signEndpoint, canSign }) => canSign && signEndpoint === item.signEndpoint),
   changesUser: true,
   success: `${item.label} 已完成签署`,
@@ -57,6 +60,9 @@ export const rejectAgreementCenterItem = (item: AgreementCenterItem): CenterActi
         : askReason('请简要说明不同意建立协作关系的原因', typed ?? '当前阶段暂不建立协作关系。');
     return reason ? { agreementVersion: item.signPayload.agreementVersion, reason, buttonText: '不同意' } : null;
   },
+  subject: item.label,
+  isDone: (items) =>
+    !items.some(({ rejectEndpoint, canReject }) => canReject && rejectEndpoint === item.rejectEndpoint),
   success: '已记录您的选择',
   failure: '提交失败',
 });
@@ -68,20 +74,34 @@ export const submitRelationTermination = (item: AgreementCenterItem, shown: Agre
     const reason = askReason('请填写发起关系解除的原因', typed ?? '双方协作安排发生变化，申请解除当前协作关系。');
     return reason ? { reason, agreementVersion: shown.templateVersion, ...TERMINATION_SIGNATURE } : null;
   },
+  subject: item.label,
+  // The relation stays in force; a confirmation of its end, signed by the user, has joined it.
+  isDone: (items, before) =>
+    items.some(
+      ({ agreementCode, status, currentRecordId: id }) =>
+        agreementCode === TERMINATION_CODE &&
+        status === 'PENDING_REVIEW' &&
+        before.every(({ currentRecordId }) => currentRecordId !== id),
+    ),
   success: '解除申请已发出，等待对方确认',
   failure: '解除申请提交失败',
 });
 
-const STEP_ENDPOINTS = {
-  accept: 'acceptEndpoint',
-  reject: 'rejectEndpoint',
-  'formal-sign': 'formalSignEndpoint',
+const STEPS = {
+  accept: { endpoint: 'acceptEndpoint', offer: 'canAccept' },
+  reject: { endpoint: 'rejectEndpoint', offer: 'canReject' },
+  'formal-sign': { endpoint: 'formalSignEndpoint', offer: 'canFormalSign' },
 } as const;
 
 export const runBindingInvitationAction = (invitation: BindingInvitationAction, step: BindingStep): CenterAction => ({
   marker: `binding:${invitation.id}:${step}`,
-  endpoint: invitation[STEP_ENDPOINTS[step]],
+  endpoint: invitation[STEPS[step].endpoint],
   askBody: (typed) => askBindingStep(step, typed),
+  subject: invitation.partnerName || invitation.principalName,
+  isDone: (items) =>
+    !items
+      .flatMap(({ bindingInvitationActions }) => bindingInvitationActions)
+      .some((open) => open.id === invitation.id && open[STEPS[step].offer]),
   changesUser: true,
   success: '操作已完成',
   failure: '操作失败',

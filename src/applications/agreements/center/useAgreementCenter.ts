@@ -3,7 +3,8 @@ import { flushSync } from 'react-dom';
 import { loadRelationDocument, TERMINATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { REQUIREMENTS_SIGNED_EVENT } from '#core/agreements/agreementRequirements.ts';
-import { failureMessage, isRefused, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { textOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
@@ -68,7 +69,7 @@ export function useAgreementCenter(userId: string) {
     if (turn === latestOpening.current) setOpening(null);
   }
 
-  async function run({ marker, endpoint, askBody, isDone, changesUser, success, failure }: CenterAction) {
+  async function run({ marker, endpoint, askBody, subject, isDone, changesUser, success, failure }: CenterAction) {
     async function send(_: null, body: Readonly<Record<string, unknown>>) {
       sentFrom.current = dialog;
       setLastMarker(marker);
@@ -76,8 +77,9 @@ export function useAgreementCenter(userId: string) {
       setDialogFailure(undefined);
       typedReasons.current.set(marker, textOf(body.reason));
       const reply = await postToEndpoint(endpoint, body).then(unlessRefused, async (error) => {
-        const now = isDone && !isRefused(error) && (await view.reload());
-        if (now && isDone(now.agreementChecklist)) return {};
+        const before = view.data?.agreementChecklist ?? [];
+        const now = isUncertain(error) && (await view.reload());
+        if (now && isDone(now.agreementChecklist, before)) return {};
         throw error;
       });
       typedReasons.current.delete(marker);
@@ -85,7 +87,9 @@ export function useAgreementCenter(userId: string) {
       return reply;
     }
     const ask = () => askBody(typedReasons.current.get(marker));
-    const outcome = await runner.run({ ask, send, success, failure }, null, { tellsFailure: false });
+    const outcome = await runner.run({ ask, send, subject: () => subject, success, failure }, null, {
+      tellsFailure: false,
+    });
     if (!outcome.failure) return;
     setError(outcome.failure.message);
     if (dialog) setDialogFailure({ of: dialog, message: outcome.failure.message });
