@@ -141,7 +141,7 @@ function AssetChoices({ candidates, values, set }: ChoosingProps) {
 
 type BatchComposerProps = GovernanceDesk['composing'] & { candidates: GovernanceCandidates };
 
-export function BatchComposer({ candidates, values, change, onDone }: BatchComposerProps) {
+export function BatchComposer({ candidates, values, change, onDone, batches }: BatchComposerProps) {
   const set: ChoosingProps['set'] = (changes) => change((latest) => ({ ...latest, ...changes }));
   return (
     <>
@@ -160,7 +160,7 @@ export function BatchComposer({ candidates, values, change, onDone }: BatchCompo
           <ConsoleRow>
             <ActionButton
               action={PREVIEW}
-              on={{ composition: values, candidates }}
+              on={{ composition: values, candidates, batches }}
               tone="gold"
               solid
               busyText="生成中…"

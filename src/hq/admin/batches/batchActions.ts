@@ -17,15 +17,29 @@ import { buildBatchItems, type Composition, previewObstacle } from './compositio
 /** The three steps share one lock. */
 const STEP = { key: () => 'step', tellsAtOnce: true };
 
+interface Proposal {
+  composition: Composition;
+  candidates: GovernanceCandidates;
+  /** Those that are there already, if they could be read. */
+  batches: readonly GovernanceBatch[] | undefined;
+}
+
 export const PREVIEW = action({
   ...STEP,
-  send({ composition, candidates }: { composition: Composition; candidates: GovernanceCandidates }) {
+  send({ composition, candidates }: Proposal) {
     const summary = composition.summary.trim();
     const items = buildBatchItems(composition, candidates);
     const obstacle = previewObstacle(summary, items);
     if (obstacle) throw new WordedError(obstacle);
     return previewGovernanceBatch({ summary, items });
   },
+  subject: ({ composition }) => composition.summary.trim(),
+  findOut: ifSeen(loadBatches, (batches, on: Proposal) =>
+    batches.some(
+      ({ id, summary }) =>
+        summary === on.composition.summary.trim() && on.batches?.every((known) => known.id !== id) === true,
+    ),
+  ),
   success: '批次预览已生成，没有改变正式业务数据。',
   failure: '生成治理批次预览失败。',
 });

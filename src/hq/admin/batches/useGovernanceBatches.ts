@@ -49,7 +49,7 @@ export function useGovernanceBatches() {
     selected,
     select,
     holdsInput: composition !== FIRST_COMPOSITION || approval !== EMPTY_APPROVAL || execution !== EMPTY_EXECUTION,
-    composing: { values: composition, change: setComposition, onDone: afterPreview },
+    composing: { values: composition, change: setComposition, onDone: afterPreview, batches: list },
     approving: { values: approval, change: setApproval, onDone: afterApproval },
     executing: { values: execution, change: setExecution, onDone: () => setExecution(EMPTY_EXECUTION) },
   };
