@@ -24,7 +24,7 @@ function answerQuestions(page: Page, answers: Record<string, string> = {}): stri
   const told: string[] = [];
   page.on('dialog', (question) => {
     if (question.type() !== 'prompt') told.push(question.message());
-    const answer = Object.entries(answers).find(([beginning]) => question.message().startsWith(beginning));
+    const answer = Object.entries(answers).find(([words]) => question.message().includes(words));
     return question.accept(answer?.[1] ?? question.defaultValue());
   });
   return told;
