@@ -100,8 +100,8 @@ test.each([
   expect(writes()).toEqual([]);
 });
 
-test('a refusal needs a reason, and keeps it when the platform says no', async () => {
-  const { prompt, alert, writes, refuseOnce } = await signedIn(fiveAgreements);
+test('a refusal needs a reason, keeps it when the platform says no, and stands without an answer', async () => {
+  const { api, prompt, alert, writes, refuseOnce } = await signedIn(fiveAgreements);
   open();
   prompt.mockReturnValueOnce('  ');
   await press('不同意');
@@ -113,12 +113,13 @@ test('a refusal needs a reason, and keeps it when the platform says no', async (
   expect(await screen.findByRole('alert')).toHaveTextContent('提交失败');
 
   prompt.mockImplementationOnce((_, preset) => preset ?? null);
+  api.faults.add({ path: '/agreements/requirements/*/reject', answer: 'lost' });
   await press('不同意');
   await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('已记录您的选择'));
   expect(await card(RELATION)).toHaveTextContent('未通过原因：今年排不开');
 });
 
-test('ending a relation needs its document, and then waits for the other side', async () => {
+test('ending a relation needs its document, and then waits for the other side, also without an answer', async () => {
   const { api, prompt, alert, refuseOnce } = await signedIn(principal);
   prompt.mockReturnValue('不再同行');
   open();
@@ -133,6 +134,7 @@ test('ending a relation needs its document, and then waits for the other side', 
   await press('确认解除协议并提交申请');
   expect(await dialogFailure()).toHaveTextContent('对方账号已冻结');
 
+  api.faults.add({ path: '/agreements/relations/**', answer: 'lost' });
   await press('确认解除协议并提交申请');
   await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('解除申请已发出，等待对方确认'));
   expect(await card(/解除确认书/)).toHaveTextContent('已确认，等待对方');
@@ -177,7 +179,7 @@ test("a supplier's agreement is in force only once headquarters has confirmed it
 test('a host answers one invitation at a time; a rejection may go without a reason', async () => {
   const { api, prompt, alert, writes } = await signedIn(invitedHost);
   open();
-  api.faults.add({ path: '/host/binding-invitations/**', delay: 300, once: true });
+  api.faults.add({ path: '/host/binding-invitations/**', delay: 300, once: true, answer: 'lost' });
   await press('签署三方协议');
   for (const button of screen.getAllByRole('button', { name: /签署中|确认合作|拒绝/ })) expect(button).toBeDisabled();
   await waitFor(() => expect(alert).toHaveBeenCalledWith('操作已完成'));
