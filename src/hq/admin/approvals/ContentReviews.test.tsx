@@ -31,6 +31,16 @@ test('a work is approved once, and is locked meanwhile while the others stay fre
   expect(writes()).toEqual([['/admin/videos/film-muge/approve', undefined]]);
 });
 
+test('a film whose approval has no answer leaves the list, and the next one is not touched', async () => {
+  const { api, alert, writes } = await atQueue();
+  api.faults.add({ path: '/admin/videos/*/approve', answer: 'lost' });
+  const [first, ...others] = titles();
+  await userEvent.click(button(first ?? '', '通过'));
+  await waitFor(() => expect(titles()).toEqual(others));
+  expect(alert).not.toHaveBeenCalled();
+  expect(writes()).toHaveLength(1);
+});
+
 test.each(['通过', '驳回'])(
   'after %s neither an older answer nor a failed reload leaves the work to be decided again',
   async (label) => {
@@ -52,6 +62,7 @@ test('what is drawn as a picture story is decided as one; cancelling rejects not
   api.faults.add({ method: 'POST', path: '/admin/**', fail: { status: 200, body: { success: false } } });
   prompt.mockReturnValueOnce(null);
   await userEvent.click(button('图', '驳回'));
+  expect(prompt).toHaveBeenLastCalledWith('「图」\n\n请输入图文驳回原因（可选）', '');
   expect(writes()).toEqual([]);
   await userEvent.click(button('图', '驳回'));
   await waitFor(() => expect(alert).toHaveBeenCalledWith('图文驳回失败'));

@@ -98,7 +98,8 @@ export const approveAllPendingVideos = deciding({
   send: (_: Leaving) => sendApprovalOfAllVideos(),
   key: () => ALL_VIDEOS,
   subject: () => '全部待审视频',
-  findOut: ifSeen(loadWaiting, (waiting) => waiting.every(({ isImageStory }) => isImageStory)),
+  // Those that are still being processed stay.
+  findOut: ifSeen(loadWaiting, (waiting) => waiting.every(({ isImageStory, hqReady }) => isImageStory || !hqReady)),
   success: '批量审核完成',
   tellsAtOnce: true,
   failure: '批量审核失败',

@@ -194,7 +194,7 @@ describe('decisions by prompt', () => {
 });
 
 describe('decisions in a dialog', () => {
-  it('keeps the reason of a failed invitation, and sends it again', async () => {
+  it('keeps the reason of a failed invitation, and closes once one has arrived, also without an answer', async () => {
     const { api, writes } = await governing('月娥');
     api.faults.add({ path: '/admin/users/*/roles/*/grant', once: true, fail: { status: 502, body: {} } });
     await userEvent.click(within(screen.getByLabelText('供应商')).getByText('以种子邀请方式开通'));
@@ -203,6 +203,7 @@ describe('decisions in a dialog', () => {
     await press('确认以种子邀请开通');
     await dialog().findByText(/^没有收到「月娥」的处理结果/);
 
+    api.faults.add({ path: '/admin/users/*/roles/*/grant', answer: 'lost' });
     await press('确认以种子邀请开通');
     await screen.findByText('经营身份已授予');
     await pane().findByText('来源：平台种子入驻');

@@ -3,7 +3,6 @@ import { type ApiResponse, DEFAULT_FAILURE_MESSAGE, isApiError, unlessRefused } 
 import { ifSeen } from '#hq/kit/findOut.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, useAction } from '#ui/console/actions.tsx';
-
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
 import { type NamedUser, userName } from './userLabels.ts';
 

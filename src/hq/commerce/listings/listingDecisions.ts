@@ -24,9 +24,12 @@ const decisionsOn =
 export type GovernedProduct = Pick<LegacyProduct, 'id' | 'name' | 'status' | 'isArchivePending'>;
 
 async function loadGovernedProducts(signal: AbortSignal): Promise<GovernedProduct[]> {
-  const lists = [loadProductQueue, loadProductCatalog].map((load) => load(signal));
-  const routes = await loadRouteCatalog(signal);
-  return [...(await Promise.all(lists)).flat(), ...routes.map(soldAs)];
+  const [waiting, decided, routes] = await Promise.all([
+    loadProductQueue(signal),
+    loadProductCatalog(signal),
+    loadRouteCatalog(signal),
+  ]);
+  return [...waiting, ...decided, ...routes.map(soldAs)];
 }
 
 const onProduct = decisionsOn<GovernedProduct>(

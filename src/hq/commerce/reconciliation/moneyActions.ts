@@ -35,7 +35,9 @@ export const releaseSettlementEarly = decision({
   key: releaseLock,
   success: () => '结算已提前释放',
   subject: ({ title, orderNo }) => dotted(title, orderNo),
-  findOut: ifChanged(loadSettlements, ({ settlement }) => settlement?.status),
+  findOut: ifSeen(loadSettlements, (entries, on) =>
+    entries.some(({ id, settlement }) => id === on.id && settlement?.status === 'SETTLED'),
+  ),
   failure: '提前结算失败',
 });
 
