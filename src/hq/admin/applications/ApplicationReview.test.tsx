@@ -67,6 +67,7 @@ test('a rejection needs a reason, keeps it through a refusal, and sends it trimm
   expect(notice).toHaveAccessibleDescription('驳回申请失败，请稍后重试。');
   await press('确定');
   api.faults.add({ path: '/admin/review-queue', delay: 300 });
+  api.faults.add({ path: '/admin/role-applications/*/reject', answer: 'lost' });
   await press('确认驳回');
   await waitFor(() => expect(screen.queryByText('确认驳回')).toBeNull());
   expect(inRowOf('牧原', '驳回')).toBeDisabled();
@@ -109,6 +110,7 @@ test('an invited performer is approved only through the onboarding dialog', asyn
   await press('批准');
   await userEvent.type(await screen.findByLabelText(/^二次确认/), '确认开通Quenlo身份');
   expect(posts()).toEqual([]);
+  api.faults.add({ path: '/admin/artist-onboarding/*/approve', answer: 'lost' });
   await press('确认开通Quenlo身份');
   await screen.findByText('当前筛选条件下没有待审申请');
 });
