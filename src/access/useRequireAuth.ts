@@ -1,11 +1,11 @@
-import { useOutletContext } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
-type RequireAuth = (action: () => void) => void;
-
-/** Runs an action for a signed-in person, sends anybody else to the login page. */
-export function useRequireAuth(): RequireAuth {
-  const frame = useOutletContext<{ requireAuth?: RequireAuth } | null>();
-  const ofSession = useAuthStore((session) => session.requireAuth);
-  return frame?.requireAuth ?? ofSession;
+/** Runs an action for a signed-in person, sends anybody else to the login page, which leads back to here. */
+export function useRequireAuth(): (action: () => void) => void {
+  const { pathname, search } = useLocation();
+  const navigate = useNavigate();
+  const requireAuth = useAuthStore((session) => session.requireAuth);
+  const toLogin = (path: string) => navigate(path, { state: { from: pathname + search } });
+  return (action) => requireAuth(toLogin, action);
 }

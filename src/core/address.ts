@@ -23,7 +23,7 @@ export function address(parts: TemplateStringsArray, ...values: (string | number
 }
 
 /** For links that are drawn from server data: a refused id gives no address instead of an error. */
-export function addressOrNull(build: () => string): string | null {
+export function addressOrNull<Address = string>(build: () => Address): Address | null {
   try {
     return build();
   } catch (error) {

@@ -1,13 +1,17 @@
 import { act, cleanup, render } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
 import { BrowserRouter, type Location, type NavigateFunction, useLocation, useNavigate } from 'react-router';
 import { describe, expect, it, vi } from 'vitest';
 import {
   buildReturnState,
   goBackToReturnTarget,
+  historyIndex,
   isRealNameVerified,
   locationPath,
+  noteEntry,
   pathInsideClient,
   requireRealNameVerification,
+  returnToPage,
 } from './navigation.ts';
 
 /** The client opened at an address, with what a screen gets of its router. */
@@ -15,7 +19,9 @@ function open(path: string, state?: object) {
   window.history.replaceState(state ? { usr: state } : null, '', path);
   let screen: { navigate: NavigateFunction; location: Location } | undefined;
   function Screen() {
-    screen = { navigate: useNavigate(), location: useLocation() };
+    const location = useLocation();
+    screen = { navigate: useNavigate(), location };
+    useLayoutEffect(() => noteEntry(location), [location]);
     return null;
   }
   render(<Screen />, { wrapper: BrowserRouter });
@@ -28,11 +34,18 @@ function open(path: string, state?: object) {
     path: () => locationPath(current().location),
     go: (...to: [path: string, options?: object]) => act(() => current().navigate(...to)),
     goBack: (fallback?: string) => act(() => goBackToReturnTarget(current().navigate, current().location, fallback)),
+    returnTo: (...to: [path: string, options?: object]) => act(() => returnToPage(current().navigate, ...to)),
   };
 }
 
+async function expectStepBack(step: () => void) {
+  const left = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
+  step();
+  await act(() => left);
+}
+
 describe('leaving a screen', () => {
-  it('leads to where it was opened from, as that screen was', () => {
+  it('leads to where it was opened from, as that screen was', async () => {
     const client = open('/guest/map?region=a#list', { filter: '苗' });
     client.go('/habitats/1', { state: buildReturnState(client.current().location, { day: '2026-05-01' }) });
     expect(client.current().location.state).toEqual({
@@ -40,11 +53,10 @@ describe('leaving a screen', () => {
       returnState: { filter: '苗' },
       day: '2026-05-01',
     });
-    const entries = window.history.length;
-    client.goBack();
+    await expectStepBack(client.goBack);
     expect(client.path()).toBe('/guest/map?region=a#list');
     expect(client.current().location.state).toEqual({ filter: '苗' });
-    expect(window.history.length).toBe(entries);
+    expect(historyIndex()).toBe(0);
   });
 
   it.each([
@@ -66,10 +78,28 @@ describe('leaving a screen', () => {
   it('without a target is one step back', async () => {
     const client = open('/habitats');
     client.go('/habitats/1');
-    const left = new Promise((resolve) => window.addEventListener('popstate', resolve, { once: true }));
-    client.goBack('/elsewhere');
-    await act(() => left);
+    await expectStepBack(() => client.goBack('/elsewhere'));
     expect(client.path()).toBe('/habitats');
+  });
+
+  it('from a chain of pages leads to where that began', async () => {
+    const client = open('/guest/orders');
+    const state = buildReturnState(client.current().location);
+    for (const path of ['/support', '/privacy']) client.go(path, { state });
+    await expectStepBack(client.goBack);
+    expect([client.path(), historyIndex()]).toEqual(['/guest/orders', 0]);
+  });
+
+  it('for a page by name steps back to it, with what it is to show, and opens it only where it is not below', async () => {
+    const client = open('/guest/tour/1?principalId=7', { day: 2 });
+    for (const path of ['/guest/quote/1', '/login?mode=login']) client.go(path);
+    await expectStepBack(() => client.returnTo('/guest/tour/1', { state: { tier: 'FREE' } }));
+    expect(client.path()).toBe('/guest/tour/1?principalId=7');
+    expect(client.current().location.state).toEqual({ day: 2, tier: 'FREE' });
+
+    client.go('/guest/quote/1');
+    client.returnTo('/guest/tour/1?principalId=8', { state: { tier: 'FREE' } });
+    expect([client.path(), historyIndex()]).toEqual(['/guest/tour/1?principalId=8', 2]);
   });
 });
 

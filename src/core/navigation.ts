@@ -1,11 +1,13 @@
-import type { Location, NavigateFunction } from 'react-router';
-import { codeOf, isRecord, recordOf, type ServerRecord, textOf } from './serverValues.ts';
+import type { Location, NavigateFunction, NavigateOptions } from 'react-router';
+import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
 
 /** Screens that open another one for a while get their user back to exactly where they came from. */
 
 type Place = Pick<Location, 'pathname' | 'search' | 'hash'> & { state?: unknown };
 
 const ACCOUNT_PATH = '/guest/me';
+/** Stands in where the browser only takes whole addresses. */
+const ANY_SITE = 'https://client.invalid';
 
 export function locationPath(location: Place | null | undefined, fallback = ''): string {
   if (!location) return fallback;
@@ -22,7 +24,7 @@ export function buildReturnState(location: Place | null | undefined, extra: Serv
 
 /** A path as the browser will read it: dots resolved, backslashes taken for slashes. */
 export function resolvePath(path: string): string {
-  return locationPath(new URL(path, 'https://client.invalid'));
+  return locationPath(new URL(path, ANY_SITE));
 }
 
 /** The path itself when it stays inside this client; else null. */
@@ -35,6 +37,59 @@ export function pathInsideClient(path: unknown): string | null {
 /** The place of the current entry among those that the router made in this run. */
 export const historyIndex = (): number => Number(recordOf(window.history.state).idx) || 0;
 
+/** Where the entries up to the current one lead, which the browser doesn't tell. Each entry holds it for a reload. */
+let addresses: readonly unknown[] | undefined;
+
+/** To be told of every location before its screen can be used. */
+export function noteEntry(location: Place): void {
+  const entry = recordOf(window.history.state);
+  const known = (addresses ?? listOf(entry.addresses)).slice(0, historyIndex());
+  known[historyIndex()] = locationPath(location);
+  addresses = known;
+  window.history.replaceState({ ...entry, addresses }, '');
+}
+
+/** The address may say more in its query than the path does. */
+function isAt(address: unknown, path: string): boolean {
+  if (typeof address !== 'string') return false;
+  const [there, wanted] = [new URL(address, ANY_SITE), new URL(path, ANY_SITE)];
+  const isQueried = [...wanted.searchParams].every(([name, value]) => there.searchParams.get(name) === value);
+  return there.pathname === wanted.pathname && isQueried;
+}
+
+/** How far below the current entry the nearest one of a page lies; 0 without any. */
+function stepsBackTo(...paths: string[]): number {
+  const below = (addresses ?? []).slice(0, historyIndex());
+  const index = below.findLastIndex((address) => paths.some((path) => isAt(address, path)));
+  return index < 0 ? 0 : historyIndex() - index;
+}
+
+/**
+ * Leads to a page that is named, not just "back". When it lies below in the history, that is a step back to it, as its
+ * own back button would otherwise lead here again. It finds `state` in its entry either way. Of a page that has
+ * several addresses, the first is the one to open.
+ */
+export function returnToPage(
+  navigate: NavigateFunction,
+  page: string | readonly [string, ...string[]],
+  options: NavigateOptions = {},
+): void {
+  const [path, ...others] = typeof page === 'string' ? [page] : page;
+  const steps = stepsBackTo(path, ...others);
+  if (steps && options.state) addToNextEntry(recordOf(options.state));
+  if (steps) navigate(-steps);
+  else navigate(path, options);
+}
+
+/** Captures the event, so that the router reads the entry with the addition. */
+function addToNextEntry(state: ServerRecord): void {
+  const add = () => {
+    const entry = recordOf(window.history.state);
+    window.history.replaceState({ ...entry, usr: { ...recordOf(entry.usr), ...state } }, '');
+  };
+  window.addEventListener('popstate', add, { capture: true, once: true });
+}
+
 function canGoBack(): boolean {
   if (typeof window === 'undefined') return false;
   // The router counts its own entries: other sites before it are nowhere to go back to.
@@ -42,9 +97,16 @@ function canGoBack(): boolean {
   return typeof idx === 'number' ? idx > 0 : window.history.length > 1;
 }
 
-export function goBackOrFallback(navigate: NavigateFunction, fallback = ACCOUNT_PATH): void {
+export interface ReturnTarget {
+  path: string;
+  state?: ServerRecord;
+}
+
+/** "Back" is where one came from: the page below in the history. Only without one does it lead to `fallback`. */
+export function goBackOrFallback(navigate: NavigateFunction, fallback: string | ReturnTarget = ACCOUNT_PATH): void {
+  const { path, state } = typeof fallback === 'string' ? { path: fallback } : fallback;
   if (canGoBack()) navigate(-1);
-  else navigate(fallback, { replace: true });
+  else navigate(path, { replace: true, state });
 }
 
 /** Where the screen at `location` was opened from, as far as its navigation state tells. */
@@ -53,19 +115,17 @@ export function returnTargetOf(location: Place): { returnTo: string | null; retu
   return { returnTo: pathInsideClient(textOf(returnTo).trim()), ...(isRecord(returnState) && { returnState }) };
 }
 
-export function goBackToReturnTarget(navigate: NavigateFunction, location: Place, fallback = ACCOUNT_PATH): void {
+/** As `goBackOrFallback`, for a page that may have been told where it leads back to: a chain to where that began. */
+export function goBackToReturnTarget(
+  navigate: NavigateFunction,
+  location: Place,
+  fallback?: string | ReturnTarget,
+): void {
   const { returnTo, returnState } = returnTargetOf(location);
-  if (returnTo && returnTo !== locationPath(location)) navigate(returnTo, { replace: true, state: returnState });
-  else goBackOrFallback(navigate, fallback);
-}
-
-/**
- * For a screen that always lies right on top of its return target. Replacing it would leave that target in the history
- * twice, and the target's own back button would then lead to itself.
- */
-export function stepBackToOpener(navigate: NavigateFunction, location: Place, fallback: string): void {
-  if (historyIndex() > 0) navigate(-1);
-  else goBackToReturnTarget(navigate, location, fallback);
+  const isElsewhere = returnTo !== null && returnTo !== locationPath(location);
+  const steps = isElsewhere ? stepsBackTo(returnTo) : 0;
+  if (steps) navigate(-steps);
+  else goBackOrFallback(navigate, isElsewhere ? { path: returnTo, state: returnState } : fallback);
 }
 
 // Real-name gate

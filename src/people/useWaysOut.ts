@@ -14,16 +14,12 @@ export function useWaysOut(officialWebMode: boolean) {
   const navigate = useNavigate();
   const opensPublicPages = usePublicPages();
 
+  /** For a page that was opened by its address. */
   function backTarget() {
     if (isMobilePresentation()) return resolveReturnTarget(location.state, true);
     const { returnTo, returnState } = returnTargetOf(location);
     if (officialWebMode) return { path: returnTo ?? SHOP_PATH, state: returnState };
     return { path: returnTo ?? GUEST_FEED_PATH, state: restoreStateOf(location.state, ['theater', 'reel', 'story']) };
-  }
-
-  function goBack() {
-    const { path, state } = backTarget();
-    navigate(path, { replace: true, state });
   }
 
   function goHome() {
@@ -40,8 +36,8 @@ export function useWaysOut(officialWebMode: boolean) {
   function openStory(story: ContentItem) {
     if (officialWebMode) return openWork(story);
     const path = addressOrNull(() => address`/guest/story/${story.id ?? ''}`);
-    if (path) navigate(path);
+    if (path) navigate(path, { state: returnToChapter(location, 'creations') });
   }
 
-  return { goBack, goHome, openWork, openStory };
+  return { goBack: () => goBackOrFallback(navigate, backTarget()), goHome, openWork, openStory };
 }

@@ -13,6 +13,7 @@ import { LoadingFallback } from './LoadingFallback.tsx';
 import { MobilePresentation } from './MobilePresentation.tsx';
 import { RouteTable } from './routes.tsx';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary.tsx';
+import { EntryNotes } from './watchers/EntryNotes.tsx';
 import { NativeBackHandler } from './watchers/NativeBackHandler.tsx';
 import { PullToRefresh } from './watchers/PullToRefresh.tsx';
 import { ScrollToTop } from './watchers/ScrollToTop.tsx';
@@ -31,6 +32,7 @@ export function AppFrame() {
   // Without transitions a screen that still loads shows its notice instead of the old screen.
   return (
     <BrowserRouter useTransitions={false}>
+      <EntryNotes />
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>

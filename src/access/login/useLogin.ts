@@ -2,6 +2,7 @@ import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useStat
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { isRefused } from '#core/api/types.ts';
+import { returnToPage } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { sessionOf } from '#core/session/authApi.ts';
 import {
@@ -145,7 +146,7 @@ export function useLogin() {
 
   function confirmNotice() {
     setNotice(null);
-    if (notice?.target) navigate(notice.target, { replace: true });
+    if (notice?.target) returnToPage(navigate, notice.target, { replace: true });
   }
 
   return {
@@ -164,7 +165,7 @@ export function useLogin() {
       onAgreementAccepted: setAccepted,
       baseAgreementsReady: isReady,
       codeNotice: codeRequest.failure ? { tone: 'error' as const, text: codeRequest.failure.message } : codeNotice,
-      onClose: () => navigate(resolveHomePath()),
+      onClose: () => navigate(resolveHomePath(), { replace: true }),
     },
     agreements,
     openAgreement,

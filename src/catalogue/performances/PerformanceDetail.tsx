@@ -1,8 +1,8 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
-import { returnTargetOf } from '#core/navigation.ts';
+import { goBackToReturnTarget } from '#core/navigation.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
+import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { PerformanceExperienceView } from './detail/PerformanceExperienceView.tsx';
-import { PERFORMANCES_CHAPTER } from './performancePaths.ts';
 import { builtInPerformances, type PerformanceItem } from './record/performance.ts';
 import { readPerformanceSnapshot } from './record/performanceSnapshot.ts';
 
@@ -23,11 +23,10 @@ export function PerformanceDetail() {
   const { id = '' } = useParams();
   const navigate = useNavigate();
   const location = useLocation();
-  const { returnTo, returnState = PERFORMANCES_CHAPTER } = returnTargetOf(location);
   return (
     <PerformanceExperienceView
       performanceItem={resolvePerformanceItem(id.trim(), location.state)}
-      onBack={() => navigate(returnTo ?? '/guest/profile', { replace: true, state: returnState })}
+      onBack={() => goBackToReturnTarget(navigate, location, GUEST_FEED_PATH)}
     />
   );
 }

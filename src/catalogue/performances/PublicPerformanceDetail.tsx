@@ -1,6 +1,6 @@
 import { type Location, useLocation, useNavigate, useParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
-import { returnTargetOf } from '#core/navigation.ts';
+import { goBackOrFallback, goBackToReturnTarget, returnTargetOf } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { DetailFrame } from '#site/detail/DetailFrame.tsx';
@@ -38,10 +38,9 @@ export function PublicPerformanceDetail() {
   const item = wasHanded ? handed : loaded.data;
 
   function goBack() {
-    const { returnTo, returnState } = returnTargetOf(location);
-    if (creatorId) navigate(publicCreatorPath(creatorId), { state: { ...returnState, ...PERFORMANCES_CHAPTER } });
-    else if (returnTo) navigate(returnTo, { replace: true, state: returnState });
-    else navigate(publicCreatorPath(''));
+    const state = { ...returnTargetOf(location).returnState, ...PERFORMANCES_CHAPTER };
+    if (creatorId) goBackOrFallback(navigate, { path: publicCreatorPath(creatorId), state });
+    else goBackToReturnTarget(navigate, location, publicCreatorPath(''));
   }
 
   return (

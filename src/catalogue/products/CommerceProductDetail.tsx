@@ -1,5 +1,5 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
-import { returnTargetOf } from '#core/navigation.ts';
+import { goBackOrFallback, returnTargetOf } from '#core/navigation.ts';
 import { setting } from '#platform/buildSettings.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { DetailFrame } from '#site/detail/DetailFrame.tsx';
@@ -21,11 +21,12 @@ export function CommerceProductDetail() {
 function DemoCraftDetail({ sample }: { sample: DemoCraft }) {
   const navigate = useNavigate();
   const { returnTo, returnState = { ...GOODS_CHAPTER, goodsView: 'craft' } } = returnTargetOf(useLocation());
+  const path = returnTo ?? publicCreatorPath(setting('DEMO_CRAFT_CREATOR_ID'));
   return (
     <GoodsDetailPresentation
       detail={demoCraftDetail(sample)}
       stories={[{ id: sample.id, title: sample.subtitle, text: sample.story }]}
-      onBack={() => navigate(returnTo ?? publicCreatorPath(setting('DEMO_CRAFT_CREATOR_ID')), { state: returnState })}
+      onBack={() => goBackOrFallback(navigate, { path, state: returnState })}
     />
   );
 }

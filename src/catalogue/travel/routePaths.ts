@@ -5,6 +5,9 @@ import { cleanText } from '#core/texts.ts';
 export const routePath = (id: string, officialWebMode = false) =>
   officialWebMode ? address`/travel/${id}` : address`/guest/tour/${id}`;
 
+/** On the phone, too, a route may have been opened at either. */
+export const routePaths = (id: string, query = '') => [routePath(id) + query, routePath(id, true) + query] as const;
+
 export const volumePath = (key: string) => address`/guest/volume/${key}`;
 
 export const quotePath = (id: string) => address`/guest/quote/${id}`;

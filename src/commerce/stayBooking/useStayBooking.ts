@@ -8,7 +8,7 @@ import { habitatPath, habitatSchedulePath } from '#catalogue/stays/stayPaths.ts'
 import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
-import { goBackToReturnTarget } from '#core/navigation.ts';
+import { goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
@@ -86,7 +86,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     const calendar = habitatSchedulePath(id) + scopeQuery;
     const base = state.returnTo === calendar ? recordOf(state.returnState) : state;
     const draft = { bookingDraft: contact, checkInDate, checkOutDate, selectedHabitatId };
-    navigate(calendar, { replace: true, state: { ...base, ...draft } });
+    returnToPage(navigate, calendar, { replace: true, state: { ...base, ...draft } });
   }
 
   return {

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { Route, Routes, useOutletContext } from 'react-router';
+import { Route, Routes } from 'react-router';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -15,7 +16,7 @@ function openLayout(at: string, preloads: TabPreloads = {}) {
     onTestFinished(() => window.removeEventListener(name, note));
   }
   function Screen() {
-    const { requireAuth } = useOutletContext<{ requireAuth: (action: () => void) => void }>();
+    const requireAuth = useRequireAuth();
     return (
       <button type="button" onClick={() => requireAuth(() => happened.push('collected'))}>
         收藏

@@ -1,6 +1,6 @@
 import { House, LoaderCircle, Map as MapGlyph, UserRound } from 'lucide-react';
-import { type ReactNode, Suspense, useMemo, useState } from 'react';
-import { Outlet, useLocation, useNavigate } from 'react-router';
+import { type ReactNode, Suspense, useState } from 'react';
+import { Outlet, useLocation } from 'react-router';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isMobilePresentation } from '#platform/surface.ts';
 import type { TabKey, TabPreloads } from './guestTabs.ts';
@@ -19,7 +19,7 @@ export function GuestLayout({ preloads, loadingNotice }: GuestLayoutProps) {
   const tabs = useGuestTabs(preloads);
   const screen = (
     <Suspense fallback={loadingNotice}>
-      <Outlet context={useLoginGate()} />
+      <Outlet />
     </Suspense>
   );
 
@@ -34,17 +34,6 @@ export function GuestLayout({ preloads, loadingNotice }: GuestLayoutProps) {
       </nav>
     </div>
   );
-}
-
-/** What the screens get as their context: a login from here leads back to here. */
-function useLoginGate() {
-  const { pathname, search } = useLocation();
-  const navigate = useNavigate();
-  const from = pathname + search;
-  return useMemo(() => {
-    const toLogin = (path: string) => navigate(path, { state: { from } });
-    return { requireAuth: (action: () => void) => useAuthStore.getState().requireAuth(toLogin, action) };
-  }, [navigate, from]);
 }
 
 interface TabProps {

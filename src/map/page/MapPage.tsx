@@ -1,5 +1,6 @@
 import { ChevronLeft } from 'lucide-react';
 import { Link, useNavigate } from 'react-router';
+import { returnToPage } from '#core/navigation.ts';
 import { mobileFeedUrl } from '#platform/surface.ts';
 import { useOpenRegion } from './useOpenRegion.ts';
 import { useRegionMap } from './useRegionMap.ts';
@@ -13,7 +14,7 @@ export function MapPage() {
   return (
     <main className="m31-map" lang="zh-CN" data-state={state}>
       <header className="m31-map-header">
-        <button type="button" aria-label="返回首页" onClick={() => navigate(mobileFeedUrl(''))}>
+        <button type="button" aria-label="返回首页" onClick={() => returnToPage(navigate, mobileFeedUrl(''))}>
           <ChevronLeft size={20} strokeWidth={1.6} aria-hidden />
         </button>
         <h1>Quenlo中国</h1>

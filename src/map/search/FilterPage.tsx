@@ -1,5 +1,5 @@
 import { ArrowLeft, ChevronRight, UserRound } from 'lucide-react';
-import { type CSSProperties, useState } from 'react';
+import { type CSSProperties, useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { addressOrNull } from '#core/address.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
@@ -34,12 +34,23 @@ const selectStyle: CSSProperties = { ...inputStyle, appearance: 'none', fontSize
 /** Finds people by place and identity. */
 export function FilterPage() {
   const navigate = useNavigate();
-  const [query] = useSearchParams();
+  const [query, setQuery] = useSearchParams();
   const [criteria, setCriteria] = useState(() => readCriteria(query));
   const [provinceName, setProvinceName] = useState('');
   const [cityName, setCityName] = useState('');
   const choose = (name: keyof SearchCriteria) => (value: string) =>
     setCriteria((before) => ({ ...before, [name]: value }));
+
+  // In the address they are still there after a look at somebody's page.
+  const keepInAddress = useEffectEvent(() => {
+    const kept = new URLSearchParams(query);
+    for (const [name, value] of Object.entries(criteria)) {
+      if (value) kept.set(name, value);
+      else kept.delete(name);
+    }
+    if (`${kept}` !== `${query}`) setQuery(kept, { replace: true });
+  });
+  useEffect(() => keepInAddress(), [criteria]);
 
   return (
     <main className="m31-filter-page">

@@ -2,6 +2,7 @@ import { ArrowLeft, Clapperboard, RotateCw } from 'lucide-react';
 import { type ReactNode, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -67,7 +68,7 @@ function HostConsoleTop({ subtitle, children }: { subtitle?: string; children: R
   return (
     <div className="host-top">
       <header>
-        <button type="button" className="host-back" aria-label="返回" onClick={() => navigate('/guest/me')}>
+        <button type="button" className="host-back" aria-label="返回" onClick={() => goBackOrFallback(navigate)}>
           <ArrowLeft size={20} aria-hidden />
         </button>
         <h1>民宿控台</h1>

@@ -1,9 +1,5 @@
+import type { ReturnTarget } from '#core/navigation.ts';
 import { recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-
-export interface ReturnTarget {
-  path: string;
-  state: ServerRecord;
-}
 
 /** A work's id travels to another page under `from`, and back to the feed under `restore`. */
 export const WORK_ORIGINS = {
@@ -31,7 +27,7 @@ export function restoreStateOf(navigationState: unknown, order: readonly WorkOri
   return origin && { [origin.restore]: given[origin.from] };
 }
 
-/** Where "back" leads from the navigation state of a page; `restores` lets the feed open the work again. */
+/** Where "back" leads without a page below, from the navigation state of a page; `restores` lets the feed open the work again. */
 export function resolveReturnTarget(navigationState: unknown, restores = false): ReturnTarget {
   const given = recordOf(navigationState);
   const path = returnPath(textOf(given.returnTo));

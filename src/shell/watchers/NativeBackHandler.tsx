@@ -7,15 +7,24 @@ import { DISMISS_CONTROLS, dialogOnTop } from '#ui/dialogs/useDialog.ts';
 
 const ROOT_PATHS = ['/', '/guest/feed', '/guest/me', '/guest/map'];
 
+/** With one of these the feed shows a region, and the account page a section, which were opened from elsewhere. */
+const OPENED_VIEW = /[?&](provinceCode|section)=/;
+
 interface BackKeySituation {
   pathname?: string;
+  search?: string;
   historyIndex?: number;
   keyboardFocused?: boolean;
 }
 
-export function backKeyAction({ pathname = '/', historyIndex = 0, keyboardFocused = false }: BackKeySituation = {}) {
+export function backKeyAction({
+  pathname = '/',
+  search = '',
+  historyIndex = 0,
+  keyboardFocused = false,
+}: BackKeySituation = {}) {
   if (keyboardFocused) return 'dismissKeyboard';
-  if (ROOT_PATHS.includes(pathname)) return 'minimize';
+  if (ROOT_PATHS.includes(pathname) && !OPENED_VIEW.test(search)) return 'minimize';
   return historyIndex > 0 ? 'back' : 'home';
 }
 
@@ -36,7 +45,7 @@ function topmostDialog(): Element | undefined {
 
 /** In the Android shell each back press takes one step; elsewhere nothing is registered. */
 export function NativeBackHandler() {
-  const { pathname } = useLocation();
+  const { pathname, search } = useLocation();
   const navigate = useNavigate();
 
   useEffect(() => {
@@ -49,7 +58,12 @@ export function NativeBackHandler() {
 
       function goBack() {
         const field = isTextField(document.activeElement) ? document.activeElement : null;
-        const action = backKeyAction({ pathname, historyIndex: historyIndex(), keyboardFocused: field !== null });
+        const action = backKeyAction({
+          pathname,
+          search,
+          historyIndex: historyIndex(),
+          keyboardFocused: field !== null,
+        });
         if (action === 'dismissKeyboard') return field?.blur();
         if (document.fullscreenElement) return void document.exitFullscreen();
         const dialog = topmostDialog();
@@ -81,7 +95,7 @@ export function NativeBackHandler() {
       isTornDown = true;
       for (const handle of handles) void handle.remove();
     };
-  }, [pathname, navigate]);
+  }, [pathname, search, navigate]);
 
   return null;
 }

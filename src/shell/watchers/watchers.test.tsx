@@ -19,6 +19,9 @@ test.each([
   [{ pathname: '/guest/feed', keyboardFocused: true }, 'dismissKeyboard'],
   [{ pathname: '/guest/map', historyIndex: 3 }, 'minimize'],
   [{ pathname: '/guest/map/', historyIndex: 3 }, 'back'],
+  [{ pathname: '/guest/feed', search: '?mobile=1&intro=done', historyIndex: 3 }, 'minimize'],
+  [{ pathname: '/guest/feed', search: '?provinceCode=53&cityCode=5329', historyIndex: 3 }, 'back'],
+  [{ pathname: '/guest/me', search: '?section=favorites', historyIndex: 1 }, 'back'],
   [{ pathname: '/profile/1' }, 'home'],
 ])('back with %o', (situation, action) => {
   expect(backKeyAction(situation)).toBe(action);

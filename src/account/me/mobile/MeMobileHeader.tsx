@@ -3,6 +3,7 @@ import { Link, useNavigate } from 'react-router';
 import { Avatar } from '#account/Avatar.tsx';
 import { sectionPath } from '#account/me/sections.ts';
 import type { Me } from '#account/me/useMe.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -11,7 +12,8 @@ import { Chevron, MenuHeader, MenuRow, SETTINGS_PATH } from './MenuParts.tsx';
 /** The menu, or the way back to it while a section is open. */
 export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount } }: { me: Me }) {
   const navigate = useNavigate();
-  if (isSectionOpen) return <PageHeader title="我的收藏" backLabel="返回我的" onBack={() => navigate('/guest/me')} />;
+  if (isSectionOpen)
+    return <PageHeader title="我的收藏" backLabel="返回我的" onBack={() => goBackOrFallback(navigate)} />;
 
   const { id, name, avatar } = viewer.USER;
   return (

@@ -25,7 +25,8 @@ export function useConversation(threadId: string) {
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
   const userId = useAuthStore((session) => session.user?.id);
-  const { resumed } = useInterruptedValues(UNSENT, userId, (): Unsent => ({ threadId, text }));
+  const unsentNow = (): Unsent => ({ threadId, text });
+  const { resumed } = useInterruptedValues(UNSENT, userId, unsentNow, { outlastsLeaving: true });
   const [text, setText] = useState(resumed?.threadId === threadId ? resumed.text : '');
 
   const isHidden = read.data !== undefined && isDirect(read.data.thread) && isUgcDisabled();

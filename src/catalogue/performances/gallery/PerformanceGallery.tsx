@@ -4,7 +4,7 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { performanceTemplate } from '#catalogue/performances/record/builtInShow.ts';
 import { handedPerformance } from '#catalogue/performances/record/handedPerformance.ts';
 import { readGalleryFrames } from '#catalogue/performances/record/performance.ts';
-import { returnTargetOf } from '#core/navigation.ts';
+import { goBackOrFallback, returnTargetOf } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -27,7 +27,7 @@ export function PerformanceGallery() {
 
   function goBack() {
     const activeTab = firstCleanText(recordOf(location.state).activeTab, 'performances');
-    navigate(returnTargetOf(location).returnTo ?? OFFICIAL_PROFILE, { replace: true, state: { activeTab } });
+    goBackOrFallback(navigate, { path: returnTargetOf(location).returnTo ?? OFFICIAL_PROFILE, state: { activeTab } });
   }
 
   return (

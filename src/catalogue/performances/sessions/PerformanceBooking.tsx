@@ -6,7 +6,7 @@ import { handedPerformance } from '#catalogue/performances/record/handedPerforma
 import { publishedProductIdOf, readGalleryFrames } from '#catalogue/performances/record/performance.ts';
 import { publishedProductPath } from '#catalogue/published/product/catalogPaths.ts';
 import { addressOrNull } from '#core/address.ts';
-import { returnTargetOf } from '#core/navigation.ts';
+import { goBackToReturnTarget } from '#core/navigation.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -22,9 +22,8 @@ export function PerformanceBooking() {
   if (salePath) return <Navigate to={salePath} replace state={location.state} />;
 
   function goBack() {
-    const { returnTo, returnState } = returnTargetOf(location);
-    const showPath = isMobileLayout() ? guestPerformancePath(id) : publicPerformancePath(id);
-    navigate(returnTo ?? showPath, { replace: true, state: returnTo ? returnState : location.state });
+    const path = isMobileLayout() ? guestPerformancePath(id) : publicPerformancePath(id);
+    goBackToReturnTarget(navigate, location, { path, state: location.state });
   }
 
   const title = firstCleanText(experience.title, item.title, '演出场次');

@@ -6,9 +6,10 @@ import { ProductStatus } from '#catalogue/products/ProductStatus.tsx';
 import { GOODS_CHAPTER } from '#catalogue/products/productPaths.ts';
 import { useProduct, useSellerScope } from '#catalogue/products/useProduct.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { locationPath, returnTargetOf } from '#core/navigation.ts';
+import { goBackToReturnTarget } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { resolveHomePath } from '#platform/surface.ts';
 import { profilePath } from '#records/person/personPaths.ts';
 import { type ProductPage, useProductPage } from './useProductPage.ts';
 
@@ -44,15 +45,8 @@ export function ProductDetail({ presentation = MosaicProductLayout }: ProductDet
   const { detail, error, reload } = useProduct({ sellerId, storefrontHostUserId }, preview);
 
   function leaveProductDetail() {
-    const { returnTo, returnState } = returnTargetOf(location);
-    if (returnTo && returnTo !== locationPath(location)) {
-      navigate(returnTo, { replace: true, state: returnState ?? GOODS_CHAPTER });
-    } else {
-      navigate(detail?.sellerId ? profilePath(detail.sellerId) : '/guest/profile', {
-        replace: true,
-        state: GOODS_CHAPTER,
-      });
-    }
+    const seller = detail?.sellerId && { path: profilePath(detail.sellerId), state: GOODS_CHAPTER };
+    goBackToReturnTarget(navigate, location, seller || resolveHomePath());
   }
 
   if (!detail) return <ProductStatus error={error} onRetry={reload} onBack={leaveProductDetail} />;

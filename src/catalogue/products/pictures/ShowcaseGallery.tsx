@@ -28,9 +28,8 @@ export function ShowcaseGallery() {
   function goBack() {
     const chapter = { ...GOODS_CHAPTER, activeTab: cleanText(state.returnTab) || 'goods' };
     const returnPath = pathInsideClient(cleanText(state.returnPath));
-    if (returnPath) navigate(returnPath, { replace: true, state: { ...recordOf(state.returnState), ...chapter } });
-    else if (profileId) navigate(profilePath(profileId), { replace: true, state: chapter });
-    else goBackOrFallback(navigate, resolveHomePath());
+    const path = returnPath ?? (profileId ? profilePath(profileId) : resolveHomePath());
+    goBackOrFallback(navigate, { path, state: { ...recordOf(state.returnState), ...chapter } });
   }
 
   const cards = showcase.data;

@@ -10,7 +10,7 @@ import { useStayWays } from './useStayWays.ts';
 /** A night of a route, drawn from what the route's page hands over: no stay is loaded. */
 export function RouteNight({ id, payload }: { id: string; payload: ServerRecord }) {
   const { habitatDetail: words, travelGallery } = useI18n().copy;
-  const { routeTitle, leaveNight, returnToRoute } = useStayWays(id);
+  const { routeTitle, goBack, returnToRoute } = useStayWays(id);
   const name = cleanText(payload.name);
   const day = dayLabel(cleanText(payload.dayNumber));
   return (
@@ -19,7 +19,7 @@ export function RouteNight({ id, payload }: { id: string; payload: ServerRecord 
         title={words.nightChapterLabel}
         subtitle={routeTitle || words.routeReferenceLabel}
         isHeading={false}
-        onBack={leaveNight}
+        onBack={goBack}
       />
       <PictureEssay
         label={routeTitle ? `${words.routeReferenceLabel} | ${routeTitle}\n${day}` : day}

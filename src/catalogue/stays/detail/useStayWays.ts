@@ -1,9 +1,9 @@
 import { useLocation, useNavigate } from 'react-router';
 import { habitatGalleryPath } from '#catalogue/stays/stayPaths.ts';
 import { useHandedText } from '#catalogue/stays/useHandedText.ts';
-import { routePath } from '#catalogue/travel/routePaths.ts';
+import { routePaths } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
-import { buildReturnState, goBackToReturnTarget, stepBackToOpener } from '#core/navigation.ts';
+import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -17,14 +17,14 @@ export function useStayWays(id: string) {
   const routeId = handed('routeId');
   const routeTitle = handed('routeTitle');
   const scopeQuery = storefrontScopeQuery(scope);
-  const routeAddress = addressOrNull(() => routePath(routeId) + scopeQuery) ?? GUEST_FEED_PATH;
+  const routeAddresses = addressOrNull(() => routePaths(routeId, scopeQuery)) ?? ([GUEST_FEED_PATH] as const);
 
   return {
     routeId,
     routeTitle,
-    goBack: () => goBackToReturnTarget(navigate, location, routeAddress),
-    leaveNight: () => stepBackToOpener(navigate, location, routeAddress),
-    returnToRoute: () => navigate(routeAddress, { state: storefrontScopeState(scope, { routeId, routeTitle }) }),
+    goBack: () => goBackToReturnTarget(navigate, location, routeAddresses[0]),
+    returnToRoute: () =>
+      returnToPage(navigate, routeAddresses, { state: storefrontScopeState(scope, { routeId, routeTitle }) }),
     openGallery: (section?: 'host' | 'landscape') =>
       navigate(habitatGalleryPath(id) + storefrontScopeQuery(scope, { section }), {
         state: storefrontScopeState(scope),

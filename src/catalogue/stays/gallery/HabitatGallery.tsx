@@ -4,7 +4,9 @@ import { galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import { loadHabitat } from '#catalogue/stays/habitat/habitatApi.ts';
 import { buildHabitatDetail, type HabitatDetailView } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
+import { habitatPath } from '#catalogue/stays/stayPaths.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
 import { normalizeKey } from '#core/texts.ts';
 import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -35,7 +37,8 @@ export function HabitatGallery() {
   const stay = useServerData([id, storefrontScopeQuery(scope)], () => loadHabitat(id, scope), {
     failure: words.loadFailed,
   });
-  const header = { title: words.eyebrow, onBack: () => navigate(-1) };
+  const goBack = () => goBackOrFallback(navigate, habitatPath(id) + storefrontScopeQuery(scope));
+  const header = { title: words.eyebrow, onBack: goBack };
 
   if (stay.status === 'loading') return <StayStatusPage header={header} kind="loading" text={words.loading} />;
   if (!stay.data) {
@@ -43,7 +46,7 @@ export function HabitatGallery() {
     return <StayStatusPage header={header} kind="failed" text={text} onRetry={stay.reload} />;
   }
   const name = normalizeKey(query.get('section'));
-  return <GallerySection key={name} name={name} view={buildHabitatDetail(stay.data)} onBack={header.onBack} />;
+  return <GallerySection key={name} name={name} view={buildHabitatDetail(stay.data)} onBack={goBack} />;
 }
 
 function GallerySection({ name, view, onBack }: { name: string; view: HabitatDetailView; onBack: () => void }) {

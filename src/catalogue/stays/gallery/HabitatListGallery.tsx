@@ -5,6 +5,7 @@ import { buildHabitatCard, type HabitatCard } from '#catalogue/stays/habitat/hab
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
 import { useHandedText } from '#catalogue/stays/useHandedText.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -23,7 +24,11 @@ export function HabitatListGallery() {
   const stays = useServerData([routeId, principalId], () => loadHabitats({ routeId, principalId }), {
     failure: words.loadFailed,
   });
-  const header = { title: modules.habitat, subtitle: words.heroLabel, onBack: () => navigate(-1) };
+  const header = {
+    title: modules.habitat,
+    subtitle: words.heroLabel,
+    onBack: () => goBackOrFallback(navigate, '/guest/habitat-list'),
+  };
 
   if (stays.status === 'loading') return <StayStatusPage header={header} kind="loading" text={words.loading} />;
   if (stays.status === 'failed')

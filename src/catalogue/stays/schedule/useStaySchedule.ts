@@ -5,7 +5,7 @@ import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
 import { type Day, todayOnDevice } from '#core/calendarDay.ts';
-import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
+import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import {
   type StorefrontScope,
@@ -48,6 +48,7 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
   }, [key, checkInDate, checkOutDate, roomId, guestCount, total]);
 
   const scopeQuery = storefrontScopeQuery(scope);
+  const stayPath = habitatPath(id) + scopeQuery;
   const chosen = { checkInDate, checkOutDate, selectedHabitatId: roomId };
 
   function book(extra: ServerRecord = {}) {
@@ -78,9 +79,9 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
     chooseRoom: setRoomId,
     book,
     consult: () => consult('platform'),
-    goBack: () => goBackToReturnTarget(navigate, location, habitatPath(id) + scopeQuery),
+    goBack: () => goBackToReturnTarget(navigate, location, stayPath),
     returnToStay: () =>
-      navigate(habitatPath(id) + scopeQuery, {
+      returnToPage(navigate, [stayPath, habitatPath(id, true) + scopeQuery], {
         state: storefrontScopeState(scope, { selectedDate: checkInDate, ...chosen }),
       }),
   };

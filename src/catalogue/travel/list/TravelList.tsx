@@ -8,9 +8,10 @@ import { loadRoutes, loadTravelHome, type RegionIntro } from '#catalogue/travel/
 import type { VolumeModel } from '#catalogue/travel/route/routeVolume.ts';
 import { resolveRouteLink } from '#catalogue/travel/routePaths.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { goBackOrFallback } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
-import { nativePlatformSurface } from '#platform/surface.ts';
+import { nativePlatformSurface, resolveHomePath } from '#platform/surface.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -56,7 +57,7 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
   const { status, data, message, reload } = useServerData(inputs, load, { failure: words.loadFailed });
 
   const title = buildRouteListTitle(data?.regionIntro, themeTitle || words.routeSectionTitle);
-  const header = { title, subtitle: words.themeEyebrow, onBack: () => navigate(-1) };
+  const header = { title, subtitle: words.themeEyebrow, onBack: () => goBackOrFallback(navigate, resolveHomePath()) };
   if (!data || (!data.theme && data.published.length === 0)) {
     const isLoading = status === 'loading';
     return <TravelStatus {...header} isLoading={isLoading} error={message} onRetry={reload} words={words} />;

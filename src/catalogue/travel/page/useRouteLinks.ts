@@ -1,7 +1,7 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
 import { routePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
-import { buildReturnState, stepBackToOpener } from '#core/navigation.ts';
+import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -24,6 +24,6 @@ export function useRouteLinks(officialWebMode = false) {
       navigate(`${path}/${page}${scopeQuery}`, { state });
     },
     /** From a page that `openPage` opened. */
-    goBack: (fallback = path + scopeQuery) => stepBackToOpener(navigate, location, fallback),
+    goBack: (fallback = path + scopeQuery) => goBackToReturnTarget(navigate, location, fallback),
   };
 }

@@ -2,10 +2,12 @@ import { useLocation, useNavigate } from 'react-router';
 import { galleryTiles, openingShapeAt } from '#catalogue/detailKit/PictureFrame.tsx';
 import { TravelPage } from '#catalogue/travel/page/TravelPage.tsx';
 import { splitNodeTitle } from '#catalogue/travel/route/itinerary.ts';
-import { routePath } from '#catalogue/travel/routePaths.ts';
+import { routePaths } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
+import { goBackOrFallback, returnToPage } from '#core/navigation.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText, dotted } from '#core/texts.ts';
+import { resolveHomePath } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { travel } from '#ui/i18n/zhCN/travel.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -33,7 +35,8 @@ export function RouteQuoteDetail() {
   const navigate = useNavigate();
   const handed = recordOf(useLocation().state);
   const routeTitle = cleanText(handed.routeTitle);
-  const goBack = () => navigate(-1);
+  const routes = addressOrNull(() => routePaths(cleanText(handed.routeId)));
+  const goBack = () => goBackOrFallback(navigate, routes?.[0] ?? resolveHomePath());
 
   if (!isRecord(handed.referencePayload)) {
     return (
@@ -46,7 +49,6 @@ export function RouteQuoteDetail() {
 
   const { chapter, dayNumber, name, intro, images } = readQuote(handed.referencePayload);
   const eyebrow = words[`${chapter}Eyebrow`];
-  const route = addressOrNull(() => routePath(cleanText(handed.routeId)));
   return (
     <TravelPage className="travel-reading">
       <PageHeader title={routeTitle || modules.travel} subtitle={eyebrow} isHeading={false} onBack={goBack} />
@@ -72,7 +74,11 @@ export function RouteQuoteDetail() {
       </div>
       <ActionBar>
         <p className="travel-muted">{words.footer}</p>
-        <button type="button" className="paper-button is-primary" onClick={route ? () => navigate(route) : goBack}>
+        <button
+          type="button"
+          className="paper-button is-primary"
+          onClick={routes ? () => returnToPage(navigate, routes) : goBack}
+        >
           {words.returnToRoute}
         </button>
       </ActionBar>

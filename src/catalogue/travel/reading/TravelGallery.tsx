@@ -1,8 +1,9 @@
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 import { Prose } from '#catalogue/travel/page/Prose.tsx';
 import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
+import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
+import { storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -15,9 +16,8 @@ export const PublicTravelGallery = () => <TravelGallery officialWebMode />;
 /** The pictures of a route, or of a volume when the address names one. */
 export function TravelGallery({ officialWebMode }: TravelScreenProps) {
   const words = useI18n().copy.travelGallery;
-  const navigate = useNavigate();
   const { id = '', volumeKey } = useParams();
-  const scope = useStorefrontScope();
+  const { scope, goBack } = useRouteLinks(officialWebMode);
   const { status, data, message, reload } = useServerData(
     [id, volumeKey, storefrontScopeQuery(scope)],
     () => (volumeKey ? loadVolumeGallery(volumeKey, scope) : loadRouteGallery(id)),
@@ -28,7 +28,7 @@ export function TravelGallery({ officialWebMode }: TravelScreenProps) {
 
   return (
     <TravelPage officialWebMode={officialWebMode} className="travel-reading">
-      <PageHeader title={title} subtitle={data && eyebrow} backLabel="关闭图集" onBack={() => navigate(-1)} />
+      <PageHeader title={title} subtitle={data && eyebrow} backLabel="关闭图集" onBack={() => goBack()} />
       {status === 'ready' ? (
         <div className="travel-column">
           <Prose text={data.intro} className="travel-column-lead" />

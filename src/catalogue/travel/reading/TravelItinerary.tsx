@@ -1,7 +1,7 @@
-import { useNavigate, useParams } from 'react-router';
 import { Moment, Timeline } from '#catalogue/travel/page/Timeline.tsx';
 import { TravelPage } from '#catalogue/travel/page/TravelPage.tsx';
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
+import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { nodeText } from '#catalogue/travel/route/itinerary.ts';
 import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
 import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
@@ -14,10 +14,8 @@ import './travelReading.css';
 /** All days of a route at once, in the texts that hold for every package. */
 export function TravelItinerary() {
   const { travelItinerary: words, modules } = useI18n().copy;
-  const navigate = useNavigate();
-  const { id = '' } = useParams();
+  const { id, goBack } = useRouteLinks();
   const { status, data, message, reload } = useServerData([id], () => loadRoute(id), { failure: words.loadFailed });
-  const goBack = () => navigate(-1);
 
   if (!data?.route) {
     const isLoading = status === 'loading';
@@ -27,7 +25,7 @@ export function TravelItinerary() {
         <TravelStatus
           title={words.eyebrow}
           subtitle={subtitle}
-          onBack={goBack}
+          onBack={() => goBack()}
           isLoading={isLoading}
           error={message}
           onRetry={reload}
@@ -40,7 +38,7 @@ export function TravelItinerary() {
   const { title, itinerary } = buildRouteDetail(data, modules.travel);
   return (
     <TravelPage className="travel-reading">
-      <PageHeader title={title} subtitle={words.eyebrow} onBack={goBack} />
+      <PageHeader title={title} subtitle={words.eyebrow} onBack={() => goBack()} />
       <div className="travel-column">
         <div className="paper-card">
           <p className="paper-eyebrow">{words.eyebrow}</p>

@@ -6,7 +6,7 @@ import { useFeedActions } from '#content/feed/actions/useFeedActions.ts';
 import { useDetailPlayback } from '#content/feed/playback/useDetailPlayback.ts';
 import { usePromotedVideo } from '#content/feed/playback/usePromotedVideo.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { recordOf, textOf } from '#core/serverValues.ts';
+import { returnTargetOf } from '#core/navigation.ts';
 import type { WorkKind } from '#records/work/loadPublicContent.ts';
 import type { FeedDetailOptions, FeedDetailState } from './useFeedDetail.ts';
 import type { OpenWork } from './useOpenWork.ts';
@@ -25,8 +25,9 @@ interface OpenWorksProps {
 export function OpenWorks({ detail, options, notice }: OpenWorksProps) {
   const { video, story } = detail;
   const actions = useFeedActions(detail, options);
-  const returnTo = textOf(recordOf(useLocation().state).returnTo);
-  const host = { detail, actions, options, backLabel: returnTo.startsWith('/creators/') ? '返回人物专题' : '返回首页' };
+  const { returnTo } = returnTargetOf(useLocation());
+  const openedFrom = returnTo?.startsWith('/creators/') ? '返回人物专题' : '返回';
+  const host = { detail, actions, options, backLabel: returnTo ? openedFrom : '返回首页' };
 
   // The video comes last: its small window floats over a story that is opened beside it.
   return (

@@ -1,6 +1,7 @@
+import type { ReturnTarget } from '#core/navigation.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import type { WorkKind } from '#records/work/loadPublicContent.ts';
-import { type ReturnTarget, resolveReturnTarget, WORK_ORIGINS } from '#records/work/returnTarget.ts';
+import { resolveReturnTarget, WORK_ORIGINS } from '#records/work/returnTarget.ts';
 
 /** What the feed's address and navigation state say about the work to open, and where closing it leads. */
 
@@ -46,7 +47,7 @@ export function readOpenRequest({
 
 const CREATOR_PAGE = /^\/creators\/[^/?#]+(\?[^#]*)?$/;
 
-/** Where the feed goes when the open work closes; null where it simply stays. */
+/** Where the feed goes when the open work closes, if no page below opened it; null where it simply stays. */
 export function closingTarget(kind: WorkKind, route: DetailRoute, isManaged: boolean): ReturnTarget | null {
   const { pathname, search, state, id, storyId } = route;
   if (id && isManaged) return resolveReturnTarget(state);

@@ -4,10 +4,10 @@ import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
 import type { FeedPages } from '#content/feed/paging/feedPages.ts';
 import { type FeedCards, handOverFeedPlace, useFeedPlace } from '#content/feed/paging/feedPlace.ts';
 import { addressOrNull } from '#core/address.ts';
+import { goBackOrFallback, type ReturnTarget, returnTargetOf, returnToPage } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { type ContentItem, type FeedLists, type FeedSlot, sameId } from '#records/work/contentItem.ts';
 import type { WorkKind } from '#records/work/loadPublicContent.ts';
-import type { ReturnTarget } from '#records/work/returnTarget.ts';
 import { guestContentPath } from '#records/work/workPaths.ts';
 import { closingTarget } from './detailRoute.ts';
 import { prepareTheaterItem } from './openFromCard.ts';
@@ -112,9 +112,14 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
   }
 
   function close(kind: WorkKind) {
-    dismiss(kind);
     const target = closingTarget(kind, route, isManaged);
-    if (target) goTo(target);
+    const hasOpener = Boolean(route.storyId || (route.id && (isManaged || returnTargetOf(route).returnTo)));
+    // A work with an address of its own stays until that is left, so that no feed flashes up behind it.
+    if (!target || !hasOpener) dismiss(kind);
+    if (!target) return;
+    keepPlace();
+    if (hasOpener) goBackOrFallback(navigate, target);
+    else returnToPage(navigate, target.path, { replace: true, state: target.state });
   }
 
   function removeAuthorContent(authorId: string) {

@@ -1,0 +1,64 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { expect, FEED, test } from './fixtures.ts';
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
+const heading = (page: Page, name: string) => page.getByRole('heading', { name }).first();
+
+test("looks at a journey's nights and meals, and is one step from the person who offers it", async ({ page }) => {
+  await page.goto('/profile/duan-ruoxi');
+  await page.getByRole('tab', { name: /^旅行/ }).click();
+  await press(page, /^查看线路：/);
+  await page.getByText('第1天').click();
+  for (const [look, wayBack] of [
+    [/展开民宿图集/, '回到此线路'],
+    [/展开图集与题记/, '回到此程'],
+  ] as const) {
+    await press(page, look);
+    await page.reload();
+    await press(page, wayBack);
+    await expect(heading(page, '线路行程')).toBeVisible();
+    await page.getByText('第1天').click();
+  }
+  await press(page, '返回');
+  await expect(page).toHaveURL('/profile/duan-ruoxi');
+  await expect(page.getByRole('button', { name: /^查看线路：/ }).first()).toBeInViewport();
+});
+
+test('a login on the way is no station of the way back', async ({ page }) => {
+  await page.goto('/profile/duan-ruoxi');
+  await page.getByRole('tab', { name: /^物产/ }).click();
+  await press(page, /^查看详情：/);
+  await press(page, /^收藏/);
+  await page.getByLabel('手机号').fill(DEMO_ACCOUNTS.traveller.phone);
+  await page.getByLabel('密码', { exact: true }).fill(DEMO_PASSWORD);
+  await page.keyboard.press('Enter');
+  await press(page, '确定');
+  await expect(page).toHaveURL(/\/products\//);
+  await press(page, '返回');
+  await expect(page).toHaveURL('/profile/duan-ruoxi');
+});
+
+test('looks at one person after the other without searching again', async ({ page }) => {
+  await page.goto(FEED);
+  await press(page, 'Open filter');
+  await page.getByRole('combobox', { name: '地区' }).selectOption('云南');
+  await page.getByRole('combobox', { name: '身份' }).selectOption('Tavrin');
+  await press(page, /段若溪/);
+  await expect(heading(page, '段若溪')).toBeVisible();
+  await press(page, '返回');
+  await expect(page.getByText('云南 · Tavrin')).toBeVisible();
+  await expect(page.getByRole('button', { name: /段若溪/ })).toBeVisible();
+  await press(page, '返回');
+  await expect(page).toHaveURL(FEED);
+});
+
+test('finds a half-written message again after a look at whom it is for', async ({ page, platform }) => {
+  await platform.signIn('traveller');
+  await page.goto('/guest/messages');
+  await page.getByRole('link', { name: /^段若溪：/ }).click();
+  await page.getByLabel('消息内容').fill('想问问染布要');
+  await page.getByRole('link', { name: /的主页$/ }).click();
+  await press(page, '返回');
+  await expect(page.getByLabel('消息内容')).toHaveValue('想问问染布要');
+});
