@@ -29,7 +29,7 @@ test('a traveller keeps a film, finds it on the account page, opens it and lets 
   await expect(page.getByText('共 5 项内容')).toBeVisible();
 });
 
-test('a favourite of every other kind opens its own page, and an offer leads back to the favourites', async ({
+test('a favourite of every other kind opens its own page, which leads back to those of its kind', async ({
   page,
   platform,
 }) => {
@@ -41,8 +41,8 @@ test('a favourite of every other kind opens its own page, and an offer leads bac
     const title = await first.locator('strong').innerText();
     await first.click();
     await expect(page.getByRole('heading', { name: title }).first()).toBeVisible();
-    if (category === '人物') await page.goBack();
-    else await page.getByRole('button', { name: '返回', exact: true }).click();
+    await page.getByRole('button', { name: '返回', exact: true }).click();
     await expect(page).toHaveURL('/guest/me?section=favorites');
+    await expect(page.getByRole('listitem').first()).toContainText(title);
   }
 });

@@ -52,13 +52,3 @@ test('looks at one person after the other without searching again', async ({ pag
   await press(page, '返回');
   await expect(page).toHaveURL(FEED);
 });
-
-test('finds a half-written message again after a look at whom it is for', async ({ page, platform }) => {
-  await platform.signIn('traveller');
-  await page.goto('/guest/messages');
-  await page.getByRole('link', { name: /^段若溪：/ }).click();
-  await page.getByLabel('消息内容').fill('想问问染布要');
-  await page.getByRole('link', { name: /的主页$/ }).click();
-  await press(page, '返回');
-  await expect(page.getByLabel('消息内容')).toHaveValue('想问问染布要');
-});

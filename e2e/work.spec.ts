@@ -122,7 +122,7 @@ test('a dead link says so and leads to the feed', async ({ page, expectedErrors 
   await expect(page).toHaveURL(FEED);
 });
 
-test('collecting asks a visitor to sign in, and the place is not lost on the way', async ({ page }) => {
+test('collecting asks a visitor to sign in, and leads back to the open work', async ({ page }) => {
   await page.goto(FEED);
   await scrollTo(page, FILM);
   await card(page, FILM).click();
@@ -135,10 +135,12 @@ test('collecting asks a visitor to sign in, and the place is not lost on the way
   await page.getByLabel('密码', { exact: true }).fill(DEMO_PASSWORD);
   await page.keyboard.press('Enter');
   await button(page, '确定').click();
-  await expect(card(page, FILM)).toBeInViewport({ ratio: 0.9 });
-  await card(page, FILM).click();
+  await expect(film(page)).toBeVisible();
   await button(page, /^收藏/).click();
   await expect(button(page, /^已收藏/)).toBeVisible();
+  await button(page, '返回').click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(card(page, FILM)).toBeInViewport({ ratio: 0.9 });
 
   await page.goto(`/guest/content/${FILM}`);
   await expect(button(page, /^已收藏/)).toBeVisible();

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
@@ -15,10 +14,13 @@ import {
   type SectionId,
   sectionPath,
 } from './sections.ts';
+import { useEntryChoice } from './useEntryChoice.ts';
 import { useFreshUser } from './useFreshUser.ts';
 import { useInboxUnreadCount } from './useInboxUnreadCount.ts';
 import { hasSocialLife, type Viewer } from './viewer.ts';
 import { useMyWorks } from './works/useMyWorks.ts';
+
+const SECTION_IDS = ACCOUNT_SECTIONS.map(({ id }) => id);
 
 export type Me = ReturnType<typeof useMe>;
 
@@ -26,15 +28,14 @@ export type Me = ReturnType<typeof useMe>;
 export function useMe(user: UserRecord, layout: MeLayout) {
   const { copy } = useI18n();
   const navigate = useNavigate();
-  const { search, key } = useLocation();
+  const { search } = useLocation();
   const isPreview = useAuthStore((session) => isLocalPreviewToken(session.token));
   const viewer: Viewer = { ...meViewModel(user, copy), user, isPreview, noUgcMode: isUgcDisabled() };
   useFreshUser(!isPreview);
   const works = useMyWorks(viewer);
 
   // On the phone a tab changes no address, and holds until the address does.
-  const [pressed, setPressed] = useState<{ id: SectionId; at: string }>();
-  const activeSocialTab = pressed?.at === key ? pressed.id : parseSectionQuery(search);
+  const [activeSocialTab, chooseTab] = useEntryChoice('section', SECTION_IDS, parseSectionQuery(search));
   const hasWorks = viewer.canSubmitPgcContent || viewer.canManageExistingWorks || Boolean(works.list.data?.length);
   const tabs = offeredSections(viewer.noUgcMode, hasWorks);
 
@@ -44,7 +45,7 @@ export function useMe(user: UserRecord, layout: MeLayout) {
     isSectionOpen: new URLSearchParams(search).has('section'),
     tabs,
     section: tabs.find(({ id }) => id === activeSocialTab) ?? ACCOUNT_SECTIONS[0],
-    onChangeSocialTab: (id: SectionId) => (layout === 'web' ? navigate(sectionPath(id)) : setPressed({ id, at: key })),
+    onChangeSocialTab: (id: SectionId) => (layout === 'web' ? navigate(sectionPath(id)) : chooseTab(id)),
     favorites: useMyFavorites(viewer),
     people: useMyPeople(viewer),
     works,

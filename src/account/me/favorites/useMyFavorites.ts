@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { useEntryChoice } from '#account/me/useEntryChoice.ts';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { tellFailure } from '#account/tellFailure.ts';
@@ -10,6 +11,7 @@ import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadMyFavorites, toggleMyFavorite } from './collectionsApi.ts';
 import {
+  FAVORITE_CATEGORIES,
   type FavoriteCategoryId,
   type FavoriteItem,
   favoriteDestination,
@@ -17,6 +19,8 @@ import {
   matchesFavoriteCategory,
   normalizeFavorite,
 } from './favoriteItem.ts';
+
+const CATEGORY_IDS = FAVORITE_CATEGORIES.map(({ id }) => id);
 
 const REMOVED = { isCollected: false, collectionCount: 0 };
 
@@ -31,7 +35,7 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
   const navigate = useNavigate();
   const hasPublicPages = usePublicPages();
   const list = useList([isPreview], isHqOperator ? null : isPreview ? readFromDevice : loadMyFavorites);
-  const [activeFavTab, setFavTab] = useState<FavoriteCategoryId>('works');
+  const [activeFavTab, setFavTab] = useEntryChoice('favorites', CATEGORY_IDS, 'works');
   const [isEditingFav, setEditingFav] = useState(false);
 
   useEffect(() => {
