@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { expect, FEED, test } from './fixtures.ts';
 
@@ -23,6 +24,29 @@ test("looks at a journey's nights and meals, and is one step from the person who
   await press(page, '返回');
   await expect(page).toHaveURL('/profile/duan-ruoxi');
   await expect(page.getByRole('button', { name: /^查看线路：/ }).first()).toBeInViewport();
+});
+
+test('books a stay, chooses other days on the way, and is back at the list in three steps', async ({ page }) => {
+  const day = (days: number) => page.getByRole('button', { name: addDays(todayInChina(), days) }).click();
+  await page.goto('/guest/habitat-list');
+  await page.getByRole('link', { name: '蚵壳厝' }).click();
+  await press(page, '选择入住日期');
+  await day(1);
+  await day(2);
+  await press(page, '确认日期');
+  await page.getByLabel('到达备注').fill('晚到');
+  await press(page, /修改日期与房间/);
+  await day(2);
+  await day(4);
+  await press(page, '确认日期');
+  await expect(page.getByLabel('到达备注')).toHaveValue('晚到');
+
+  for (const shown of [/年\d+月$/, '取消、改期与退款']) {
+    await press(page, '返回');
+    await expect(page.getByText(shown).first()).toBeVisible();
+  }
+  await press(page, '返回');
+  await expect(page).toHaveURL('/guest/habitat-list');
 });
 
 test('a login on the way is no station of the way back', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { useLocation, useNavigate } from 'react-router';
+import { useEntryChoice } from '#account/useEntryChoice.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -14,7 +15,6 @@ import {
   type SectionId,
   sectionPath,
 } from './sections.ts';
-import { useEntryChoice } from './useEntryChoice.ts';
 import { useFreshUser } from './useFreshUser.ts';
 import { useInboxUnreadCount } from './useInboxUnreadCount.ts';
 import { hasSocialLife, type Viewer } from './viewer.ts';

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { useEntryChoice } from '#account/me/useEntryChoice.ts';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { tellFailure } from '#account/tellFailure.ts';
+import { useEntryChoice } from '#account/useEntryChoice.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { LOCAL_FAVORITES_CHANGED_EVENT, readLocalFavorites, removeLocalFavorite } from '#social/localFavorites.ts';

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { type MessageThread, type ThreadCategory, threadCategory } from '#account/messages/thread.ts';
 import { clearThreadCategory, loadThreads, removeThread } from '#account/messages/threadApi.ts';
 import { tellFailure } from '#account/tellFailure.ts';
+import { useEntryChoice } from '#account/useEntryChoice.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -14,10 +15,12 @@ const TABS = [
   { category: 'DIRECT', name: 'direct' },
 ] as const;
 
+const CATEGORIES = TABS.map(({ category }) => category);
+
 export function useInbox() {
   const { tabs: labels, empty, clearConfirm, clearFailed, deleteFailed } = useI18n().copy.messages;
   const inbox = useServerData([], loadThreads);
-  const [chosen, setChosen] = useState<ThreadCategory>('SYSTEM');
+  const [chosen, setChosen] = useEntryChoice<ThreadCategory>('inbox', CATEGORIES, 'SYSTEM');
   const [removedIds, setRemovedIds] = useState<string[]>([]);
   const [uncoveredId, setUncoveredId] = useState<string | null>(null);
   const [deletedId, setDeletedId] = useState<string | null>(null);

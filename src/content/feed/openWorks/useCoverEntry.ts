@@ -32,7 +32,6 @@ export function useCoverEntry(isCovered: boolean, uncover: () => void): () => vo
     before.current = hasGoneBack ? { ...now, isCovered: false } : now;
     if (hasGoneBack) uncover();
     else if (was.isCovered && !now.isCovered && now.feedIndex !== null) {
-      // More than one step after an author's page, which leads back by taking the feed's address.
       const steps = now.feedIndex - historyIndex();
       if (steps < 0) navigate(steps);
     }
