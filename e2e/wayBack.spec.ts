@@ -34,12 +34,12 @@ test('books a stay, chooses other days on the way, and is back at the list in th
   await day(1);
   await day(2);
   await press(page, '确认日期');
-  await page.getByLabel('到达备注').fill('晚到');
+  await page.getByLabel('联系人姓名').fill('阿禾');
   await press(page, /修改日期与房间/);
   await day(2);
   await day(4);
   await press(page, '确认日期');
-  await expect(page.getByLabel('到达备注')).toHaveValue('晚到');
+  await expect(page.getByLabel('联系人姓名')).toHaveValue('阿禾');
 
   for (const shown of [/年\d+月$/, '取消、改期与退款']) {
     await press(page, '返回');

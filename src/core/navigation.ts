@@ -76,18 +76,18 @@ export function returnToPage(
 ): void {
   const [path, ...others] = typeof page === 'string' ? [page] : page;
   const steps = stepsBackTo(path, ...others);
-  if (steps && options.state) addToNextEntry(recordOf(options.state));
+  if (steps && options.state) addOnArrival(navigate, recordOf(options.state));
   if (steps) navigate(-steps);
   else navigate(path, options);
 }
 
-/** Captures the event, so that the router reads the entry with the addition. */
-function addToNextEntry(state: ServerRecord): void {
+/** The entry's own state is only known once the step has been taken. */
+function addOnArrival(navigate: NavigateFunction, state: ServerRecord): void {
   const add = () => {
-    const entry = recordOf(window.history.state);
-    window.history.replaceState({ ...entry, usr: { ...recordOf(entry.usr), ...state } }, '');
+    const { usr } = recordOf(window.history.state);
+    navigate(locationPath(window.location), { replace: true, state: { ...recordOf(usr), ...state } });
   };
-  window.addEventListener('popstate', add, { capture: true, once: true });
+  window.addEventListener('popstate', add, { once: true });
 }
 
 function canGoBack(): boolean {
