@@ -16,3 +16,15 @@ test('finds a half-written message and its place in the inbox again', async ({ p
   await back();
   await expect(page.getByRole('link', { name: /^杨晚秋：/ })).toBeVisible();
 });
+
+test('reads a kept work, and is back among the favourites', async ({ page, platform }) => {
+  await platform.signIn('traveller');
+  await page.goto('/guest/me?section=favorites');
+  const kept = page.getByRole('listitem').first().getByRole('button').first();
+  const title = await kept.locator('strong').innerText();
+  await kept.click();
+  await expect(page).toHaveURL(/\/stories\//);
+  await expect(page.getByRole('heading', { name: title }).first()).toBeVisible();
+  await page.getByRole('button', { name: '返回', exact: true }).click();
+  await expect(page).toHaveURL('/guest/me?section=favorites');
+});

@@ -6,8 +6,7 @@ const STAY = { type: 'habitats', id: 'kept-1', targetId: 'a/b' };
 const BACK = { returnTo: '/guest/me?section=favorites' };
 
 it.each([
-  [FILM, '/guest/feed', { restoreTheater: 'film' }],
-  [{ ...FILM, isVertical: true }, '/guest/feed', { restoreReel: 'film' }],
+  [{ ...FILM, url: '/guest/elsewhere' }, '/guest/content/film', BACK],
   [{ type: 'imageStories', id: 'kept-1', storyId: '7', url: '/elsewhere' }, '/guest/story/7', BACK],
   [
     { type: 'performances', id: 'show', metadata: { returnTo: '/x', a: 1 } },
@@ -26,7 +25,11 @@ it.each([
 });
 
 it.each([
-  [FILM, { path: '/stories/film' }],
+  [FILM, { path: '/stories/film', state: BACK }],
+  [
+    { type: 'imageStories', id: 'kept-1', storyId: '7' },
+    { path: '/stories/7', state: BACK },
+  ],
   [
     { type: 'products', id: 'tea', url: '/guest/product/tea?sellerId=s' },
     { path: '/products/tea?sellerId=s', state: BACK },

@@ -2,7 +2,6 @@ import { sectionPath } from '#account/me/sections.ts';
 import { address, addressOrNull } from '#core/address.ts';
 import { firstText, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isLocalReferencePath } from '#records/work/contentReferences.ts';
-import { WORK_ORIGINS } from '#records/work/returnTarget.ts';
 import { publicStoryPath } from '#records/work/workPaths.ts';
 
 /** For each kind: the member that names what is kept, the title of one without, and the page of that id. */
@@ -28,7 +27,6 @@ export interface FavoriteItem {
   /** A film's own address; for other kinds the page that the favourite was made on. */
   url: string;
   isVideo: boolean;
-  isVertical: boolean;
   title: string;
   img: string;
   metadata: ServerRecord;
@@ -51,7 +49,6 @@ export function normalizeFavorite(sent: ServerRecord): FavoriteItem {
     targetId: firstText(sent[KINDS[type].idName], sent.targetId, sent.id) ?? '',
     url,
     isVideo,
-    isVertical: sent.isVertical === true,
     title: firstText(sent.title) ?? KINDS[type].untitled,
     img:
       firstText(
@@ -80,23 +77,23 @@ export const matchesFavoriteCategory = ({ type }: FavoriteItem, category: Favori
 export const favoriteCategoryWord = (category: string): string =>
   FAVORITE_CATEGORIES.find(({ id }) => id === category)?.label ?? '内容';
 
-/** These two would be sent on to their public pages anyway, but lose their way back on the road. */
+/** These would be sent on to their public pages anyway, but lose their way back on the road. */
 const asPublicPage = (path: string) =>
-  path.replace(/^\/guest\/product\//, '/products/').replace(/^\/profile\//, '/creators/');
+  path
+    .replace(/^\/guest\/product\//, '/products/')
+    .replace(/^\/profile\//, '/creators/')
+    .replace(/^\/guest\/story\//, '/stories/');
 
 /** Where a favourite opens; null for one that names nothing. `hasPublicPages`: the web site on a desktop. */
 export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean) {
   const { type, targetId, url } = item;
-  // The web site has no feed that could open it.
-  if (type === 'videos' && hasPublicPages) return { path: publicStoryPath({ id: targetId }) };
-  if (item.isVideo) {
-    return { path: '/guest/feed', state: { [WORK_ORIGINS[item.isVertical ? 'reel' : 'theater'].restore]: targetId } };
-  }
-  // A person's page may have been opened by its state alone: that address, without it, is the user's own.
-  const namesItsPage = type !== 'imageStories' && !url.startsWith('/guest/profile');
-  const isUrlUsable = namesItsPage && isLocalReferencePath(url);
-  const path = isUrlUsable ? url : addressOrNull(() => `/${KINDS[type].page}${address`/${targetId}`}`);
   // A show's record holds the `returnTo` of the day it was kept, which is the show itself.
   const state = { ...(type === 'performances' && item.metadata), returnTo: sectionPath('favorites') };
+  // The web site has no feed that could open it.
+  if (type === 'videos' && hasPublicPages) return { path: publicStoryPath({ id: targetId }), state };
+  // A person's page may have been opened by its state alone: that address, without it, is the user's own.
+  const namesItsPage = type !== 'imageStories' && !item.isVideo && !url.startsWith('/guest/profile');
+  const isUrlUsable = namesItsPage && isLocalReferencePath(url);
+  const path = isUrlUsable ? url : addressOrNull(() => `/${KINDS[type].page}${address`/${targetId}`}`);
   return path ? { path: hasPublicPages ? asPublicPage(path) : path, state } : null;
 }
