@@ -187,10 +187,12 @@ it.each([
   expect([path(), location().state]).toEqual([target, targetState]);
 });
 
-it('tells why a product cannot be shown', async () => {
+it('tells why a product cannot be shown, and leads to the feed', async () => {
   startLocalApi();
-  open('gone');
+  const { path } = open('gone');
   expect(await screen.findByRole('alert')).toHaveTextContent('商品不存在或已下架');
+  await press('返回');
+  expect(path()).toBe('/guest/feed');
 });
 
 it('shows a sample without asking the platform', async () => {

@@ -5,7 +5,7 @@ import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { describeServiceDays, orderGroupOf } from '#commerce/orders/orderList.ts';
 import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTitle } from '#commerce/orderWords.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
-import { pathInsideClient } from '#core/navigation.ts';
+import { pathInsideClient, returnToPage } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
@@ -137,7 +137,11 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
       )}
       {standing === 'payable' && (
         <ActionBar>
-          <button type="button" className="paper-button" onClick={() => navigate(returnPath, { replace: true })}>
+          <button
+            type="button"
+            className="paper-button"
+            onClick={() => returnToPage(navigate, returnPath, { replace: true })}
+          >
             稍后支付
           </button>
           <button type="button" className="paper-button is-primary" disabled={step !== 'waiting'} onClick={pay}>
