@@ -62,8 +62,8 @@ describe('saving', () => {
     expect(field('商品名称')).toHaveValue('');
   });
 
-  test('a listing whose making was never answered is found, and handed in', async () => {
-    desk.api.faults.add({ method: 'POST', path: '/supplier/products', once: true, answer: 'lost' });
+  test.each(['/supplier/products', '/supplier/products/*/submit'])('%s, never answered, is found', async (path) => {
+    desk.api.faults.add({ method: 'POST', path, once: true, answer: 'lost' });
     enterProduct();
     await desk.press('提交平台审核');
     expect(desk.alerts).toEqual(['已提交平台审核，请等待总部处理。']);
@@ -192,7 +192,9 @@ describe('the pool', () => {
 
     await desk.press('修改', poolCard(HAM));
     await desk.press('申请归档', poolCard(HAM), { 归档原因: null });
+    desk.api.faults.add({ path: '/supplier/products/*/deactivate', once: true, answer: 'lost' });
     await desk.press('停售下架', poolCard(HAM));
+    expect(desk.alerts).toEqual(['商品审核已撤回', '商品已下架']);
     expect(desk.writes()).toEqual([
       ['/supplier/products/goods-gantong-cha/withdraw-review', { note: '' }],
       ['/supplier/products/goods-nuodeng-huotui/deactivate', { note: '供应方主动停售，商品下架留档。' }],

@@ -23,4 +23,4 @@ export interface ListingSubmission {
 }
 
 export const submitListing = (id: string, submission: ListingSubmission) =>
-  dataOf(apiClient.post(address`/supplier/products/${id}/submit`, submission), () => undefined);
+  dataOf(apiClient.post(address`/supplier/products/${id}/submit`, submission), () => true);

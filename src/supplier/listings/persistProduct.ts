@@ -1,4 +1,6 @@
 import { createOnce } from '#core/data/createOnce.ts';
+import { sendOnce } from '#core/data/useWrite.ts';
+import { codeOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 import { leadToField } from '#ui/form/findings.ts';
@@ -29,6 +31,13 @@ function obstacle({ bench: { work, kinds }, forReview }: Saving): { message: str
   }
   const isUnchanged = mode === 'EDIT' && productChangeLabels(work).length === 0;
   return isUnchanged ? { message: '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' } : null;
+}
+
+/** Undefined also for one that was under review before: nothing tells whether it was handed in anew. */
+async function findHandedIn(id: string, before: readonly ListingProduct[] | undefined) {
+  const isUnderReview = (product: ListingProduct) => product.id === id && codeOf(product.status) === 'PENDING_REVIEW';
+  if (!before || before.some(isUnderReview)) return undefined;
+  return (await loadListingProducts()).some(isUnderReview) || undefined;
 }
 
 const submissionOf = (work: ListingWork) => ({
@@ -69,9 +78,13 @@ export const persistProduct = action({
     // Should the submission fail, the next attempt must update this listing instead of making another.
     bench.applyToThisForm(withWork({ editingId: id }));
     bench.drafts.flush();
-    await submitListing(id, submissionOf(work));
+    await sendOnce(
+      () => submitListing(id, submissionOf(work)),
+      () => findHandedIn(id, products),
+    );
     return isEdit ? '已提交平台复核，请等待总部处理。' : '已提交平台审核，请等待总部处理。';
   },
+  subject: ({ bench }) => bench.work.form.name,
   success: (told) => told,
   failure: '保存商品失败',
 });

@@ -1,5 +1,5 @@
 import { screen, waitFor, within } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
 import { requirementsOf } from '#local-api/records/agreements/requirements.ts';
 import { operatorsOf } from '#local-api/records/published/operators.ts';
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
@@ -95,13 +95,6 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   expect(latest()?.status).toBe('CHANGES_REQUIRED');
 });
 
-test('what was done although its answer was lost is not offered again', async () => {
-  const { api } = await opened('silver-bangle');
-  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer: 'lost' });
-  press('复制为新草稿继续修改');
-  await waitFor(() => expect(screen.queryByText('复制为新草稿继续修改')).toBeNull());
-});
-
 test('an answer without a page is never shown as a preview without issues', async () => {
   const { api } = await opened('wooden-mask');
   const bare = { once: true, fail: { status: 200, body: { success: true } } };
@@ -118,38 +111,48 @@ test('an answer without a page is never shown as a preview without issues', asyn
   expect(screen.queryByLabelText('产品页面预览')).toBeNull();
 });
 
-test.each([
-  ['paper-flowers', '撤回并继续修改', '确认撤回', '审核申请已撤回', ['DRAFT']],
-  [
-    'roasting-pot',
-    '继续修改内容（撤销待发布版本）',
-    '确认并继续修改',
-    '文创工艺品 · 编辑产品草稿',
-    ['DRAFT', 'CANCELLED'],
-  ],
-  ['indigo-runner', '放弃当前草稿', '确认放弃草稿', '当前草稿已放弃', undefined],
-])('%s: %s asks for a tick', async (id, start, confirm, result, statuses) => {
-  const { products } = await opened(id);
-  press(start);
-  expect(button(confirm)).toBeDisabled();
-  tick(/我已核对产品名称/);
-  press(confirm);
-  await screen.findByText(result);
-  expect(products.get(id)?.versions.map(({ status }) => status)).toEqual(statuses);
+describe.each(['answered', 'lost'] as const)('when a step is %s', (answer) => {
+  async function openedFor(id: string) {
+    const workspace = await opened(id);
+    if (answer === 'lost') workspace.api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer });
+    return workspace;
+  }
+
+  test.each([
+    ['paper-flowers', '撤回并继续修改', '确认撤回', '审核申请已撤回', ['DRAFT']],
+    [
+      'roasting-pot',
+      '继续修改内容（撤销待发布版本）',
+      '确认并继续修改',
+      '文创工艺品 · 编辑产品草稿',
+      ['DRAFT', 'CANCELLED'],
+    ],
+    ['indigo-runner', '放弃当前草稿', '确认放弃草稿', '当前草稿已放弃', undefined],
+  ])('%s: %s asks for a tick', async (id, start, confirm, result, statuses) => {
+    const { products } = await openedFor(id);
+    press(start);
+    expect(button(confirm)).toBeDisabled();
+    tick(/我已核对产品名称/);
+    press(confirm);
+    await screen.findByText(result);
+    expect(screen.queryByText(confirm)).toBeNull();
+    expect(products.get(id)?.versions.map(({ status }) => status)).toEqual(statuses);
+  });
+
+  test.each([
+    ['silver-bangle', '复制为新草稿继续修改', '已复制为新草稿'],
+    ['oiled-umbrella', '恢复上架：复制历史版本并重新核对', /当前治理申请：恢复上架 · 草稿 · 原因：供应商申请恢复上架/],
+    ['zharan', '复制为新产品', /这是从“周城扎染方巾”复制的独立新产品草稿/],
+  ])('%s: %s opens a new draft at once', async (id, start, result) => {
+    await openedFor(id);
+    press(start);
+    await screen.findByText(result);
+    expect(button('保存草稿修改')).toBeVisible();
+  });
 });
 
-test.each([
-  ['oiled-umbrella', '恢复上架：复制历史版本并重新核对', /当前治理申请：恢复上架 · 草稿 · 原因：供应商申请恢复上架/],
-  ['zharan', '复制为新产品', /这是从“周城扎染方巾”复制的独立新产品草稿/],
-])('%s: %s opens a new draft at once', async (id, start, result) => {
-  await opened(id);
-  press(start);
-  await screen.findByText(result);
-  expect(button('保存草稿修改')).toBeVisible();
-});
-
-test('a refused pause is told in its dialog, which keeps what was entered', async () => {
-  const { refuseNext } = await opened('zharan');
+test('a refused pause is told in its dialog, which keeps what was entered until it is done', async () => {
+  const { api, refuseNext } = await opened('zharan');
   press('班期、价格与更多操作');
   press('临时暂停整个产品销售');
   type('操作说明（选填）', '盘点');
@@ -158,6 +161,7 @@ test('a refused pause is told in its dialog, which keeps what was entered', asyn
   press('确认并立即暂停');
   expect(await within(screen.getByLabelText('确认产品销售状态')).findByRole('alert')).toHaveTextContent('稍后再试');
   expect(field('操作说明（选填）')).toHaveValue('盘点');
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer: 'lost' });
   press('确认并立即暂停');
   await screen.findByText('产品暂停销售，页面保留');
   expect(screen.queryByLabelText('确认产品销售状态')).toBeNull();

@@ -1,3 +1,4 @@
+import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
 
@@ -19,6 +20,7 @@ test('each status and type has its own buttons', async () => {
     table.map(([status, requestType], id) => ({ id, status, requestType, reason: `第${id}件`, refundAmount: 0 })),
   );
   await desk.open();
+  await screen.findByText(/第6件/);
   expect(table.map((_, id) => buttonsOf(cardOf(CASES, `第${id}件`)))).toEqual(table.map((row) => row[2]));
   expect(cardOf(CASES, '第0件')).toHaveTextContent('原因：第0件裁定退款：¥0.00');
 });
@@ -26,7 +28,10 @@ test('each status and type has its own buttons', async () => {
 test('a return that is agreed to and received takes its money out of the ledger', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
+  desk.api.faults.add({ path: '/supplier/after-sales/*/approve', once: true, answer: 'lost' });
   await desk.press('同意售后', cardOf(CASES, '裂纹'));
+  expect(window.prompt).toHaveBeenCalledWith(expect.stringContaining('「苍山感通茶 退货退款」'), expect.anything());
+  expect(desk.alerts).toEqual([]);
   expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。');
   await desk.press('确认收回', cardOf(CASES, '裂纹'), { 备注: '' });
   expect(cardOf(CASES, '裂纹')).toHaveTextContent('裁定退款：¥476.00');

@@ -1,8 +1,15 @@
+import { formatPlainYuan } from '#core/money.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
-import { action, note, reason } from '#ui/console/actions.tsx';
-import { type AfterSalesCase, answerAfterSales, shipExchange } from './afterSalesCase.ts';
+import { action, note, provenBy, reason } from '#ui/console/actions.tsx';
+import {
+  type AfterSalesCase,
+  afterSalesTypeLabel,
+  answerAfterSales,
+  loadSupplierAfterSales,
+  shipExchange,
+} from './afterSalesCase.ts';
 
 interface Approval {
   button: string;
@@ -25,9 +32,23 @@ const APPROVALS = new Map<string, Approval>([
 export const approvalOf = ({ requestType }: AfterSalesCase): Approval =>
   APPROVALS.get(requestType) ?? { button: '同意售后', note: '同意退货退款，请买家先寄回商品。' };
 
+/** Which money it is about. */
+const subject = ({ orderTitle, requestType, requestedAmount }: AfterSalesCase) =>
+  [orderTitle, afterSalesTypeLabel(requestType), requestedAmount !== null && formatPlainYuan(requestedAmount)]
+    .filter(Boolean)
+    .join(' ');
+
+/** What the answers to a case have in common. */
+const answering = {
+  subject,
+  findOut: provenBy(loadSupplierAfterSales, (now, before) => now.status !== before.status),
+};
+
 export const handleApproveAfterSales = action({
-  ask: (request: AfterSalesCase) => note('请输入商家处理说明', request.supplierNotes || approvalOf(request).note)(),
+  ask: (request: AfterSalesCase) =>
+    note(`请输入商家处理说明\n「${subject(request)}」`, request.supplierNotes || approvalOf(request).note)(),
   send: ({ id }, notes) => answerAfterSales(id, 'approve', notes),
+  ...answering,
   failure: '处理售后失败',
 });
 
@@ -35,6 +56,7 @@ export const handleRejectAfterSales = action({
   ask: ({ supplierNotes }: AfterSalesCase) =>
     reason('请输入驳回原因', supplierNotes || '当前证据不足或不符合售后条件，请补充说明后再处理。')(),
   send: ({ id }, notes) => answerAfterSales(id, 'reject', notes),
+  ...answering,
   failure: '驳回售后失败',
 });
 
@@ -42,15 +64,18 @@ export const handleEscalateAfterSales = action({
   ask: ({ adminNotes }: AfterSalesCase) =>
     reason('请输入申请平台介入原因', adminNotes || '双方已出现争议，请平台介入裁决。')(),
   send: ({ id }, note) => escalateAfterSales(id, note),
+  ...answering,
   failure: '申请平台介入失败',
 });
 
 export const handleConfirmReturn = action({
-  ask({ supplierNotes, requestType }: AfterSalesCase) {
+  ask(request: AfterSalesCase) {
+    const { supplierNotes, requestType } = request;
     const usual = requestType === 'EXCHANGE' ? '已收到回寄商品，可继续安排换货补发。' : '已收到回寄商品，检查无误。';
-    return note('请输入处理备注', supplierNotes || usual)();
+    return note(`请输入处理备注\n「${subject(request)}」`, supplierNotes || usual)();
   },
   send: ({ id }, notes) => answerAfterSales(id, 'confirm-return', notes),
+  ...answering,
   failure: '确认退货失败',
 });
 
@@ -64,5 +89,6 @@ export const handleShipExchange = action({
     });
   },
   send: ({ id }, request) => shipExchange(id, request),
+  ...answering,
   failure: '换货补发失败',
 });

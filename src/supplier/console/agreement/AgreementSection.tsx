@@ -2,14 +2,18 @@ import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBloc
 import { type OperatingAgreement, operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
-import { ActionButton, action, reason } from '#ui/console/actions.tsx';
+import { ActionButton, action, CARRIED_OUT, reason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
-import { requestAgreementTermination, type SupplierAgreementState } from './supplierAgreement.ts';
+import {
+  loadSupplierAgreement,
+  requestAgreementTermination,
+  type SupplierAgreementState,
+} from './supplierAgreement.ts';
 
 const AGREEMENT_CENTER = '/guest/agreements?scope=supplier-operation';
 
@@ -20,6 +24,9 @@ const handleTerminateAgreementRequest = action({
   ask: reason('请输入解除供应商协议原因', '因阶段调整，申请结束当前平台供给合作，并保留历史订单、售后与结算留档。'),
   send: (_: SupplierAgreementState, text) => requestAgreementTermination(text),
   key: () => 'agreement',
+  subject: () => '解除供应商协议',
+  findOut: async () =>
+    (await loadSupplierAgreement()).agreement?.status === 'TERMINATION_PENDING_REVIEW' ? CARRIED_OUT : undefined,
   success: '供应商协议解除申请已提交，等待平台确认',
   failure: '提交供应商协议解除申请失败',
 });

@@ -41,7 +41,7 @@ export const isGrantedOrPending = (status?: string) => status === 'ACTIVE' || st
 /** One that was rejected reads "未开通" too, but can't be asked for again. */
 export const mayRequest = (status?: string) => status === undefined || status === 'REVOKED' || status === 'SUSPENDED';
 
-export const loadGovernance = (signal: AbortSignal) =>
+export const loadGovernance = (signal?: AbortSignal) =>
   dataOf(apiClient.get('/me/operating-governance', { signal, skipCache: true }), readGovernance);
 
 export const requestCapability = (code: string, reason: string) =>

@@ -1,26 +1,38 @@
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
+import { action, confirmation, note, provenBy, reason } from '#ui/console/actions.tsx';
 import {
   advanceOrder,
   correctShipment,
+  loadSupplierOrders,
   type OrderPackage,
   type ShipmentRequest,
   type SupplierOrder,
   shipOrder,
+  type Waybill,
 } from './supplierOrder.ts';
 
 export const USUAL_CARRIER = '顺丰速运';
 
+const subject = ({ title, orderNo }: SupplierOrder) => `${title} ${orderNo}`.trim();
+
+/** What the steps of a fulfilment have in common. */
+const step = {
+  subject,
+  findOut: provenBy(loadSupplierOrders, (now, before) => now.stage !== before.stage),
+};
+
 export const handleConfirmServiceOrderContact = action({
   ask: note('请填写本次联系确认摘要', '已与顾客确认联系人、日期、人数及履约注意事项。'),
   send: ({ id }: SupplierOrder, note) => advanceOrder(id, 'confirm-contact', { note }),
+  ...step,
   failure: '确认联系失败',
 });
 
 export const handleStartServiceOrderFulfillment = action({
   ask: confirmation('确认该订单已经开始旅行或住宿服务履约吗？'),
   send: ({ id }: SupplierOrder) => advanceOrder(id, 'start-fulfillment'),
+  ...step,
   failure: '开始履约失败',
 });
 
@@ -31,6 +43,7 @@ export const handleCompleteServiceOrderFulfillment = action({
       isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
     }),
   send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
+  ...step,
   failure: '完成履约失败',
 });
 
@@ -41,6 +54,7 @@ export const handleAcceptPhysicalOrder = action({
       isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
     }),
   send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'accept', { note }),
+  ...step,
   failure: '确认接单失败',
 });
 
@@ -65,9 +79,14 @@ function askShipment({ logistics, packages, snapshot, quantity: ordered }: Suppl
   return { ...parcel, items: [{ summary, quantity }], estimatedDeliveryAt };
 }
 
+const holds = ({ packages }: SupplierOrder, { logisticsNo }: Waybill) =>
+  packages.some(({ trackingNo }) => trackingNo === logisticsNo.trim());
+
 export const handleShipOrder = action({
   ask: askShipment,
   send: ({ id }: SupplierOrder, request) => shipOrder(id, request),
+  subject,
+  findOut: provenBy(loadSupplierOrders, (now, before, sent: Waybill) => holds(now, sent) && !holds(before, sent)),
   failure: '发货失败',
 });
 
@@ -79,5 +98,10 @@ export const handleCorrectShipment = action({
       reason: reason('请输入更正原因（将永久留档）', '录入时运单号填写有误，现按承运凭证更正。'),
     }),
   send: ({ id }, correction) => correctShipment(id, correction),
+  subject: ({ packageLabel, trackingNo }) => `${packageLabel} ${trackingNo}`.trim(),
+  findOut: provenBy(
+    async () => (await loadSupplierOrders()).flatMap(({ packages }) => packages),
+    (now, before) => now.correctedAt !== before.correctedAt,
+  ),
   failure: '更正运单失败',
 });

@@ -55,6 +55,19 @@ test('a missing answer, a wrong quantity or a declined confirmation sends nothin
   expect(desk.writes()).toEqual([]);
 });
 
+test('an order whose step was lost says so by name, unless it shows that the step was taken', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  const path = '/supplier/orders/*/ship';
+  desk.api.faults.add({ path, once: true, fail: { status: 502, body: '' } });
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(desk.alerts).toEqual([expect.stringMatching(/没有收到「洱源雕梅 .+」的处理结果，请先核对/)]);
+  desk.api.faults.add({ path, once: true, answer: 'lost' });
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(desk.alerts).toHaveLength(1);
+  expect(plums()).toHaveTextContent('顺丰速运 SF1');
+});
+
 test('a card says what was bought, and for which days', async () => {
   const desk = await atSupplierDesk();
   await desk.open();

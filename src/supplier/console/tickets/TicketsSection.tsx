@@ -1,12 +1,14 @@
 import { CardSection } from '#supplier/console/CardSection.tsx';
-import { ActionButton, action, note } from '#ui/console/actions.tsx';
+import { ActionButton, action, note, provenBy } from '#ui/console/actions.tsx';
 import { TicketCard } from './TicketCard.tsx';
-import { type CommerceTicket, updateSupplierTicket } from './ticket.ts';
+import { type CommerceTicket, loadSupplierTickets, updateSupplierTicket } from './ticket.ts';
 
 const handleUpdateTicket = (status: string, usualNote: string) =>
   action({
     ask: note('请输入处理备注', usualNote),
     send: ({ id }: CommerceTicket, text) => updateSupplierTicket(id, status, text),
+    subject: ({ subject, ticketNo }) => subject || ticketNo,
+    findOut: provenBy(loadSupplierTickets, (now, before) => now.status === status && before.status !== status),
     failure: '更新工单失败',
   });
 

@@ -1,21 +1,28 @@
-import { type LifecycleStep, type ListingProduct, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
+import {
+  type LifecycleStep,
+  type ListingProduct,
+  loadListingProducts,
+  sendLifecycleStep,
+} from '#supplier/listings/listingProduct.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { action } from '#ui/console/actions.tsx';
+import { action, provenBy } from '#ui/console/actions.tsx';
 
-interface StepTexts {
+interface Step {
   question: (name: string) => string;
   prompt: [question: string, preset: string];
   success: string;
   failure: string;
+  isDone: (listing: ListingProduct) => boolean;
 }
 
-const stepAction = (step: LifecycleStep, { question, prompt, success, failure }: StepTexts) =>
+const stepAction = (step: LifecycleStep, { question, prompt, success, failure, isDone }: Step) =>
   action({
     ask: ({ name }: ListingProduct) =>
       browserFeedback.confirm(question(name || '该商品')) ? browserFeedback.prompt(...prompt) : null,
     send: ({ id }: ListingProduct, note: string) => sendLifecycleStep(id, step, note),
     success,
     failure,
+    findOut: provenBy(loadListingProducts, isDone),
   });
 
 const LIFECYCLE = [
@@ -27,6 +34,7 @@ const LIFECYCLE = [
       prompt: ['请输入撤回原因', '供应方撤回本次审核，继续补充资料。'],
       success: '商品审核已撤回',
       failure: '撤回商品审核失败',
+      isDone: ({ status }) => status.toUpperCase() === 'DRAFT',
     }),
   },
   {
@@ -38,6 +46,7 @@ const LIFECYCLE = [
       prompt: ['请输入下架备注', '供应方主动停售，商品下架留档。'],
       success: '商品已下架',
       failure: '下架商品失败',
+      isDone: ({ status }) => status.toUpperCase() === 'INACTIVE',
     }),
   },
   {
@@ -51,6 +60,7 @@ const LIFECYCLE = [
       prompt: ['请输入归档原因', '供应方申请归档该商品，不再前台售卖。'],
       success: '商品归档申请已提交，等待平台审核',
       failure: '提交商品归档申请失败',
+      isDone: ({ review }) => review.isArchivePending,
     }),
   },
 ];

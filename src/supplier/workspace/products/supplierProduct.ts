@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import type { ApiResponse } from '#core/api/types.ts';
 import { amountOf } from '#core/money.ts';
 import { isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { readVersion, type SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
@@ -64,22 +65,27 @@ export type SalesAction = 'PAUSE' | 'RESUME';
 export const sendSalesState = (productId: string, action: SalesAction, reason: string) =>
   apiClient.post(address`/supplier/v2/products/${productId}/sales-state`, { action, reason, ...SELF_REVIEWED });
 
-export const sendDuplication = (productId: string) =>
-  apiClient.post(address`/supplier/v2/products/${productId}/duplicate`);
-
 /** The product that a draft was copied from. */
 export interface DuplicateSource {
   productId: string;
   title: string;
 }
 
-/** The draft that a request has made, when its answer holds one. */
-export const readNewDraft = (data: unknown) => (isRecord(data) ? readVersion(data) : undefined);
+/** With the draft that a request has made, when its answer holds one. */
+export async function withNewDraft(request: Promise<ApiResponse>) {
+  const reply = await request;
+  return { ...reply, draft: isRecord(reply.data) ? readVersion(reply.data) : undefined };
+}
 
-export function readDuplicate(data: unknown, { id, name }: SupplierProduct) {
-  const { version, source } = recordOf(data);
+export async function duplicate({ id, name }: SupplierProduct) {
+  const reply = await apiClient.post(address`/supplier/v2/products/${id}/duplicate`);
+  const { version, source } = recordOf(reply.data);
   const { productId, title } = isRecord(source) ? source : { productId: id, title: name };
-  return { version: readNewDraft(version), source: { productId: textOf(productId), title: textOf(title) } };
+  return {
+    ...reply,
+    draft: isRecord(version) ? readVersion(version) : undefined,
+    source: { productId: textOf(productId), title: textOf(title) },
+  };
 }
 
 export type AvailabilityChange = { reason: string } & (

@@ -6,14 +6,21 @@ import { Block } from '#supplier/workspace/Block.tsx';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy, type WorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
-import { useActions } from '#ui/console/actions.tsx';
+import { CARRIED_OUT, useActions } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
 import { ComplianceDeclarationFields } from './ComplianceDeclarationFields.tsx';
 import { checkQualificationFiles, DOCUMENT_TYPES } from './checkQualificationFiles.ts';
-import { isDeclaration, isOneCredential, type QualificationForm, saveQualification } from './supplierQualification.ts';
+import {
+  isDeclaration,
+  isOneCredential,
+  loadSupplierQualifications,
+  type QualificationForm,
+  type SupplierQualification,
+  saveQualification,
+} from './supplierQualification.ts';
 
 const USUAL_LABELS = {
   holder: '证照主体名称',
@@ -66,13 +73,15 @@ export type UnsavedQualification = RefObject<QualificationForm | undefined>;
 
 interface QualificationEditorProps {
   initial: QualificationForm;
+  /** As the page last read them; undefined while they are not read. */
+  stored: readonly SupplierQualification[] | undefined;
   /** What was typed before its supplier was called away. */
   resumed: QualificationForm | undefined;
   unsaved: UnsavedQualification;
   onSaved: () => void;
 }
 
-export function QualificationEditor({ initial, resumed, unsaved, onSaved }: QualificationEditorProps) {
+export function QualificationEditor({ initial, stored, resumed, unsaved, onSaved }: QualificationEditorProps) {
   const runner = useActions();
   const copy = useWorkingCopy(() => resumed ?? initial);
   const { values: form, change } = copy;
@@ -92,9 +101,18 @@ export function QualificationEditor({ initial, resumed, unsaved, onSaved }: Qual
     return saveQualification(complete);
   }
 
+  /** Sent again, it would be made a second time. */
+  async function findSaved() {
+    const known = stored?.map(({ id }) => id);
+    const isMade = ({ id, qualificationType, holderName }: SupplierQualification) =>
+      !known?.includes(id) && qualificationType === form.qualificationType && holderName === form.holderName;
+    return known && (await loadSupplierQualifications()).some(isMade) ? CARRIED_OUT : undefined;
+  }
+
   function saveQualificationDraft() {
+    const subject = qualificationLabel(form.categoryCode, form.qualificationType);
     const texts = { success: '经营许可／合规材料草稿已保存', failure: '保存经营许可／合规材料失败' };
-    return watch(perform(runner, { send, onAccepted: onSaved, ...texts }));
+    return watch(perform(runner, { send, findOut: findSaved, subject, onAccepted: onSaved, ...texts }));
   }
 
   return (

@@ -7,14 +7,19 @@ import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
-import { useActions } from '#ui/console/actions.tsx';
+import { CARRIED_OUT, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { AttachmentsSection } from './AttachmentsSection.tsx';
 import { QualificationEditor, type UnsavedQualification } from './QualificationEditor.tsx';
 import { QualificationTypes } from './QualificationTypes.tsx';
 import './qualifications.css';
-import { emptyQualificationForm, type SupplierQualification, submitQualification } from './supplierQualification.ts';
+import {
+  emptyQualificationForm,
+  loadSupplierQualifications,
+  type SupplierQualification,
+  submitQualification,
+} from './supplierQualification.ts';
 
 interface QualificationsTabProps {
   categoryCode: string;
@@ -60,6 +65,7 @@ export function QualificationsTab({ categoryCode, sources, unsaved }: Qualificat
         <QualificationEditor
           key={key}
           initial={form}
+          stored={stored}
           resumed={key === 0 ? resumed : undefined}
           unsaved={unsaved}
           onSaved={() => startAfresh()}
@@ -94,6 +100,11 @@ function SavedQualification({ id, categoryCode, qualificationType, holderName, s
   const submit = () =>
     perform(runner, {
       send: () => submitQualification(id),
+      async findOut() {
+        const now = (await loadSupplierQualifications()).find((qualification) => qualification.id === id);
+        return now?.status === 'PENDING_REVIEW' ? CARRIED_OUT : undefined;
+      },
+      subject: qualificationLabel(categoryCode, qualificationType),
       success: '经营许可／合规材料已提交平台审核',
       failure: '提交经营许可／合规材料失败',
     });

@@ -138,7 +138,7 @@ function LifecycleRequestDialog({ target: { product, action }, workflow }: Dialo
       failure={workflow.error}
       onConfirm={() =>
         action === 'LEGACY_ARCHIVE'
-          ? workflow.requestLegacyRouteArchive(product.id, reason)
+          ? workflow.requestLegacyRouteArchive(product, reason)
           : workflow.requestLifecycleChange(product.id, action, reason)
       }
       onCancel={workflow.closeDialog}

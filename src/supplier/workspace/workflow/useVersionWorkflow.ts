@@ -1,34 +1,32 @@
 import { useRef, useState } from 'react';
-import { isApiError, unlessRefused } from '#core/api/types.ts';
+import { failureMessage, isApiError, isRefused, unlessRefused } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { type ListingProduct, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
+import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import {
   type AvailabilityChange,
+  duplicate,
   type LifecycleAction,
   loadSupplierProducts,
-  readDuplicate,
-  readNewDraft,
   type SalesAction,
   type SupplierProduct,
   saveDraft,
   sendAvailabilityChange,
-  sendDuplication,
   sendLifecycleRequest,
   sendSalesState,
+  withNewDraft,
 } from '#supplier/workspace/products/supplierProduct.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
-import type { ActionRunner } from '#ui/console/actions.tsx';
+import { type ActionRunner, CARRIED_OUT } from '#ui/console/actions.tsx';
 import {
   blockingIssuesOf,
   confirmPreview,
   loadVersionPreview,
-  readPreviewResult,
   retryVersion,
   sendVersionAction,
   submitVersion,
@@ -98,9 +96,14 @@ export function useVersionWorkflow(
   // The pressed button is disabled while the preview is read, so the dialog can't know where the focus was.
   const previewOpener = useRef<Element | null>(null);
 
-  function readPreview(versionId: string) {
+  async function readPreview(versionId: string) {
     previewOpener.current = document.activeElement;
-    return loadVersionPreview(versionId);
+    try {
+      return await loadVersionPreview(versionId);
+    } catch (error) {
+      // In other words than a lost write: there is nothing to check.
+      throw isRefused(error) ? error : new WordedError(failureMessage(error, PREVIEW_FAILURE), { cause: error });
+    }
   }
 
   function closePreview() {
@@ -116,10 +119,26 @@ export function useVersionWorkflow(
     return undefined;
   }
 
-  function openReturnedDraft(data: unknown) {
-    const version = readNewDraft(data);
-    if (version) editor.openVersionInEditor(version);
+  function openReturnedDraft({ draft }: { draft?: SupplierProductVersion }) {
+    if (draft) editor.openVersionInEditor(draft);
   }
+
+  const productWith = (versionId: string) =>
+    products.data?.find(({ versions }) => versions.some(({ id }) => id === versionId));
+
+  /** The two ways to find out what became of a request whose answer was lost. */
+  const ifVersion = (versionId: string, isDone: (now: SupplierProductVersion | undefined) => boolean) => async () => {
+    const versions = (await loadSupplierProducts()).flatMap((product) => product.versions);
+    return isDone(versions.find(({ id }) => id === versionId)) ? { ...CARRIED_OUT, draft: undefined } : undefined;
+  };
+  const ifMade = (isMade: (made: SupplierProductVersion, product: SupplierProduct) => boolean) => async () => {
+    const known = products.data?.flatMap(({ versions }) => versions.map(({ id }) => id));
+    for (const product of known ? await loadSupplierProducts() : []) {
+      const draft = product.versions.find((version) => !known?.includes(version.id) && isMade(version, product));
+      if (draft) return { ...CARRIED_OUT, draft };
+    }
+    return undefined;
+  };
 
   async function checkAndSubmit(versionId: string) {
     editor.setChecklist(null);
@@ -172,6 +191,7 @@ export function useVersionWorkflow(
           editor.closeEditor(opening);
           editor.setChecklist(null);
         },
+        subject: opening.version?.title,
         success: opening.version ? '产品草稿已保存' : '产品草稿已创建',
         failure: '创建产品草稿失败',
       }),
@@ -186,8 +206,12 @@ export function useVersionWorkflow(
     confirmVersionPreview: (versionId: string) =>
       perform(runner, {
         send: () => confirmPreview(versionId),
-        onAccepted(data) {
-          const result = readPreviewResult(data);
+        async findOut() {
+          const result = await loadVersionPreview(versionId);
+          return result.confirmed ? { ...CARRIED_OUT, result } : undefined;
+        },
+        subject: productWith(versionId)?.name,
+        onAccepted({ result }) {
           // It may have been closed meanwhile; without a page to show it closes now.
           setDialog((open) => open && result.snapshot && { kind: 'preview', result });
         },
@@ -198,39 +222,55 @@ export function useVersionWorkflow(
     previewCheckAndSubmit: (versionId: string) =>
       perform(runner, {
         send: () => checkAndSubmit(versionId).catch(explainUnsignedAttachment),
+        findOut: ifVersion(versionId, (now) => now?.status === 'PENDING_REVIEW'),
+        subject: productWith(versionId)?.name,
         success: '产品版本已提交平台审核',
         failure: '提交产品审核失败',
       }),
 
     retryRejectedVersion: (versionId: string) =>
       perform(runner, {
-        send: () => retryVersion(versionId),
+        send: () => withNewDraft(retryVersion(versionId)),
+        findOut: ifMade((_, { id }) => id === productWith(versionId)?.id),
+        subject: productWith(versionId)?.name,
         onAccepted: openReturnedDraft,
         success: '已复制为新草稿',
         failure: '复制未通过版本失败',
       }),
 
-    runVersionAction: ({ version, action }: VersionActionTarget) =>
+    runVersionAction: ({ product, version, action }: VersionActionTarget) =>
       perform(runner, {
-        send: () => sendVersionAction(version.id, action),
-        onAccepted(data) {
+        send: () => withNewDraft(sendVersionAction(version.id, action)),
+        findOut:
+          action === 'CONTINUE_APPROVED'
+            ? ifMade((_, { id }) => id === product.id)
+            : ifVersion(version.id, (now) => !now || now.status === (action === 'WITHDRAW' ? 'DRAFT' : 'CANCELLED')),
+        subject: product.name,
+        onAccepted(reply) {
           closeDialog();
-          if (action === 'CONTINUE_APPROVED') openReturnedDraft(data);
+          if (action === 'CONTINUE_APPROVED') openReturnedDraft(reply);
         },
         ...VERSION_ACTION_TEXTS[action],
       }),
 
     requestLifecycleChange: (productId: string, action: LifecycleAction, reason: string) =>
       perform(runner, {
-        send: () => sendLifecycleRequest(productId, action, reason),
+        send: () => withNewDraft(sendLifecycleRequest(productId, action, reason)),
+        findOut: ifMade(({ lifecycleRequest }, { id }) => id === productId && lifecycleRequest?.action === action),
+        subject: products.data?.find(({ id }) => id === productId)?.name,
         onAccepted: action === 'MODIFY' || action === 'RESTORE' ? openReturnedDraft : closeDialog,
         success: '产品治理申请已创建',
         failure: '提交产品治理申请失败',
       }),
 
-    requestLegacyRouteArchive: (routeId: string, reason: string) =>
+    requestLegacyRouteArchive: ({ id, name }: LifecycleTarget['product'], reason: string) =>
       perform(runner, {
-        send: () => sendLifecycleStep(routeId, 'archive-request', reason),
+        send: () => sendLifecycleStep(id, 'archive-request', reason),
+        async findOut() {
+          const now = (await loadListingProducts()).find((route) => route.id === id);
+          return now?.review.isArchivePending ? CARRIED_OUT : undefined;
+        },
+        subject: name,
         onAccepted: closeDialog,
         success: '旅行线路归档申请已提交，等待平台审核',
         failure: '提交旅行线路归档申请失败',
@@ -239,6 +279,11 @@ export function useVersionWorkflow(
     changeSalesState: ({ product, action }: SalesStateTarget, note: string) =>
       perform(runner, {
         send: () => sendSalesState(product.id, action, note),
+        async findOut() {
+          const now = (await loadSupplierProducts()).find(({ id }) => id === product.id);
+          return now && now.salesState !== product.salesState ? CARRIED_OUT : undefined;
+        },
+        subject: product.name,
         onAccepted: closeDialog,
         success: '产品销售状态已更新',
         failure: '更新产品销售状态失败',
@@ -246,11 +291,16 @@ export function useVersionWorkflow(
 
     duplicateProduct: (product: SupplierProduct) =>
       perform(runner, {
-        send: () => sendDuplication(product.id),
-        onAccepted(data) {
-          const { version, source } = readDuplicate(data, product);
-          if (!version) throw new WordedError('复制结果缺少新产品草稿');
-          editor.openVersionInEditor(version, source);
+        send: () => duplicate(product),
+        async findOut() {
+          const { id: productId, currentPublishedVersion: original, name } = product;
+          const found = await ifMade((copy, { id }) => id !== productId && copy.title === original?.title)();
+          return found && { ...found, source: { productId, title: name } };
+        },
+        subject: product.name,
+        onAccepted({ draft, source }) {
+          if (!draft) throw new WordedError('复制结果缺少新产品草稿');
+          editor.openVersionInEditor(draft, source);
         },
         success: '已复制为独立新产品草稿；原产品不受影响。',
         failure: '复制已发布产品失败',
@@ -259,6 +309,7 @@ export function useVersionWorkflow(
     applyAvailabilityChange: (productId: string, change: AvailabilityChange) =>
       perform(runner, {
         send: () => sendAvailabilityChange(productId, change),
+        subject: products.data?.find(({ id }) => id === productId)?.name,
         ...AVAILABILITY_TEXTS[change.changeType ?? 'PRICE'],
       }),
   };

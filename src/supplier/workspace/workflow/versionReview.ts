@@ -44,8 +44,10 @@ export const blockingIssuesOf = (result: VersionPreviewResult) => [
 export const loadVersionPreview = (id: string) =>
   dataOf(apiClient.get(address`/supplier/v2/product-versions/${id}/preview`, { skipCache: true }), readPreviewResult);
 
-export const confirmPreview = (id: string) =>
-  apiClient.post(address`/supplier/v2/product-versions/${id}/confirm-preview`);
+export async function confirmPreview(id: string) {
+  const reply = await apiClient.post(address`/supplier/v2/product-versions/${id}/confirm-preview`);
+  return { ...reply, result: readPreviewResult(reply.data) };
+}
 
 export const submitVersion = (id: string) => apiClient.post(address`/supplier/v2/product-versions/${id}/submit`);
 
