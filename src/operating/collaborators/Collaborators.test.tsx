@@ -42,7 +42,7 @@ test('relations that could not be read are not shown as none', async () => {
 });
 
 test('an invitation is sent from its document, which stays open after a failure', async () => {
-  const { announced, answerOnce } = await asPrincipal();
+  const { api, announced, answerOnce } = await asPrincipal();
   renderScreen(<Collaborators />);
   await userEvent.selectOptions(await screen.findByLabelText('选择协作对象'), freePerformer.id);
   answerOnce('/agreements/templates/**', { data: {} });
@@ -55,9 +55,11 @@ test('an invitation is sent from its document, which stays open after a failure'
   expect(await dialogFailure()).toHaveTextContent('合作邀请暂未发出');
   expect(announced).not.toHaveBeenCalled();
 
+  api.faults.add({ path: '/me/principal-collaborators/invitations', once: true, answer: 'lost' });
   await press('确认协议并发出邀请');
   expect(await screen.findByText('已向雷春梅发出合作邀请。')).toBeInTheDocument();
   expect(await row('雷春梅')).toHaveTextContent('等待对方确认');
+  expect(screen.queryByRole('dialog')).toBeNull();
   expect(screen.queryByRole('option', { name: /雷春梅/ })).not.toBeInTheDocument();
   expect(announced).toHaveBeenCalledOnce();
 });
@@ -74,6 +76,7 @@ test('unbinding keeps its reason through a failed read, and ends nothing before 
   expect(await dialogFailure()).toHaveTextContent('关系解除确认书读取失败');
 
   await press('查看解除协议');
+  api.faults.add({ path: '/me/principal-collaborators/*/unbind', once: true, answer: 'lost' });
   await press('确认解除协议并提交申请');
   await screen.findByText('已提交与汪守灯的解除申请，等待对方确认。');
   expect(await row('汪守灯')).toHaveTextContent(/为TA提交作品查看协议$/);
@@ -105,6 +108,9 @@ test('a refused proposal stays in its dialog', async () => {
   answerOnce('/me/principal-collaborators/*/role-territories/propose', REFUSED);
   await press('发送建议');
   expect(await dialogFailure()).toHaveTextContent('地域建议暂未提交。');
+  api.faults.add({ path: '/me/principal-collaborators/*/role-territories/propose', once: true, fail: { status: 502 } });
+  await press('发送建议');
+  await waitFor(async () => expect(await dialogFailure()).toHaveTextContent('没有收到「汪守灯」的处理结果'));
   await press('发送建议');
   await screen.findByText('地域建议已发送给协作Quenlo人物确认。');
   expect(roleTerritoriesHeldBy(api.world, 'wang-shoudeng')).toMatchObject([

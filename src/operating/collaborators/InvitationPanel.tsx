@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { loadRelationDocument, RELATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { action, useAction, useActions } from '#ui/console/actions.tsx';
+import { action, CARRIED_OUT, useAction, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -13,6 +13,7 @@ import { SelectField } from '#ui/form/fields.tsx';
 import {
   type CollaboratorCandidate,
   INVITATION_BUTTON_TEXT,
+  loadCollaborators,
   type PrincipalCollaboratorState,
   sendInvitation,
 } from './collaboratorState.ts';
@@ -48,6 +49,12 @@ const invite = action({
   send: ({ candidate, document }: Invitation) => sendInvitation(candidate.userId, document),
   success: (reply, { candidate }) => reply.message || `已向${candidate.displayName || '该协作对象'}发出合作邀请。`,
   failure: '合作邀请暂未发出',
+  subject: ({ candidate }) => candidate.displayName,
+  async findOut({ candidate: { userId } }) {
+    const { relations } = await loadCollaborators();
+    const isInvited = relations.some(({ target, status }) => target.id === userId && status.startsWith('PENDING'));
+    return isInvited ? CARRIED_OUT : undefined;
+  },
 });
 
 const RELATION_EXPLAINED =

@@ -6,10 +6,15 @@ import {
 } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { action, useAction, useActions } from '#ui/console/actions.tsx';
+import { action, CARRIED_OUT, useAction, useActions } from '#ui/console/actions.tsx';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
-import { type CollaboratorRelation, sendTerritoryProposal, sendUnbind } from './collaboratorState.ts';
+import {
+  type CollaboratorRelation,
+  loadCollaborators,
+  sendTerritoryProposal,
+  sendUnbind,
+} from './collaboratorState.ts';
 
 interface Unbinding {
   relation: CollaboratorRelation;
@@ -22,6 +27,11 @@ const unbind = action({
   send: ({ relation, reason, document }: Unbinding) => sendUnbind(relation.id, reason, document),
   success: (reply, { relation }) => reply.message || `已提交与${relation.target.name}的解除申请，等待对方确认。`,
   failure: '内容协作暂未解除',
+  subject: ({ relation }) => relation.target.name,
+  async findOut({ relation: { id } }) {
+    const now = (await loadCollaborators()).relations.find((relation) => relation.id === id);
+    return now && !now.canUnbind ? CARRIED_OUT : undefined;
+  },
 });
 
 const UNBINDING_EXPLAINED =
@@ -86,6 +96,9 @@ export function TerritoryProposalDialog({ target, territoryCode, onClose }: Terr
   const [reason, setReason] = useState('基于当前协作关系与实际长期运营地域提出建议');
   const proposal = useWrite(() => sendTerritoryProposal(target.id, territoryCode, reason), {
     failure: '地域建议暂未提交。',
+    // Only the performer can see it.
+    findOut: async () => undefined,
+    subject: () => target.name,
     onSuccess({ message }) {
       tell({ tone: 'green', text: message || '地域建议已发送给协作Quenlo人物确认。' });
       onClose();

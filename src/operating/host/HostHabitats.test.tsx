@@ -297,6 +297,17 @@ it('opens nothing to a host who has signed nothing, and signs with an empty body
   expect(writes).toEqual([['POST /host/agreement/sign', {}]]);
 });
 
+it.each([
+  ['newHost', '签民宿协议', 'Tavrin自有民宿平台协议已提交'],
+  ['host', '下线', '经营状态已更新'],
+  ['invitedHost', '正式签署', '三方协议已签署'],
+] as const)('%s: %s is told as done when only its answer was lost', async (account, name, success) => {
+  const { api } = await open(account);
+  api.faults.add({ method: 'POST', path: '/host/**', once: true, answer: 'lost' });
+  press(name);
+  await told(success);
+});
+
 it('leaves selling to the principal of a bound host', async () => {
   await open('boundHost');
   expect(screen.getByText('当前绑定主理人：云上梯田蜂巢 · 合作方：沈知远')).toBeVisible();
@@ -318,7 +329,7 @@ it.each([
   for (const ending of endings) await answer(ending);
   api.faults.add({ path, once: true, fail: { status: 503 } });
   await answer(' 要搬家了 ');
-  await told('服务暂时不可用');
+  await told(/^服务暂时不可用 没有收到「(民宿协议|合作邀请)」的处理结果/);
   await answer(null);
 
   expect(writes).toEqual([[`POST ${path}`, { reason: ' 要搬家了 ' }]]);

@@ -12,7 +12,8 @@ import type { ApiResponse } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
-import type { Action } from '#ui/console/actions.tsx';
+import { type Action, CARRIED_OUT } from '#ui/console/actions.tsx';
+import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { type CopyDraft, copySlotsOf } from './copy/copyDraft.ts';
 import { type HabitatFactsForm, habitatFactsRequest } from './facts/habitatFacts.ts';
 import { type HostConsoleState, type HostHabitat, readHostConsoleState } from './hostConsoleState.ts';
@@ -33,7 +34,15 @@ export async function loadHostConsole(signal?: AbortSignal): Promise<LoadedConso
 }
 
 /** One action of a family runs at a time; families run side by side. */
-type ActionFamily = 'facts' | 'copy' | 'slot' | 'room' | 'agreement' | 'commerce' | 'invitation';
+const FAMILIES = {
+  facts: '基础事实',
+  copy: '成品文案',
+  slot: '上架图片',
+  room: '房态管理',
+  agreement: '民宿协议',
+  commerce: '经营发布',
+  invitation: '合作邀请',
+};
 
 async function timed(request: () => Promise<ApiResponse>): Promise<HostReply> {
   const sentAt = nextTurn();
@@ -41,17 +50,24 @@ async function timed(request: () => Promise<ApiResponse>): Promise<HostReply> {
 }
 
 const hostAction = <On, Answer = undefined>(
-  family: ActionFamily,
+  family: keyof typeof FAMILIES,
   { send, findOut, ...entry }: Action<On, Answer, ApiResponse>,
 ): Action<On, Answer, HostReply> => ({
   ...entry,
   key: () => family,
+  subject: () => FAMILIES[family],
   send: (on, answer) => timed(() => send(on, answer)),
   async findOut(on, answer) {
     const found = await findOut?.(on, answer);
     return found && timed(async () => found);
   },
 });
+
+/** For `findOut`. */
+const ifConsole =
+  <On>(shows: (now: HostConsoleState, on: On) => boolean) =>
+  async (on: On) =>
+    shows(await loadHostConsole(), on) ? CARRIED_OUT : undefined;
 
 const FIRST_HABITAT = {};
 
@@ -109,16 +125,27 @@ export const changeRooms = hostAction<RoomChange>('room', {
   failure: '更新房态失败',
 });
 
+const STATUS_AFTER: Record<CommerceAction, string> = {
+  'submit-review': 'HQ_REVIEWING',
+  unpublish: 'OFFLINE',
+  republish: 'PUBLISHED',
+};
+
 export const changeCommerce = hostAction<{ id: string; action: CommerceAction }>('commerce', {
   send: ({ id, action }) => apiClient.post(address`/host/habitats/${id}/${action}`, {}),
   success: '经营状态已更新',
   failure: '更新经营状态失败',
+  findOut: ifConsole(({ habitat }, { action }) => habitat?.commerceSummary.status === STATUS_AFTER[action]),
 });
+
+const ifAgreementIs = (status: string) =>
+  ifConsole(({ agreementSummary }) => agreementSummary.agreement?.status === status);
 
 export const signAgreement = hostAction<null>('agreement', {
   send: () => apiClient.post('/host/agreement/sign', {}),
   success: 'Tavrin自有民宿平台协议已提交',
   failure: '提交民宿协议失败',
+  findOut: ifAgreementIs('PENDING_REVIEW'),
 });
 
 /** The reason that was typed last, offered again so that a failure doesn't lose it. */
@@ -136,7 +163,14 @@ export const requestTermination = hostAction<TypedReason, string>('agreement', {
   },
   success: '民宿协议解除申请已提交，等待平台确认',
   failure: '提交民宿协议解除申请失败',
+  findOut: ifAgreementIs('TERMINATION_PENDING_REVIEW'),
 });
+
+const isAnswered: Record<BindingStep, (invitation: BindingInvitation) => boolean> = {
+  accept: ({ status }) => status === 'HOST_ACCEPTED_PENDING_HQ',
+  reject: ({ status }) => status === 'HOST_REJECTED',
+  'formal-sign': ({ awaitsOtherSignatures }) => awaitsOtherSignatures,
+};
 
 const invitationAction = (step: BindingStep, success: string, failure: string) =>
   hostAction<{ id: string; typed: TypedReason }, BindingStepBody>('invitation', {
@@ -147,6 +181,9 @@ const invitationAction = (step: BindingStep, success: string, failure: string) =
     },
     success,
     failure,
+    findOut: ifConsole(({ pendingBindingInvitations }, { id }) =>
+      pendingBindingInvitations.some((invitation) => invitation.id === id && isAnswered[step](invitation)),
+    ),
   });
 
 export const answerInvitation = {

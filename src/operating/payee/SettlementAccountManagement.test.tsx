@@ -125,12 +125,25 @@ describe('deciding on roles', () => {
     expect(await toast('操作已完成')).toHaveTextContent('收款资料已加密保存，正在等待总部审核');
   });
 
-  it('tells of success when the card was saved and only its answer lost', async () => {
-    const { api } = await open('newPayee');
-    api.faults.add({ method: 'POST', path: PROFILE, answer: 'lost' });
+  it('tells of success when everything was saved and only the answers lost', async () => {
+    const { api, posts } = await open('newPayee');
+    api.faults.add({ method: 'POST', path: '/identity/*', answer: 'lost' });
     await fillEntityAndCard();
     await press(COMBINED);
     expect(await toast('操作已完成')).toHaveTextContent('已一次加密保存');
+    expect(posts()).toHaveLength(2);
+  });
+
+  it('keeps what was typed while nobody can tell, and then offers no more what was decided', async () => {
+    const { api } = await open('newPayee');
+    api.faults.add({ method: 'POST', path: RECIPIENT, once: true, answer: 'lost' });
+    api.faults.add({ method: 'GET', path: PROFILE, once: true, fail: { status: 503 } });
+    await fillEntityAndCard();
+    await press(COMBINED);
+    expect(await toast('请检查后再继续')).toHaveTextContent('没有收到「经营主体与身份关系」的处理结果，请先核对');
+    await press(COMBINED);
+    await press('一次提交收款资料，等待总部审核');
+    expect(await toast('操作已完成')).toHaveTextContent('收款资料已加密保存');
   });
 
   it('tells of success when only the reload failed, and offers the role no more', async () => {

@@ -51,7 +51,7 @@ function readRequirement(data: unknown): YeepayRecipientRequirement {
   };
 }
 
-export const loadRecipientRequirement = (signal: AbortSignal) =>
+export const loadRecipientRequirement = (signal?: AbortSignal) =>
   dataOf(apiClient.get('/identity/yeepay-recipient/requirement', { skipCache: true, signal }), readRequirement);
 
 export interface RoleDecisions {

@@ -7,7 +7,7 @@ export interface PayeeState {
 }
 
 /** Both or neither: whether a card is asked for follows from the two together. */
-export async function loadPayeeState(signal: AbortSignal): Promise<PayeeState> {
+export async function loadPayeeState(signal?: AbortSignal): Promise<PayeeState> {
   const [requirement, payout] = await Promise.all([loadRecipientRequirement(signal), loadNaturalPayoutProfile(signal)]);
   return { requirement, payout };
 }

@@ -4,9 +4,10 @@ import {
   assertOperatingEntity,
   createOperatingEntitySettlement,
 } from '#applications/entity/operatingEntitySettlement.ts';
-import { failureMessage } from '#core/api/types.ts';
+import { failureMessage, isApiError } from '#core/api/types.ts';
+import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
-import { useWrite } from '#core/data/useWrite.ts';
+import { sendOnce, useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
@@ -14,13 +15,14 @@ import { WordedError } from '#core/WordedError.ts';
 import {
   hasRegisteredCard,
   isPayoutProfileRefused,
+  loadNaturalPayoutProfile,
   type PayoutProfile,
   queryPayoutProfile,
   submitPayoutProfile,
 } from '#records/payee/payoutProfile.ts';
 import { leadToField } from '#ui/form/findings.ts';
 import { afterDecisions, payeeRoleLabels, type RoleDecisions, submitRoleDecisions } from './payeeRequirement.ts';
-import type { PayeeNotice, PayeeState } from './payeeState.ts';
+import { loadPayeeState, type PayeeNotice, type PayeeState } from './payeeState.ts';
 import {
   CARD_FAILURE,
   emptyPayoutCard,
@@ -33,6 +35,17 @@ import {
 import { useRoleChoices } from './useRoleChoices.ts';
 
 export type ReadyPayeeState = Extract<ServerData<PayeeState>, { status: 'ready' }>;
+
+const isCardFiled = (profile: PayoutProfile | null) => hasRegisteredCard(profile) && !isPayoutProfileRefused(profile);
+
+/** When the answer was lost: the id of the entity that the roles are with now, if just these decisions are filed. */
+async function findDecided({ roles, retireRoles }: RoleDecisions): Promise<string | null | undefined> {
+  const { requirement, payout } = await loadPayeeState();
+  const isFiledTo = (action: string) => (role: string) =>
+    requirement.pendingActions.some((pending) => pending.role === role && pending.action === action);
+  const areFiled = roles.every(isFiledTo('BIND')) && retireRoles.every(isFiledTo('RETIRE'));
+  return areFiled ? payout.operatingEntityId || null : undefined;
+}
 
 export type Payee = ReturnType<typeof usePayee>;
 
@@ -84,8 +97,24 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     return profile;
   }
 
+  async function submitOnce<R>(subject: string, ...[send, findOut]: Parameters<typeof sendOnce<R>>): Promise<R> {
+    try {
+      return await sendOnce(send, findOut);
+    } catch (error) {
+      // Refused as done already: what was done must not be offered again.
+      if (isApiError(error) && error.status === 409) await state.reload();
+      throw isUncertain(error) ? new WordedError(uncertainMessage(error, subject), { cause: error }) : error;
+    }
+  }
+
+  async function findCard() {
+    const { profile } = await loadNaturalPayoutProfile();
+    return isCardFiled(profile) && !isCardFiled(payout.profile) ? profile : undefined;
+  }
+
   async function fileCard(entityId: string, name: string, base?: PayeeState) {
-    const profile = takeProfile(await submitPayoutProfile(card, entityId, name), base);
+    const sent = await submitOnce('收款资料', () => submitPayoutProfile(card, entityId, name), findCard);
+    const profile = takeProfile(sent, base);
     setCard(emptyPayoutCard(user.phone));
     return profile;
   }
@@ -109,7 +138,11 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     if (roles.length > 0) {
       decisions.operatingEntitySettlement = assertOperatingEntity(entityChoice, { verifiedRealName });
     }
-    const entityId = await submitRoleDecisions(decisions);
+    const entityId = await submitOnce(
+      '经营主体与身份关系',
+      () => submitRoleDecisions(decisions),
+      () => findDecided(decisions),
+    );
 
     // Whatever fails from here on, these roles are not offered again.
     const submitted = { payout, requirement: afterDecisions(requirement, decisions) };
@@ -122,8 +155,8 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
 
     if (cardFailure) {
       // There was no card before: where there is one now, only its answer was lost.
-      const isSaved = hasRegisteredCard(now.payout.profile) && !isPayoutProfileRefused(now.payout.profile);
-      if (!isSaved) throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
+      if (!isCardFiled(now.payout.profile))
+        throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
       setCard(emptyPayoutCard(user.phone));
     }
     return decisionNotice(now.requirement.actionableRoles, isCombined);

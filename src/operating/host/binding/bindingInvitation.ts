@@ -42,6 +42,7 @@ export function readBindingInvitation(invitation: ServerRecord) {
   return {
     ...readBinding(invitation, invitation.principalApplicantUser),
     id: textOf(invitation.id),
+    status,
     tone,
     steps: steps.filter((step) => step !== 'formal-sign' || invitation.canFormalSign),
     awaitsOtherSignatures: status === 'PENDING_FORMAL_SIGN' && Boolean(signatures.hostSigned),

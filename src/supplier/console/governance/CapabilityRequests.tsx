@@ -24,6 +24,9 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
     return governance.submit({
       form: 'capability',
       send: () => requestCapability(code, reason),
+      isDone: (now) =>
+        now.capabilities.some((capability) => capability.code === code && capability.status === 'PENDING'),
+      subject: supplierCapabilityLabel(code),
       success: '经营能力申请已提交。',
       failure: '经营能力申请提交失败。',
       onSent: () => setRequest(null),

@@ -27,6 +27,8 @@ export function TerritoryProposal({ state, governance }: { state: SupplierGovern
     return governance.submit({
       form: 'territory',
       send: () => proposeTerritory(form.cityCode, reason, form.capabilityCode),
+      isDone: (now) => now.territories.some(({ id }) => !state.territories.some((known) => known.id === id)),
+      subject: '申请主经营地域',
       success: '经营地域申请已提交。',
       failure: '经营地域申请提交失败。',
       onSent: () => setForm(EMPTY),

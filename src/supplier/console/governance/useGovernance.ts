@@ -2,12 +2,16 @@ import { useState } from 'react';
 import type { ApiResponse } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import type { Notice } from '#ui/console/actions.tsx';
-import { loadGovernance, refreshOperatingSystem } from './governance.ts';
+import { CARRIED_OUT, type Notice } from '#ui/console/actions.tsx';
+import { loadGovernance, refreshOperatingSystem, type SupplierGovernanceState } from './governance.ts';
 
 interface Submission {
   form: 'capability' | 'territory';
   send: () => Promise<ApiResponse>;
+  /** Whether the record shows it, asked when the answer was lost. */
+  isDone: (now: SupplierGovernanceState) => boolean;
+  /** What is asked for. */
+  subject: string;
   success: string;
   failure: string;
   /** Empties the form that was sent. */
@@ -30,6 +34,8 @@ export function useGovernance() {
     },
     {
       failure: (submission) => submission.failure,
+      findOut: async ({ isDone }) => (isDone(await loadGovernance()) ? CARRIED_OUT : undefined),
+      subject: (submission) => submission.subject,
       async onSuccess(reply, submission) {
         tell({ tone: 'green', text: reply.message || submission.success });
         submission.onSent();
