@@ -52,6 +52,15 @@ it.each([
   expect([current().isPending, requests.length]).toEqual([false, 1]);
 });
 
+it('after a write that nobody can tell about, the next press looks before it sends', async () => {
+  const findOut = vi.fn().mockRejectedValueOnce(new TypeError('fetch failed')).mockResolvedValue('stands');
+  const { press, requests } = renderDesk({ findOut, subject: (id) => id }, { answer: 'lost' });
+  const message = '没有收到「a」的处理结果，请先核对，再决定是否重新操作。';
+  expect(await press()).toMatchObject({ status: 'failed', failure: { message } });
+  expect(await press()).toEqual({ status: 'done', answer: 'stands' });
+  expect(requests).toHaveLength(1);
+});
+
 it('each record has its own lock, held until the reload has ended, and its own failure', async () => {
   const reload = Promise.withResolvers<void>();
   const onSuccess = vi.fn(() => reload.promise);

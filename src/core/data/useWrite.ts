@@ -5,6 +5,8 @@ import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 export interface WriteFailure {
   message: string;
   error: unknown;
+  /** Nobody can tell whether it was done. */
+  isInDoubt?: boolean;
 }
 
 export type WriteOutcome<R> =
@@ -24,10 +26,10 @@ export interface WriteOptions<Input extends unknown[], R> {
   /**
    * Asked, still locked, when a failure may hide a success: the answer was lost. It reads what the write was to change,
    * and gives its answer if that has changed, which makes it a success. Otherwise people are asked to check before they
-   * send it again.
+   * send it again, and the next press looks first.
    */
   findOut?: (...input: Input) => Promise<R | undefined>;
-  /** Names what the press concerns, where nobody can tell whether it was done. */
+  /** Names what the press concerns, where nobody can tell whether it was done. Enough by itself if nothing shows it. */
   subject?: (...input: Input) => string;
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
@@ -85,7 +87,8 @@ export function useWrite<Input extends unknown[], R>(
     async (...input: Input): Promise<WriteOutcome<R>> => {
       const { send, options } = latest.current;
       const key = options.key?.(...input) ?? '';
-      if (isBusy(presses.get(key))) return { status: 'locked' };
+      const before = presses.get(key);
+      if (before === 'sending' || before === 'final') return { status: 'locked' };
       function mark(press?: 'sending' | 'final' | WriteFailure) {
         // Entered anew, so that the latest stands last.
         presses.delete(key);
@@ -93,20 +96,21 @@ export function useWrite<Input extends unknown[], R>(
         setDrawn(new Map(presses));
       }
 
+      const findOut = () => options.findOut?.(...input);
+
       mark('sending');
       let answer: R;
       try {
-        answer = await sendOnce(
-          () => send(...input),
-          () => options.findOut?.(...input),
-        );
+        // Sent again, a toggle would be undone. The look at its failure may have failed as well.
+        const found = before?.isInDoubt ? await findOut()?.catch(() => undefined) : undefined;
+        answer = found === undefined ? await sendOnce(() => send(...input), findOut) : found;
       } catch (error) {
         const fallback = typeof options.failure === 'function' ? options.failure(...input) : options.failure;
-        const message =
-          options.findOut && isUncertain(error)
-            ? uncertainMessage(error, options.subject?.(...input))
-            : failureMessage(error, fallback);
-        const failure = { message, error };
+        const isInDoubt = Boolean(options.findOut ?? options.subject) && isUncertain(error);
+        const message = isInDoubt
+          ? uncertainMessage(error, options.subject?.(...input))
+          : failureMessage(error, fallback);
+        const failure = { message, error, isInDoubt };
         mark(failure);
         return { status: 'failed', failure };
       }
