@@ -146,7 +146,11 @@ describe('removing a favourite', () => {
 
 it('unfollows once, however often it is pressed, and thanks without a request', async () => {
   buildPhoneWithUserContent();
-  const { writes } = await openAs('traveller', '?section=follows', { path: '/social/follow', delay: 30 });
+  const { writes } = await openAs('traveller', '?section=follows', {
+    path: '/social/follow',
+    delay: 30,
+    answer: 'lost',
+  });
   const [unfollow] = await screen.findAllByRole('button', { name: '已关注' });
   await userEvent.dblClick(unfollow as HTMLElement);
   await expectGone(/^苏和/);

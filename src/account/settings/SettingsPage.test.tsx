@@ -28,7 +28,7 @@ async function open(query: string, account: keyof typeof DEMO_ACCOUNTS = 'travel
     requests,
     alert,
     confirm,
-    told: (text: string) => waitFor(() => expect(alert).toHaveBeenLastCalledWith(text)),
+    told: (text: unknown) => waitFor(() => expect(alert).toHaveBeenLastCalledWith(text)),
     answerOnce: (path: string, body: unknown) => api.faults.add({ path, once: true, fail: { status: 200, body } }),
   };
 }
@@ -292,6 +292,18 @@ describe('deleting the account', () => {
     await waitFor(() => expect(path()).toBe('/login'));
     expect(user()).toBeNull();
     expect([...gone, ...kept].filter((key) => localStorage.getItem(key))).toEqual(kept);
+  });
+
+  it('goes as far when only its answer was lost, and says neither yes nor no while nobody can tell', async () => {
+    const { api, path, told } = await open('?panel=danger', 'newcomer');
+    localStorage.setItem('BRISEL_A', 'x');
+    api.faults.add({ path: '/auth/delete-account', once: true, fail: { status: 502 } });
+    await confirmDeletion();
+    await told(expect.stringMatching(/^服务暂时不可用 没有收到「注销账号」的处理结果/));
+    api.faults.add({ path: '/auth/delete-account', once: true, answer: 'lost' });
+    await press('我已完整阅读，继续注销');
+    await waitFor(() => expect(path()).toBe('/login'));
+    expect([user(), localStorage.getItem('BRISEL_A')]).toEqual([null, null]);
   });
 
   it('signs out also where the storage refuses', async () => {

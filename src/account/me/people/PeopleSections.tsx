@@ -25,7 +25,7 @@ interface PeopleProps {
   layout: MeLayout;
 }
 
-export function FollowsSection({ people: { follows, unfollowing, open }, layout }: PeopleProps) {
+export function FollowsSection({ people: { follows, isUnfollowing, unfollow, open }, layout }: PeopleProps) {
   const words = WORDS[layout];
   return (
     <>
@@ -35,8 +35,8 @@ export function FollowsSection({ people: { follows, unfollowing, open }, layout 
             <button
               type="button"
               className="paper-button"
-              disabled={unfollowing.busyKeys.has(person.id)}
-              onClick={() => unfollowing.submit(person.id)}
+              disabled={isUnfollowing(person.id)}
+              onClick={() => unfollow(person.id)}
             >
               已关注
             </button>

@@ -5,6 +5,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { buildReturnState } from '#core/navigation.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type ListedPerson, loadMyFollowers, loadMyFollows, toggleFollow } from './follows.ts';
 
 export type MyPeople = ReturnType<typeof useMyPeople>;
@@ -18,13 +19,20 @@ export function useMyPeople(viewer: Viewer) {
 
   const unfollowing = useWrite((id: string) => toggleFollow(viewer.USER.id, id), {
     key: (id) => id,
+    findOut: async (id) => ((await follows.reload())?.every((one) => one.id !== id) ? false : undefined),
+    subject: (id) => follows.data?.find((one) => one.id === id)?.name ?? '',
     onSuccess: (isFollowing, id) => isFollowing || follows.change((people) => people.filter((one) => one.id !== id)),
   });
 
   return {
     follows,
     followers,
-    unfollowing,
+    isUnfollowing: (id: string) => unfollowing.busyKeys.has(id),
+    /** A refusal shows in the list, which stays as it is. */
+    async unfollow(id: string) {
+      const { failure } = await unfollowing.submit(id);
+      if (failure?.isInDoubt) browserFeedback.alert(failure.message);
+    },
     thank: (id: string) =>
       followers.change((people) => people.map((one) => (one.id === id ? { ...one, hasThanked: true } : one))),
     open({ id, name, avatar }: ListedPerson) {

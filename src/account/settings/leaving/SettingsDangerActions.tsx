@@ -16,6 +16,7 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {
   type AccountDeletionPrecheck,
   deleteAccount,
+  findDeleted,
   lastConfirmation,
   loadDeletionPrecheck,
 } from './accountDeletion.ts';
@@ -35,8 +36,10 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
   const checking = useWrite(loadDeletionPrecheck, { failure: '注销核验失败', onSuccess: setPrecheck });
   const deleting = useWrite(deleteAccount, {
     failure: '网络通讯终止',
+    findOut: findDeleted,
+    subject: () => '注销账号',
     isFinal: true,
-    onSuccess({ message }) {
+    onSuccess(message) {
       // Not waited for: a database that never answers must not keep the account signed in.
       if (user?.id) void deleteDraftsOf(user.id);
       if (isAnotherSignedIn(user)) return;

@@ -1,6 +1,6 @@
 import { acceptanceOf } from '#account/settings/acceptanceOf.ts';
 import { AGREEMENT_CODES, type AgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
-import { refusal } from '#core/api/types.ts';
+import { isApiError, refusal, unlessRefused } from '#core/api/types.ts';
 import { countOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { authApi } from '#core/session/authApi.ts';
 
@@ -27,12 +27,26 @@ export async function loadDeletionPrecheck(): Promise<AccountDeletionPrecheck> {
   };
 }
 
-export const deleteAccount = ({ requestId, agreement }: AccountDeletionPrecheck) =>
-  authApi.deleteAccount({
+/** Resolves with the server's words. */
+export async function deleteAccount({ requestId, agreement }: AccountDeletionPrecheck): Promise<string> {
+  const answer = await authApi.deleteAccount({
     requestId,
     secondConfirmation: true,
     agreementAcceptances: [acceptanceOf(agreement, AGREEMENT_CODES.A14_ACCOUNT_DELETION)],
   });
+  return unlessRefused(answer).message;
+}
+
+/** When the answer was lost: the session that the notice was read with ends with the account. */
+export async function findDeleted({ roleCount, openMatters }: AccountDeletionPrecheck): Promise<string | undefined> {
+  try {
+    await authApi.getMe();
+    return undefined;
+  } catch (error) {
+    if (!isApiError(error) || error.status !== 401) throw error;
+    return roleCount + openMatters > 0 ? '账号已停止登录，平台将在相关事项处理完成后完成注销。' : '';
+  }
+}
 
 export function lastConfirmation({ roleCount, openMatters }: AccountDeletionPrecheck): string {
   const obligations = [

@@ -18,8 +18,11 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
   const words = useI18n().copy.productDetail;
   const user = useAuthStore((session) => session.user);
   const host = useSellerScope().storefrontHostUserId;
-  const bag = useWrite(addToBag, { failure: words.addToBagFailed });
-  const reservation = useWrite(reserveNextBatch, { failure: '下一批预约暂时失败，请稍后再试。' });
+  const bag = useWrite(addToBag, { failure: words.addToBagFailed, subject: () => detail.title });
+  const reservation = useWrite(reserveNextBatch, {
+    failure: '下一批预约暂时失败，请稍后再试。',
+    subject: () => detail.title,
+  });
   const busy = bag.isPending || reservation.isPending;
 
   async function reserve() {

@@ -6,6 +6,7 @@ import { type ConsultationRequest, sendConsultation } from '#catalogue/published
 import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { isLastQuestion } from '#social/threads.ts';
 import { keepComposingEnter } from '#ui/browser/keepComposingEnter.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -31,7 +32,9 @@ export function ConsultationSheet(props: ConsultationSheetProps) {
   const question = { ...buyer.ownContact, message: '', ...typed };
   const sending = useWrite(sendConsultation, {
     failure: '提交咨询失败',
-    onSuccess({ message }) {
+    findOut: async ({ message }) => ((await isLastQuestion(product.title, message)) ? '' : undefined),
+    subject: () => product.title,
+    onSuccess(message) {
       setTyped({});
       onClose();
       onSent(message || '咨询已提交');

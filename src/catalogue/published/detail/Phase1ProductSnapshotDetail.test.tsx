@@ -228,6 +228,7 @@ test('what can not be ordered is asked about, and a refused question stays in it
   await press('提交咨询');
   expect(await screen.findByRole('alert')).toHaveTextContent('提交咨询失败');
   expect(question).toHaveValue('新茶？');
+  local.api.faults.add({ path: '/v2/consultations', once: true, answer: 'lost' });
   await press('提交咨询');
   await screen.findByText(/^咨询已提交/);
   expect(screen.queryByRole('dialog')).toBeNull();

@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { unlessRefused } from '#core/api/types.ts';
 import { recordOf, requireList } from '#core/serverValues.ts';
 import type { CommerceCapabilities, CommerceSurface } from '#platform/surface.ts';
 import { type ProductSnapshot, readProductSnapshot } from './productSnapshot.ts';
@@ -34,4 +35,6 @@ export interface ConsultationRequest {
   message: string;
 }
 
-export const sendConsultation = (request: ConsultationRequest) => apiClient.post('/v2/consultations', request);
+/** Resolves with the server's words. */
+export const sendConsultation = async (request: ConsultationRequest): Promise<string> =>
+  unlessRefused(await apiClient.post('/v2/consultations', request)).message;
