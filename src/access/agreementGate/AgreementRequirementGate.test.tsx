@@ -31,7 +31,7 @@ async function openClient(phone: string) {
   };
 }
 
-it('signs only what is still open after a signature whose answer got lost', async () => {
+it('signs only what is still open after a failed signature, and goes on after one whose answer got lost', async () => {
   const { api, signatures } = await openClient(fiveAgreements.phone);
   expect(await screen.findByRole('dialog')).toHaveAccessibleName('主理人“沈知远”向你发出协作邀约');
   expect(documents()).toHaveLength(5);
@@ -40,14 +40,16 @@ it('signs only what is still open after a signature whose answer got lost', asyn
   expect(screen.getByRole('button', { name: '确认签署' })).toBeDisabled();
   await userEvent.click(screen.getByRole('checkbox', { name: /单独同意/ }));
 
-  api.faults.add({ path: '/agreements/requirements/requirement-5/sign', answer: 'lost', once: true });
+  const path = '/agreements/requirements/requirement-5/sign';
+  api.faults.add({ path, once: true, fail: { status: 502 } });
   await press('确认签署');
-  expect(await screen.findByRole('alert')).not.toBeEmptyDOMElement();
-  expect(documents()).toHaveLength(2);
+  expect(await screen.findByRole('alert')).toHaveTextContent(/没有收到「.+」的处理结果/);
+  expect(documents()).toHaveLength(3);
 
+  api.faults.add({ path, once: true, answer: 'lost' });
   await press('确认签署');
   await waitFor(() => expect(screen.queryByRole('dialog')).not.toBeInTheDocument());
-  expect(signatures()).toHaveLength(5);
+  expect(signatures()).toHaveLength(6);
 });
 
 it('opens a document on top of the sheet', async () => {

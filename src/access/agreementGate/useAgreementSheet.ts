@@ -6,10 +6,11 @@ import {
   requirementSignPath,
 } from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
+import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { type InvitationNotice, relationInvitationNotice, signatureOf } from './signingRules.ts';
-import type { PendingRequirements } from './usePendingRequirements.ts';
+import { loadPendingRequirements, type PendingRequirements } from './usePendingRequirements.ts';
 
 interface OpenDocument {
   agreement: AgreementPreview;
@@ -27,14 +28,18 @@ async function loadDocument({ agreement, agreementCode }: AgreementRequirement):
 }
 
 const sign = (requirement: AgreementRequirement) =>
-  apiClient.post(requirementSignPath(requirement.id), signatureOf(requirement));
+  dataOf(apiClient.post(requirementSignPath(requirement.id), signatureOf(requirement)), () => true);
 
 /** Reading and signing the documents that wait for a user. */
 export function useAgreementSheet(userId: string, pending: PendingRequirements) {
   const [openingId, setOpeningId] = useState('');
   const [openDocument, setOpenDocument] = useState<OpenDocument | null>(null);
   const [documentError, setDocumentError] = useState('');
-  const signature = useWrite(sign, { failure: '协议签署失败，请重试。' });
+  const signature = useWrite(sign, {
+    failure: '协议签署失败，请重试。',
+    findOut: async ({ id }) => (await loadPendingRequirements(userId)).every((open) => open.id !== id) || undefined,
+    subject: ({ label }) => label,
+  });
 
   /** One after the other. Whatever comes of it, the next press signs only what is still open then. */
   async function signPendingRequirements() {
@@ -46,7 +51,6 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
     }
     pending.markSigned(signed);
     window.dispatchEvent(new Event(REQUIREMENTS_SIGNED_EVENT));
-    // A signature whose answer got lost may stand all the same.
     await pending.verify();
   }
 

@@ -9,7 +9,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage } from '#core/api/types.ts';
 import { isGateActive, isOpenRequirement } from './gateRules.ts';
 
-async function loadPendingRequirements(userId: string): Promise<AgreementRequirement[]> {
+export async function loadPendingRequirements(userId: string): Promise<AgreementRequirement[]> {
   const mine = await loadMyRequirements();
   return mine.filter((requirement) => isOpenRequirement(requirement, userId));
 }

@@ -94,7 +94,7 @@ it('takes no other work of the same title for one that never arrived', async () 
   api.faults.add({ method: 'POST', path: '/videos', fail: { status: 500 } });
   open();
   await handIn();
-  expect(await screen.findByText('服务暂时不可用')).toBeVisible();
+  expect(await screen.findByText(/没有收到「晚歌」的处理结果/)).toBeVisible();
 });
 
 it('keeps the work in hand while its author signs in again', async () => {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
@@ -72,6 +73,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   function newWork(title: string, send: Delivery['send']): Delivery {
     const authorId = submitter.target?.id ?? submitter.userId;
     return {
+      title,
       async send(report) {
         await arrivals.begin(authorId);
         return send(report);
@@ -91,6 +93,8 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       const uploaded = await uploadFilm(probe, {
         onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
         onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
+      }).catch((error) => {
+        throw beforeWrite(error);
       });
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
       return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
@@ -109,7 +113,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       return submitStory(storySubmissionOf(story, submitter.origin), editId);
     };
     // A story may be changed twice, but not be there twice.
-    void submission.start(editId ? { send } : newWork(story.title, send));
+    void submission.start(editId ? { title: story.title, send } : newWork(story.title, send));
   }
 
   function submit() {

@@ -28,6 +28,7 @@ export const progressOfUpload = (percentSent: number) =>
 type ReportStage = (stage: Partial<Stage>) => void;
 
 export interface Delivery {
+  title: string;
   send: (report: ReportStage) => Promise<ApiResponse>;
   /** As `useWrite` asks it. */
   findOut?: () => Promise<ApiResponse | undefined>;
@@ -45,6 +46,7 @@ export function useSubmission(failure: string, nextPath: string) {
   const write = useWrite(({ send }: Delivery) => send(report), {
     failure,
     findOut: async ({ findOut }) => findOut?.(),
+    subject: ({ title }) => title,
     isFinal: true,
     onSuccess() {
       setDone(true);

@@ -67,8 +67,6 @@ export function useMyOrders(isCompact: boolean) {
   const [filter, setFilter] = useState<OrderFilter>('ALL');
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);
-  /** The keys of actions that may have been carried out, for all that could be read since. */
-  const [unanswered] = useState(() => new Set<string>());
 
   /** After the loads that the page or the buyer asked for, not after those of an action. */
   function greetPayment(list: Order[] | undefined) {
@@ -93,16 +91,13 @@ export function useMyOrders(isCompact: boolean) {
   }
 
   const actions = useWrite(
-    async (action: OrderAction, orderId: string) => {
+    (action: OrderAction, _orderId: string) => {
       setNotice(null);
-      const found = unanswered.has(action.key) && (await findCarriedOut(action, orderId));
-      return found || action.send();
+      return action.send();
     },
     {
-      findOut(action, orderId) {
-        unanswered.add(action.key);
-        return findCarriedOut(action, orderId).catch(() => undefined);
-      },
+      findOut: findCarriedOut,
+      subject: (_, orderId) => orders.data?.find(({ id }) => id === orderId)?.title ?? '',
       key: ({ key }) => key,
       failure: ACTION_FAILED,
       onSuccess({ message }, { successText }) {

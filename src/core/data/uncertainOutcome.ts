@@ -4,6 +4,10 @@ import { WordedError } from '#core/WordedError.ts';
 /** The write may have been carried out: its answer was lost, or wasn't the platform's. */
 export const isUncertain = (error: unknown): boolean => !isRefused(error) && !(error instanceof WordedError);
 
+/** For a request on the way to the write: whatever became of it, there is nothing to check. Empty words are the caller's. */
+export const beforeWrite = (error: unknown, words = ''): unknown =>
+  isUncertain(error) ? new WordedError(failureMessage(error, words), { cause: error }) : error;
+
 /** Said where a look at the record didn't show that it was done. The server's own words, if it had any, stand first. */
 export function uncertainMessage(error: unknown, record?: string): string {
   const words = failureMessage(error, '');

@@ -52,6 +52,7 @@ export function useMyFavorites({ isHqOperator, isPreview }: Viewer) {
     failure: feedback.removeFavoriteFailed,
     // Toggled again, an item that is gone already would be kept anew.
     findOut: async (item) => ((await list.reload())?.some(isSame(item)) === false ? REMOVED : undefined),
+    subject: ({ title }) => title,
     onSuccess: ({ isCollected }, item) =>
       isCollected || list.change((items) => items.filter((other) => !isSame(item)(other))),
   });

@@ -33,6 +33,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     key: ({ id }) => id,
     failure: feedback.deleteWorkFailed,
     findOut: async ({ id }) => (await list.reload())?.every((work) => work.id !== id) || undefined,
+    subject: ({ title }) => title,
     onSuccess(_, { id }) {
       list.change((works) => works.filter((work) => work.id !== id));
       setFullscreenWork((open) => (open?.id === id ? null : open));

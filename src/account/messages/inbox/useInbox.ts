@@ -43,6 +43,7 @@ export function useInbox() {
     {
       failure: deleteFailed,
       findOut: async ({ id }) => (await inbox.reload())?.every((thread) => thread.id !== id) || undefined,
+      subject: ({ displayTitle, counterpart }) => displayTitle || counterpart?.name || '',
       onSuccess: (_, thread) => forget([thread]),
     },
   );

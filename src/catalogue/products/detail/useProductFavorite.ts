@@ -42,6 +42,7 @@ export function useProductFavorite(detail: LocalProductDetail) {
     {
       failure: useI18n().copy.productDetail.favoriteFailed,
       findOut: findToggled,
+      subject: () => detail.title,
       onSuccess: ({ isCollected }) => setAnswered({ userId, isCollected }),
     },
   );

@@ -43,6 +43,7 @@ export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) 
   const { submit } = useWrite(sendToggle, {
     key: (kind, { id }) => `${kind}:${id}`,
     findOut: findToggled,
+    subject: (_, { title }) => title ?? '',
     failure: useI18n().copy.feed.feedback.collectionFailed,
   });
 

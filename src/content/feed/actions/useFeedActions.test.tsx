@@ -104,7 +104,7 @@ describe('collecting', () => {
   it.each([
     [200, { success: false, message: '作品已下线' }, '作品已下线'],
     [200, { success: false }, '收存这段影像失败'],
-    [500, { message: '维护中' }, '维护中'],
+    [500, { message: '维护中' }, expect.stringMatching(/^维护中 没有收到「.+」的处理结果/)],
   ])('keeps the state and says why after %i %j', async (status, body, message) => {
     local.api.faults.add(answers('/social/collections/toggle', body, status));
     await open(FILM);

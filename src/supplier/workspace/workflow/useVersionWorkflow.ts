@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
-import { failureMessage, isApiError, isRefused, unlessRefused } from '#core/api/types.ts';
+import { isApiError, unlessRefused } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
@@ -101,8 +102,7 @@ export function useVersionWorkflow(
     try {
       return await loadVersionPreview(versionId);
     } catch (error) {
-      // In other words than a lost write: there is nothing to check.
-      throw isRefused(error) ? error : new WordedError(failureMessage(error, PREVIEW_FAILURE), { cause: error });
+      throw beforeWrite(error, PREVIEW_FAILURE);
     }
   }
 
