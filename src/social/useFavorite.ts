@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { failureMessage } from '#core/api/types.ts';
+import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -46,7 +47,7 @@ export function useFavorite(
     try {
       presses.confirmed = (await sendOnce(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
     } catch (error) {
-      onFailure(failureMessage(error, failure));
+      onFailure(isUncertain(error) ? uncertainMessage(error, target.title) : failureMessage(error, failure));
     }
     presses.unanswered -= 1;
     redraw({});

@@ -36,7 +36,11 @@ export function useReport(ownWording: Partial<Wording> = {}) {
   const [unsent] = useState(() => new Map<string, string>());
   const send = (target: ReportTarget, onBlocked: OnBlocked | undefined) =>
     askAndReport(target, { ...WORDING, ...ownWording }, unsent, onBlocked);
-  const { submit } = useWrite<Parameters<typeof send>, void>(send, { key: keyOf, failure: '投诉失败，请稍后再试。' });
+  const { submit } = useWrite<Parameters<typeof send>, void>(send, {
+    key: keyOf,
+    failure: '投诉失败，请稍后再试。',
+    subject: () => '投诉',
+  });
   return async function report(target: ReportTarget, onBlocked?: OnBlocked) {
     const { failure } = await submit(target, onBlocked);
     if (failure) browserFeedback.alert(failure.message);

@@ -37,6 +37,7 @@ test('a territory needs a city and a reason, and names no capability unless one 
   await desk.press('提交地域审核');
   expect(screen.getByText(/^请填写经营地域申请说明/)).toBeVisible();
   await userEvent.type(screen.getByLabelText('地域依据'), '有仓库');
+  desk.api.faults.add({ path: '/me/supplier-territories/propose', once: true, answer: 'lost' });
   await desk.press('提交地域审核');
   expect(desk.writes()).toEqual([
     ['/me/supplier-territories/propose', { territoryCode: '530500', scopeType: 'PRIMARY', reason: '有仓库' }],
