@@ -90,7 +90,7 @@ test('five agreements are each signed once, though the third fails at first', as
 
   for (const tick of await page.getByRole('checkbox').all()) await tick.check();
   await page.getByRole('button', { name: '确认签署' }).click();
-  await expect(page.getByRole('alert')).toHaveText('服务暂时不可用');
+  await expect(page.getByRole('alert')).toContainText('没有收到「QuenloTavrin供应商平台合作协议」的处理结果');
   await expect(documents).toHaveCount(3);
 
   await page.getByRole('button', { name: '确认签署' }).click();
