@@ -3,11 +3,12 @@ import { useState } from 'react';
 import { loadRelationDocument, RELATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { action, CARRIED_OUT, useAction, useActions } from '#ui/console/actions.tsx';
+import { action, useAction, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { SelectField } from '#ui/form/fields.tsx';
 import {
@@ -50,11 +51,9 @@ const invite = action({
   success: (reply, { candidate }) => reply.message || `已向${candidate.displayName || '该协作对象'}发出合作邀请。`,
   failure: '合作邀请暂未发出',
   subject: ({ candidate }) => candidate.displayName,
-  async findOut({ candidate: { userId } }) {
-    const { relations } = await loadCollaborators();
-    const isInvited = relations.some(({ target, status }) => target.id === userId && status.startsWith('PENDING'));
-    return isInvited ? CARRIED_OUT : undefined;
-  },
+  findOut: ifSeen(loadCollaborators, ({ relations }, { candidate }: Invitation) =>
+    relations.some(({ target, status }) => target.id === candidate.userId && status.startsWith('PENDING')),
+  ),
 });
 
 const RELATION_EXPLAINED =

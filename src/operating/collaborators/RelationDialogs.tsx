@@ -6,7 +6,8 @@ import {
 } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { action, CARRIED_OUT, useAction, useActions } from '#ui/console/actions.tsx';
+import { action, useAction, useActions } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import {
@@ -28,10 +29,9 @@ const unbind = action({
   success: (reply, { relation }) => reply.message || `已提交与${relation.target.name}的解除申请，等待对方确认。`,
   failure: '内容协作暂未解除',
   subject: ({ relation }) => relation.target.name,
-  async findOut({ relation: { id } }) {
-    const now = (await loadCollaborators()).relations.find((relation) => relation.id === id);
-    return now && !now.canUnbind ? CARRIED_OUT : undefined;
-  },
+  findOut: ifSeen(loadCollaborators, ({ relations }, { relation }: Unbinding) =>
+    relations.some(({ id, canUnbind }) => id === relation.id && !canUnbind),
+  ),
 });
 
 const UNBINDING_EXPLAINED =

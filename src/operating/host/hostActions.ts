@@ -12,7 +12,8 @@ import type { ApiResponse } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
-import { type Action, CARRIED_OUT } from '#ui/console/actions.tsx';
+import type { Action } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { type CopyDraft, copySlotsOf } from './copy/copyDraft.ts';
 import { type HabitatFactsForm, habitatFactsRequest } from './facts/habitatFacts.ts';
@@ -62,12 +63,6 @@ const hostAction = <On, Answer = undefined>(
     return found && timed(async () => found);
   },
 });
-
-/** For `findOut`. */
-const ifConsole =
-  <On>(shows: (now: HostConsoleState, on: On) => boolean) =>
-  async (on: On) =>
-    shows(await loadHostConsole(), on) ? CARRIED_OUT : undefined;
 
 const FIRST_HABITAT = {};
 
@@ -135,11 +130,14 @@ export const changeCommerce = hostAction<{ id: string; action: CommerceAction }>
   send: ({ id, action }) => apiClient.post(address`/host/habitats/${id}/${action}`, {}),
   success: '经营状态已更新',
   failure: '更新经营状态失败',
-  findOut: ifConsole(({ habitat }, { action }) => habitat?.commerceSummary.status === STATUS_AFTER[action]),
+  findOut: ifSeen(
+    loadHostConsole,
+    ({ habitat }, { action }) => habitat?.commerceSummary.status === STATUS_AFTER[action],
+  ),
 });
 
 const ifAgreementIs = (status: string) =>
-  ifConsole(({ agreementSummary }) => agreementSummary.agreement?.status === status);
+  ifSeen(loadHostConsole, ({ agreementSummary }) => agreementSummary.agreement?.status === status);
 
 export const signAgreement = hostAction<null>('agreement', {
   send: () => apiClient.post('/host/agreement/sign', {}),
@@ -181,7 +179,7 @@ const invitationAction = (step: BindingStep, success: string, failure: string) =
     },
     success,
     failure,
-    findOut: ifConsole(({ pendingBindingInvitations }, { id }) =>
+    findOut: ifSeen(loadHostConsole, ({ pendingBindingInvitations }, { id }) =>
       pendingBindingInvitations.some((invitation) => invitation.id === id && isAnswered[step](invitation)),
     ),
   });

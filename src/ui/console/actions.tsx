@@ -50,17 +50,6 @@ export const unlessStillIn =
   async (on: On): Promise<ApiResponse | undefined> =>
     (await load(on)).some((other) => keyOf(other) === keyOf(on)) ? undefined : CARRIED_OUT;
 
-/** For `findOut`: the action was carried out if its record, which stays in the list, shows it when read anew. */
-export const provenBy =
-  <On extends { id: string }, Answer>(
-    load: () => Promise<readonly On[]>,
-    proves: (now: On, before: On, answer: Answer) => boolean,
-  ) =>
-  async (on: On, answer: Answer): Promise<ApiResponse | undefined> => {
-    const now = (await load()).find(({ id }) => id === on.id);
-    return now && proves(now, on, answer) ? CARRIED_OUT : undefined;
-  };
-
 // The usual questions. Several in a row are a function of one's own that calls these.
 
 export const confirmation = (question: string) => () => (browserFeedback.confirm(question) ? true : null);

@@ -1,7 +1,7 @@
 import { splitNonEmptyLines } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { ifSeen } from '#hq/kit/findOut.ts';
 import { action } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import {
   type ApprovalForm,
   approveGovernanceBatch,

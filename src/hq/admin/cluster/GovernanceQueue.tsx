@@ -1,9 +1,9 @@
 import { useId } from 'react';
 import { promptReason } from '#hq/admin/formats.ts';
-import { ifSeen } from '#hq/kit/findOut.ts';
 import { ActionButton, action } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { LongList } from '#ui/console/LongList.tsx';
 import {
   type GovernanceDecision,

@@ -2,7 +2,7 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { failureMessage } from '#core/api/types.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
-import { ifChanged } from '#hq/kit/findOut.ts';
+import { ifChanged } from '#ui/console/findOut.ts';
 import {
   type Decision,
   loadQualificationQueue,

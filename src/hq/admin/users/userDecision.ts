@@ -1,8 +1,8 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, DEFAULT_FAILURE_MESSAGE, isApiError, unlessRefused } from '#core/api/types.ts';
-import { ifSeen } from '#hq/kit/findOut.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, useAction } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
 import { type NamedUser, userName } from './userLabels.ts';
 

@@ -1,6 +1,6 @@
 import { decision } from '#hq/commerce/decision.ts';
-import { ifChanged } from '#hq/kit/findOut.ts';
 import { note, trimmedReason } from '#ui/console/actions.tsx';
+import { ifChanged } from '#ui/console/findOut.ts';
 import {
   type AgreementFamily,
   type AgreementMirror,

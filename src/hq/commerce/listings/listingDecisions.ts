@@ -1,8 +1,8 @@
 import { address } from '#core/address.ts';
 import type { ApiResponse } from '#core/api/types.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifGone } from '#hq/kit/findOut.ts';
 import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
+import { ifGone } from '#ui/console/findOut.ts';
 import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
 import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';
 import { loadRouteCatalog, loadRouteQueue, soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';

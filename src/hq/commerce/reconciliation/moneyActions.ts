@@ -1,7 +1,7 @@
 import { dotted } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { action, confirmation, requiredFigure, trimmedReason } from '#ui/console/actions.tsx';
+import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import {
   BATCHES_PATH,
   loadDifferences,

@@ -1,13 +1,13 @@
 import { dotted } from '#core/texts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifGone } from '#hq/kit/findOut.ts';
 import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { ifGone } from '#ui/console/findOut.ts';
 import { LongList } from '#ui/console/LongList.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { executePath, loadRelationRequirements, type RelationRequirement, rejectPath } from './relationRequirement.ts';

@@ -2,7 +2,8 @@ import { formatPlainYuan } from '#core/money.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
-import { action, note, provenBy, reason } from '#ui/console/actions.tsx';
+import { action, note, reason } from '#ui/console/actions.tsx';
+import { ifChanged } from '#ui/console/findOut.ts';
 import {
   type AfterSalesCase,
   afterSalesTypeLabel,
@@ -41,7 +42,7 @@ const subject = ({ orderTitle, requestType, requestedAmount }: AfterSalesCase) =
 /** What the answers to a case have in common. */
 const answering = {
   subject,
-  findOut: provenBy(loadSupplierAfterSales, (now, before) => now.status !== before.status),
+  findOut: ifChanged(loadSupplierAfterSales, ({ status }) => status),
 };
 
 export const handleApproveAfterSales = action({

@@ -40,7 +40,7 @@ const AFTER_SALES_TYPE_LABELS: Record<string, string> = {
 
 export const afterSalesTypeLabel = (type: string) => AFTER_SALES_TYPE_LABELS[type.toUpperCase()] ?? (type || '售后');
 
-export const loadSupplierAfterSales = (signal?: AbortSignal): Promise<AfterSalesCase[]> =>
+export const loadSupplierAfterSales = (signal: AbortSignal): Promise<AfterSalesCase[]> =>
   dataOf(apiClient.get('/supplier/after-sales', { signal }), (data) =>
     requireList(data).flatMap((sent) => readAfterSalesCase(sent) ?? []),
   );

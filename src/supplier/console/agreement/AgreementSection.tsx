@@ -2,12 +2,13 @@ import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBloc
 import { type OperatingAgreement, operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
-import { ActionButton, action, CARRIED_OUT, reason } from '#ui/console/actions.tsx';
+import { ActionButton, action, reason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import {
   loadSupplierAgreement,
@@ -25,8 +26,7 @@ const handleTerminateAgreementRequest = action({
   send: (_: SupplierAgreementState, text) => requestAgreementTermination(text),
   key: () => 'agreement',
   subject: () => '解除供应商协议',
-  findOut: async () =>
-    (await loadSupplierAgreement()).agreement?.status === 'TERMINATION_PENDING_REVIEW' ? CARRIED_OUT : undefined,
+  findOut: ifSeen(loadSupplierAgreement, ({ agreement }) => agreement?.status === 'TERMINATION_PENDING_REVIEW'),
   success: '供应商协议解除申请已提交，等待平台确认',
   failure: '提交供应商协议解除申请失败',
 });

@@ -55,7 +55,7 @@ export function supplierAgreementGate(state: SupplierAgreementState | null) {
   };
 }
 
-export const loadSupplierAgreement = (signal?: AbortSignal) =>
+export const loadSupplierAgreement = (signal: AbortSignal) =>
   dataOf(apiClient.get('/supplier/agreement', { signal }), readSupplierAgreement);
 
 export const requestAgreementTermination = (reason: string) =>

@@ -1,6 +1,7 @@
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { action, confirmation, note, provenBy, reason } from '#ui/console/actions.tsx';
+import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
+import { ifChanged, ifNow } from '#ui/console/findOut.ts';
 import {
   advanceOrder,
   correctShipment,
@@ -19,7 +20,7 @@ const subject = ({ title, orderNo }: SupplierOrder) => `${title} ${orderNo}`.tri
 /** What the steps of a fulfilment have in common. */
 const step = {
   subject,
-  findOut: provenBy(loadSupplierOrders, (now, before) => now.stage !== before.stage),
+  findOut: ifChanged(loadSupplierOrders, ({ stage }) => stage),
 };
 
 export const handleConfirmServiceOrderContact = action({
@@ -86,7 +87,7 @@ export const handleShipOrder = action({
   ask: askShipment,
   send: ({ id }: SupplierOrder, request) => shipOrder(id, request),
   subject,
-  findOut: provenBy(loadSupplierOrders, (now, before, sent: Waybill) => holds(now, sent) && !holds(before, sent)),
+  findOut: ifNow(loadSupplierOrders, (now, before, sent: Waybill) => holds(now, sent) && !holds(before, sent)),
   failure: '发货失败',
 });
 
@@ -99,9 +100,9 @@ export const handleCorrectShipment = action({
     }),
   send: ({ id }, correction) => correctShipment(id, correction),
   subject: ({ packageLabel, trackingNo }) => `${packageLabel} ${trackingNo}`.trim(),
-  findOut: provenBy(
-    async () => (await loadSupplierOrders()).flatMap(({ packages }) => packages),
-    (now, before) => now.correctedAt !== before.correctedAt,
+  findOut: ifChanged(
+    async (signal) => (await loadSupplierOrders(signal)).flatMap(({ packages }) => packages),
+    ({ correctedAt }) => correctedAt,
   ),
   failure: '更正运单失败',
 });

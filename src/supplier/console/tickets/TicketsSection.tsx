@@ -1,5 +1,6 @@
 import { CardSection } from '#supplier/console/CardSection.tsx';
-import { ActionButton, action, note, provenBy } from '#ui/console/actions.tsx';
+import { ActionButton, action, note } from '#ui/console/actions.tsx';
+import { ifNow } from '#ui/console/findOut.ts';
 import { TicketCard } from './TicketCard.tsx';
 import { type CommerceTicket, loadSupplierTickets, updateSupplierTicket } from './ticket.ts';
 
@@ -8,7 +9,7 @@ const handleUpdateTicket = (status: string, usualNote: string) =>
     ask: note('请输入处理备注', usualNote),
     send: ({ id }: CommerceTicket, text) => updateSupplierTicket(id, status, text),
     subject: ({ subject, ticketNo }) => subject || ticketNo,
-    findOut: provenBy(loadSupplierTickets, (now, before) => now.status === status && before.status !== status),
+    findOut: ifNow(loadSupplierTickets, (now, before) => now.status === status && before.status !== status),
     failure: '更新工单失败',
   });
 

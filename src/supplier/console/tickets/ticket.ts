@@ -29,7 +29,7 @@ export function readTicket(sent: ServerRecord) {
 /** A question, a stuck parcel or a dispute that a person has to take up. */
 export type CommerceTicket = ReturnType<typeof readTicket>;
 
-export const loadSupplierTickets = (signal?: AbortSignal): Promise<CommerceTicket[]> =>
+export const loadSupplierTickets = (signal: AbortSignal): Promise<CommerceTicket[]> =>
   dataOf(apiClient.get('/supplier/tickets', { signal }), (data) => requireList(data).filter(isRecord).map(readTicket));
 
 export const updateSupplierTicket = (id: string, status: string, note: string) =>

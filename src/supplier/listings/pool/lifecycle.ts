@@ -5,7 +5,8 @@ import {
   sendLifecycleStep,
 } from '#supplier/listings/listingProduct.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { action, provenBy } from '#ui/console/actions.tsx';
+import { action } from '#ui/console/actions.tsx';
+import { ifNow } from '#ui/console/findOut.ts';
 
 interface Step {
   question: (name: string) => string;
@@ -22,7 +23,7 @@ const stepAction = (step: LifecycleStep, { question, prompt, success, failure, i
     send: ({ id }: ListingProduct, note: string) => sendLifecycleStep(id, step, note),
     success,
     failure,
-    findOut: provenBy(loadListingProducts, isDone),
+    findOut: ifNow(loadListingProducts, isDone),
   });
 
 const LIFECYCLE = [

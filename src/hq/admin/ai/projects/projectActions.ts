@@ -1,8 +1,8 @@
 import { piecesOf } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { ifSeen } from '#hq/kit/findOut.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, note } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 import type { AiProject } from './project.ts';
 import { decideOnProject, loadAiProject } from './projectRequests.ts';
 

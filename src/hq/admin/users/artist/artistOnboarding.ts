@@ -8,9 +8,9 @@ import { type AdminUserDetail, fetchUserDetail, isSeeded } from '#hq/admin/users
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
 import { type DecisionReply, postDecision } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, userName } from '#hq/admin/users/userLabels.ts';
-import { ifSeen } from '#hq/kit/findOut.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
 import { action } from '#ui/console/actions.tsx';
+import { ifSeen } from '#ui/console/findOut.ts';
 
 export const ARTIST_ACTIVATION_PHRASE = '确认开通Quenlo身份';
 

@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import {
   CAPABILITY_CONFIGS,
   type ConfigVersion,

@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import { type Channel, loadProfiles, MERCHANT_PROFILES, type MerchantOnboardingProfile } from './merchantOnboarding.ts';
 
 export const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' } satisfies Record<Channel, string>;

@@ -4,8 +4,8 @@ import { unlessRefused } from '#core/api/types.ts';
 import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { ifChanged, ifSeen } from '#hq/kit/findOut.ts';
 import { action, confirmation, figure } from '#ui/console/actions.tsx';
+import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import {
   loadPayoutAccount,
   loadPayoutOrders,

@@ -1,4 +1,4 @@
-import { CARRIED_OUT, unlessStillIn } from '#ui/console/actions.tsx';
+import { CARRIED_OUT, unlessStillIn } from './actions.tsx';
 
 /** For `findOut`: whether a decision whose answer was lost was carried out, from what it was about, read anew. */
 export const ifSeen =
@@ -19,6 +19,12 @@ type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
 export const ifGone = <On extends Identified>(load: LoadList<On>, keyOf: (on: On) => unknown = ({ id }) => id) =>
   unlessStillIn<On>(() => load(new AbortController().signal), keyOf);
 
-/** For a list which keeps what was decided, in another state. */
+/** For a list which keeps what was decided. */
+export const ifNow = <On extends Identified, Answer = unknown>(
+  load: LoadList<On>,
+  isDone: (now: On, before: On, answer: Answer) => boolean,
+) => ifSeen(load, (list, on: On, answer: Answer) => list.some((now) => now.id === on.id && isDone(now, on, answer)));
+
+/** The same where any other state proves it. */
 export const ifChanged = <On extends Identified>(load: LoadList<On>, stateOf: (on: On) => unknown) =>
-  ifSeen(load, (list, on: On) => list.some((now) => now.id === on.id && stateOf(now) !== stateOf(on)));
+  ifNow(load, (now, before) => stateOf(now) !== stateOf(before));
