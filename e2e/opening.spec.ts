@@ -35,10 +35,16 @@ test('a link into the feed shows the opening first and keeps its filter', async 
   // Without its picture the opening stays twice as long.
   await page.route('**/doruz31-opening-papercut.png', () => {});
   await page.goto('/guest/feed?provinceCode=520000', { waitUntil: 'commit' });
-  await expect(opening(page).getByRole('heading', { name: 'QuenloTavrin' })).toBeVisible();
-  await expectAccessible(page);
   await page.getByRole('button', { name: '跳过' }).tap();
   await expect(page).toHaveURL('/guest/feed?provinceCode=520000&mobile=1&intro=done');
+});
+
+// Apart from the press on "跳过", as a busy machine may take longer over the check than the opening stays.
+test('the opening can be read by everybody', async ({ page }) => {
+  await page.route('**/doruz31-opening-papercut.png', () => {});
+  await page.goto('/guest/feed', { waitUntil: 'commit' });
+  await expect(opening(page).getByRole('heading', { name: 'QuenloTavrin' })).toBeVisible();
+  await expectAccessible(page);
 });
 
 test('a campaign fetched at one start shows at the next, as often a day as it may', async ({ page }) => {
