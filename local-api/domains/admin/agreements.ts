@@ -47,7 +47,7 @@ export function addAgreementAdminRoutes(api: Hono, world: World) {
         if (agreement?.family !== family) throw notFound('协议不存在');
         const isRejection = decision.startsWith('reject');
         const notes = isRejection ? requireText(body, 'adminNotes', '请填写驳回原因') : textOf(body, 'adminNotes');
-        decideOperatingAgreement(agreement, decision, notes);
+        decideOperatingAgreement(world, agreement, decision, notes);
         const summary = name + outcome;
         postNotice(world, agreement.holderId, `你的${summary}（${agreement.agreementNo}）。${notes}`);
         audit(c, { summary, domainType: 'AGREEMENT', domainRefId: agreement.agreementNo });

@@ -1,7 +1,9 @@
-import { beforeEach, expect, test } from 'vitest';
-import { addDays, todayInChina } from '#core/calendarDay.ts';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { addDays, daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
+import { decideOperatingAgreement, operatingAgreementOf } from '../../records/agreements/operatingAgreements.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
 import { decideStay } from '../../records/stays/review.ts';
@@ -22,6 +24,28 @@ async function signIn(account: keyof typeof DEMO_ACCOUNTS) {
   const { token } = await ask('/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD });
   headers.set('Authorization', `Bearer ${token}`);
   return ask;
+}
+
+const bookingOf = (propertyId: string, checkInDate: string, checkOutDate: string) => ({
+  propertyId,
+  checkInDate,
+  checkOutDate,
+  guestCount: 1,
+  contactName: '远山',
+  contactPhone: '13800000001',
+  specialRequests: '带一只小狗',
+  policyConsentAccepted: true,
+});
+
+/** Books and pays as the traveller. */
+async function sell(...booking: Parameters<typeof bookingOf>): Promise<Order> {
+  const traveller = await signIn('traveller');
+  const selectedHabitatId = booking[0] === 'stay-duan-ruoxi' ? 'stay-duan-ruoxi-1' : undefined;
+  const { orderId } = await traveller('/travel-bookings', { ...bookingOf(...booking), selectedHabitatId });
+  const { paymentOrder } = await traveller(`/orders/${orderId}/pay`, {});
+  const body = new URLSearchParams({ outcome: 'pay' });
+  await api.request(`/api/cashier/${paymentOrder.id}`, { method: 'POST', body });
+  return ordersOf(api.world).get(orderId) as Order;
 }
 
 test('a new stay goes on sale, is booked, and its guest comes and goes', async () => {
@@ -47,18 +71,11 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   }
   await act('open-window', { startDate, days: '3', price: '320.5' });
   await act('submit-review');
+  expect(await host(`/host/habitats/${id}`, facts, 'PATCH')).toBe('UNDER_REVIEW');
   expect(await traveller(`/habitats/${id}`)).toBe('NOT_FOUND');
   decideStay(api.world, id, 'PUBLISHED');
 
-  const { orderId } = await traveller('/travel-bookings', {
-    propertyId: id,
-    checkInDate: startDate,
-    checkOutDate: checkoutDate,
-    guestCount: 1,
-    contactName: '远山',
-    contactPhone: '13800000001',
-    policyConsentAccepted: true,
-  });
+  const { orderId } = await traveller('/travel-bookings', bookingOf(id, startDate, checkoutDate));
   expect(await locks()).toMatchObject({ pendingPaymentLocks: 2, confirmedStayLocks: 0 });
   expect(await act('lock-window', { startDate, days: 1 })).toBe('ROOM_STATE_CONFLICT');
   expect(await act('check-in', { startDate, nights: '1' })).toBe('ROOM_STATE_CONFLICT');
@@ -97,6 +114,59 @@ test('guests who are expected are not in the house until they are checked in', a
   const night = labels.indexOf('已确认待入住');
   const arrival = { startDate: addDays(todayInChina(), night), nights: '1' };
   expect(labelsOf((await host('/host/habitats/stay-li-zhema/check-in', arrival)).property)[night]).toBe('已入住');
+});
+
+test.each([
+  ['a day late', '03-05', '03-03T18:00', '03-03', 'IN_FULFILLMENT'],
+  ['late, under the first night', '03-05', '03-03T18:00', '03-02', 'IN_FULFILLMENT'],
+  ['after midnight', '03-03', '03-03T00:30', '03-03', 'IN_FULFILLMENT'],
+  ['never, when others come the next evening', '03-03', '03-03T18:00', '03-03', 'PENDING_CONTACT_CONFIRMATION'],
+])('a guest who is expected on 2 March comes %s', async (_, endDay, arrivesAt, startDay, stage) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T10:00+08:00') });
+  onTestFinished(() => void vi.useRealTimers());
+  api = createLocalApi();
+  const order = await sell('stay-duan-ruoxi', '2026-03-02', `2026-${endDay}`);
+
+  vi.setSystemTime(`2026-${arrivesAt}+08:00`);
+  await (await signIn('host'))('/host/habitats/stay-duan-ruoxi/check-in', {
+    startDate: `2026-${startDay}`,
+    nights: '1',
+  });
+  expect(order.stage).toBe(stage);
+});
+
+test('a host reads who comes, also when a principal has sold the stay', async () => {
+  const [tonight, tomorrow] = daysFrom(todayInChina(), 2) as [string, string];
+  await sell('stay-li-zhema', tonight, tomorrow);
+  const host = await signIn('boundHost');
+  const guest = new RegExp(`远山 13800000001 · ${tonight} 至 ${tomorrow} · .*带一只小狗`);
+  expect((await host('/host/habitats')).myHabitats[0].calendarWindow[0].lockSourceLabel).toMatch(guest);
+  expect(openPlatformThread(api.world, 'li-zhema').messages.at(-1)?.content).toMatch(guest);
+});
+
+test('the end of the agreement ends the sale, but guests who have paid are received', async () => {
+  const [today, tomorrow] = daysFrom(todayInChina(), 2) as [string, string];
+  await sell('stay-duan-ruoxi', today, tomorrow);
+  const host = await signIn('host');
+  const agreement = operatingAgreementOf(api.world, { id: 'duan-ruoxi' }, 'HOST');
+  if (agreement) decideOperatingAgreement(api.world, agreement, 'terminate');
+
+  expect(await host('/habitats/stay-duan-ruoxi')).toBe('NOT_FOUND');
+  const act = (action: string, body = {}) => host(`/host/habitats/stay-duan-ruoxi/${action}`, body);
+  expect(await act('republish')).toBe('NOT_READY');
+  expect(await act('check-in', { startDate: today, nights: '1' })).toHaveProperty('property');
+});
+
+test('a better room keeps its surcharge when the price of the stay is raised', async () => {
+  const host = await signIn('host');
+  await host('/host/habitats/stay-duan-ruoxi', { name: '六缸小院', status: 'AVAILABLE', basePrice: '568' }, 'PATCH');
+  const startDate = todayInChina();
+  await host('/host/habitats/stay-duan-ruoxi/open-window', { startDate, days: '1', price: '600' });
+  const { bookableHabitats } = await host('/habitats/stay-duan-ruoxi?days=1');
+  expect(bookableHabitats).toMatchObject([
+    { basePriceValue: 568, calendarWindow: [{ priceValue: 600 }] },
+    { basePriceValue: 668, calendarWindow: [{ priceValue: 700 }] },
+  ]);
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { type Day, daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
 import { requireRole } from '../../records/people/sessions.ts';
 import { hostConsoleView, hostRightsOf, hostStayView } from '../../records/stays/hostViews.ts';
 import { REQUIRED_IMAGES, republishStay, submitStay, unpublishStay } from '../../records/stays/review.ts';
-import { checkIn, checkOut, lockNights, openNights } from '../../records/stays/roomState.ts';
+import { checkInBooking, checkInOwnGuests, checkOut, lockNights, openNights } from '../../records/stays/roomState.ts';
 import { IMAGE_SLOTS, type Stay, stayOfHost, staysOf } from '../../records/stays/stays.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
 import { type Fields, invalid, isFields, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
@@ -34,6 +34,12 @@ function requireSlot(c: Context) {
   const slot = IMAGE_SLOTS.find((known) => known === c.req.param('slot'));
   if (!slot) throw notFound('没有这个图片槽位');
   return slot;
+}
+
+/** What headquarters approves is what it has read. */
+function refuseUnderReview({ commerceStatus }: Stay) {
+  if (commerceStatus !== 'HQ_REVIEWING') return;
+  throw new Refusal(409, 'UNDER_REVIEW', '民宿正在平台审校，审校结束后才能修改');
 }
 
 export function addHostConsoleRoutes(api: Hono, world: World) {
@@ -68,6 +74,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   api.patch(
     '/host/habitats/:id',
     changing('canManageFacts', (stay, body, c) => {
+      refuseUnderReview(stay);
       if (isFields(body.copySlots)) {
         stay.copySlots = readCopySlots(body.copySlots);
         return;
@@ -80,6 +87,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   );
 
   post('image-slots/:slot/upload', 'canManageImages', (stay, body, c) => {
+    refuseUnderReview(stay);
     const slot = requireSlot(c);
     const picture = textOf(body, 'sourceUrl');
     if (!picture.startsWith('data:image/')) throw invalid('sourceUrl', '请上传图片文件');
@@ -89,9 +97,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   api.delete(
     '/host/habitats/:id/image-slots/:slot',
     changing('canManageImages', (stay, _, c) => {
+      refuseUnderReview(stay);
       const slot = requireSlot(c);
-      if (REQUIRED_IMAGES.includes(slot) && ['HQ_REVIEWING', 'PUBLISHED'].includes(stay.commerceStatus)) {
-        throw new Refusal(409, 'IMAGE_REQUIRED', '已送审或已上架的民宿不能清空必需图，请直接上传新图替换');
+      if (REQUIRED_IMAGES.includes(slot) && stay.commerceStatus === 'PUBLISHED') {
+        throw new Refusal(409, 'IMAGE_REQUIRED', '已上架的民宿不能清空必需图，请直接上传新图替换');
       }
       delete stay.images[slot];
     }),
@@ -103,7 +112,9 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));
   post('check-in', 'canManageRoomState', (stay, body) => {
-    checkIn(world, stay, requireDays(body, 'nights'));
+    const booking = checkInBooking(world, stay, requireDay(body, 'startDate'));
+    if (booking) return `已为${booking.recipient?.name}办理入住`;
+    checkInOwnGuests(world, stay, requireDays(body, 'nights'));
     return '已办理入住';
   });
   post('check-out', 'canManageRoomState', (stay, body) => {

@@ -3,6 +3,7 @@ import { conflict, type Fields, Refusal } from '../../replies.ts';
 import { OPERATING_AGREEMENTS } from '../../seed/agreements/operatingAgreements.ts';
 import { part, type World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
+import { stayOfHost } from '../stays/stays.ts';
 import { currentPreviewOf } from './revisions.ts';
 import { previewOf } from './templates.ts';
 
@@ -107,13 +108,29 @@ const AGREEMENT_DECISIONS = {
 
 export type AgreementDecision = keyof typeof AGREEMENT_DECISIONS;
 
-export function decideOperatingAgreement(agreement: OperatingAgreement, decision: AgreementDecision, adminNotes = '') {
+/** Without an agreement nothing is sold; a host who signs again puts the stay back on sale. */
+function closeStay(world: World, hostId: string, closedAt: string) {
+  const stay = stayOfHost(world, hostId);
+  if (stay?.commerceStatus === 'PUBLISHED') {
+    Object.assign(stay, { commerceStatus: 'OFFLINE', unpublishedAt: closedAt, updatedAt: closedAt });
+  } else if (stay?.commerceStatus === 'HQ_REVIEWING') stay.commerceStatus = 'DRAFT';
+}
+
+export function decideOperatingAgreement(
+  world: World,
+  agreement: OperatingAgreement,
+  decision: AgreementDecision,
+  adminNotes = '',
+) {
   const { from, to } = AGREEMENT_DECISIONS[decision];
   if (agreement.status !== from) throw conflict('AGREEMENT_MOVED_ON', '协议状态已变化，请刷新后再处理');
   const now = new Date().toISOString();
   Object.assign(agreement, { status: to, adminNotes, updatedAt: now });
   if (from === 'PENDING_REVIEW') agreement.reviewedAt = now;
-  if (to === 'TERMINATED') agreement.terminatedAt = now;
+  if (to === 'TERMINATED') {
+    agreement.terminatedAt = now;
+    if (agreement.family === 'HOST') closeStay(world, agreement.holderId, now);
+  }
   if (to === 'ACTIVE') agreement.terminationRequest = undefined;
 }
 

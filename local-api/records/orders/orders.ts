@@ -100,6 +100,9 @@ export const ordersOf = part(() => byId(seedOrders()));
 
 export const isGoods = ({ orderType }: OrderLine) => orderType === 'STANDARD_PRODUCT' || orderType.includes('_GOODS_');
 
+/** Of a host's stay or a creator's journey. */
+export const isBooking = ({ orderType }: OrderLine) => orderType === 'TRAVEL_HABITAT' || orderType === 'TRAVEL_ROUTE';
+
 export function cancelOrder(order: Order, reason: string): void {
   order.status = 'CANCELLED';
   order.cancelReason = reason;

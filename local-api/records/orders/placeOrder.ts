@@ -6,13 +6,10 @@ import { previewOf } from '../agreements/templates.ts';
 import type { Person } from '../people/people.ts';
 import { requireAdmitted, requireSurface } from '../trade/admission.ts';
 import { capabilitiesOf } from '../trade/configuration.ts';
-import { isGoods, type Order, type OrderLine, ordersOf, type Recipient } from './orders.ts';
+import { isBooking, isGoods, type Order, type OrderLine, ordersOf, type Recipient } from './orders.ts';
 
 const ORDER_CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 const DEFAULT_MINUTES_TO_PAY = 30;
-
-/** Their forms ask for consent to the seller's own booking rules instead of the order contract. */
-const BOOKING_TYPES = ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'];
 
 /**
  * The one way to an order that waits for its payment. The route checks first that its offer is on sale and that enough
@@ -38,7 +35,8 @@ export function confirmOrder(world: World, order: Order, buyer: Person, request:
   requireAdmitted(world, order, requireSurface(request.surface));
   if (!buyer.isRealNameVerified) throw new Refusal(403, 'REAL_NAME_REQUIRED', '请先完成实名认证');
   if (isGoods(order) && !order.recipient?.shippingAddress) throw invalid('addressId', '请先填写收货地址');
-  order.contract = BOOKING_TYPES.includes(order.orderType) ? policyConsentOf(request) : contractConsentOf(request);
+  // The forms of bookings ask for consent to the seller's own rules instead of the order contract.
+  order.contract = isBooking(order) ? policyConsentOf(request) : contractConsentOf(request);
   order.status = 'PENDING_PAY';
   const minutes = capabilitiesOf(world).policies.paymentHoldMinutes || DEFAULT_MINUTES_TO_PAY;
   order.payBy = new Date(Date.now() + minutes * 60_000).toISOString();

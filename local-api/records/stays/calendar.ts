@@ -9,7 +9,7 @@ export interface CalendarNight {
   priceCents: number;
 }
 
-export const basePriceOf = (stay: Stay, room: Room) => room.basePriceCents ?? stay.basePriceCents;
+export const basePriceOf = (stay: Stay, room: Room) => stay.basePriceCents + (room.extraCents ?? 0);
 
 /** What an order holds for one night of a room. */
 export const nightKey = (room: Room, date: string) => `night:${room.id}:${date}`;

@@ -1,5 +1,6 @@
 import { type Day, daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { formatYuan, fromCents } from '#core/money.ts';
+import { dotted } from '#core/texts.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -8,6 +9,7 @@ import {
   pendingBindingInvitations,
 } from '../agreements/bindingInvitations.ts';
 import { hasAgreementInForce, hostAgreementSummary } from '../agreements/operatingAgreements.ts';
+import { guestsOf } from '../orders/guests.ts';
 import { ledgerOf, reconciliationView } from '../orders/ledger.ts';
 import type { Order } from '../orders/orders.ts';
 import { homeRegionOf, livesIn, type Person, personOf } from '../people/people.ts';
@@ -20,7 +22,7 @@ import {
   REQUIRED_IMAGES,
   rejectionNoteOf,
 } from './review.ts';
-import { BEFORE_ARRIVAL, bookingsOf } from './roomState.ts';
+import { BEFORE_ARRIVAL, bookingsOf, hasGuestsAhead } from './roomState.ts';
 import { type ImageSlot, isHotel, publicStays, type Room, type Stay, stayOfHost } from './stays.ts';
 
 const COMMERCE_LABELS: Record<Stay['commerceStatus'], string> = {
@@ -53,9 +55,8 @@ type NightState = keyof typeof NIGHT_STATES;
 
 const rankOf = (state: NightState) => Object.keys(NIGHT_STATES).indexOf(state);
 
-function stateOf(room: Room, day: Day, bookings: Order[]): NightState {
+function stateOf(room: Room, day: Day, booking: Order | undefined): NightState {
   const state = room.nights[day]?.state ?? 'CLOSED';
-  const booking = bookings.find(({ holds }) => Object.hasOwn(holds, nightKey(room, day)));
   if (state === 'BOOKED') return 'PAID';
   if (!booking || state === 'OCCUPIED') return state;
   if (booking.status === 'PENDING_PAY') return 'UNPAID';
@@ -66,11 +67,16 @@ function calendarView(world: World, stay: Stay): Fields {
   const bookings = bookingsOf(world, stay);
   const days = daysFrom(todayInChina(), 30).map((date) => {
     const nights = stay.rooms
-      .map((room) => ({
-        name: room.name?.split(' · ').at(-1),
-        state: stateOf(room, date, bookings),
-        priceCents: room.nights[date]?.priceCents ?? basePriceOf(stay, room),
-      }))
+      .map((room) => {
+        const booking = bookings.find(({ holds }) => Object.hasOwn(holds, nightKey(room, date)));
+        const state = stateOf(room, date, booking);
+        return {
+          name: room.name?.split(' · ').at(-1) ?? '',
+          state,
+          priceCents: room.nights[date]?.priceCents ?? basePriceOf(stay, room),
+          guests: booking && ['PAID', 'OCCUPIED'].includes(state) ? guestsOf(booking) : '',
+        };
+      })
       .sort((a, b) => rankOf(a.state) - rankOf(b.state) || a.priceCents - b.priceCents);
     const [told] = nights as [(typeof nights)[number]];
     return { date, told, nights };
@@ -85,9 +91,9 @@ function calendarView(world: World, stay: Stay): Fields {
       ...NIGHT_STATES[told.state],
       price: formatYuan(fromCents(told.priceCents)),
       lockSourceLabel: nights
-        .filter(({ state }) => state !== told.state)
-        .map(({ name, state }) => `${name}${NIGHT_STATES[state].statusLabel}`)
-        .join('，'),
+        .filter(({ state, guests }) => state !== told.state || guests)
+        .map(({ name, state, guests }) => dotted(name && name + NIGHT_STATES[state].statusLabel, guests))
+        .join('；'),
     })),
     todayStatusLabel: `今夜${isOnSale ? NIGHT_STATES[tonight].statusLabel : '不可订'}`,
     lockSummary: {
@@ -164,14 +170,18 @@ export function hostStayView(world: World, stay: Stay): Fields {
   };
 }
 
-/** The stay itself is the host's from their agreement on; selling it is theirs until they are bound to a principal. */
+/**
+ * The stay itself is the host's from their agreement on; selling it is theirs until they are bound to a principal. Who
+ * has paid is received even after the agreement has ended.
+ */
 export function hostRightsOf(world: World, host: Person) {
   const isInForce = hasAgreementInForce(world, host, 'HOST');
+  const stay = stayOfHost(world, host.id);
   return {
-    canCreate: isInForce && !stayOfHost(world, host.id),
+    canCreate: isInForce && !stay,
     canManageFacts: isInForce,
     canManageImages: isInForce,
-    canManageRoomState: isInForce,
+    canManageRoomState: isInForce || (stay !== undefined && hasGuestsAhead(world, stay)),
     canManageCommerce: !effectiveBindingOf(world, host.id),
   };
 }

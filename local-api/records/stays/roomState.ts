@@ -1,4 +1,4 @@
-import { addDays, type Day, todayInChina } from '#core/calendarDay.ts';
+import { addDays, type Day, dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { takeStep } from '../orders/fulfilment.ts';
@@ -30,14 +30,13 @@ function setNight(stay: Stay, room: Room, day: Day, state: Night['state']) {
   room.nights[day] = { state, priceCents: room.nights[day]?.priceCents ?? basePriceOf(stay, room) };
 }
 
-/** A room that costs more than the stay's base price keeps that distance. Gives the number of nights opened. */
+/** The price is that of a room without a surcharge. Gives the number of nights opened. */
 export function openNights(world: World, stay: Stay, days: Day[], priceCents: number): number {
   const isHosts = hostsOwnNights(world);
   const opened = new Set<Day>();
   for (const room of stay.rooms) {
-    const extraCents = Math.max(0, basePriceOf(stay, room) - stay.basePriceCents);
     for (const day of days.filter((day) => isHosts(room, day))) {
-      room.nights[day] = { state: 'OPEN', priceCents: priceCents + extraCents };
+      room.nights[day] = { state: 'OPEN', priceCents: priceCents + (room.extraCents ?? 0) };
       opened.add(day);
     }
   }
@@ -52,20 +51,37 @@ export function lockNights(world: World, stay: Stay, days: Day[]): void {
   for (const room of stay.rooms) for (const day of days) if (isHosts(room, day)) setNight(stay, room, day, 'LOCKED');
 }
 
-/** The party that has paid for that day, for the nights they have paid for; else the host's own guests, expected or not. */
-export function checkIn(world: World, stay: Stay, days: Day[]): void {
-  const booking = bookingsOf(world, stay).find(
-    ({ stage, metadata }) => BEFORE_ARRIVAL.includes(stage) && metadata?.startDate === days[0],
+const NOON_MS = 12 * 3_600_000;
+
+/** Who has paid and is expected on that day: those who begin then, else those who are late. */
+function expectedOn(world: World, stay: Stay, day: Day): Order | undefined {
+  const expected = bookingsOf(world, stay).filter(({ stage }) => BEFORE_ARRIVAL.includes(stage));
+  const holding = (night: Day) => (order: Order) =>
+    stay.rooms.some((room) => Object.hasOwn(order.holds, nightKey(room, night)));
+  // Who comes after midnight comes for the night before, which runs until noon.
+  const nightUnderWay = day === todayInChina() ? dayInChina(Date.now() - NOON_MS) : day;
+  return (
+    expected.find(({ metadata }) => metadata?.startDate === day) ??
+    expected.find(holding(day)) ??
+    expected.find(holding(nightUnderWay))
   );
-  const bookedRoom = booking && roomOf(stay, booking);
-  if (booking && bookedRoom) {
-    for (const day of Object.keys(bookedRoom.nights)) {
-      if (Object.hasOwn(booking.holds, nightKey(bookedRoom, day))) setNight(stay, bookedRoom, day, 'OCCUPIED');
-    }
-    if (booking.stage === 'PENDING_CONTACT_CONFIRMATION') takeStep(booking, 'confirm-contact');
-    takeStep(booking, 'start-fulfillment');
-    return;
+}
+
+/** For the nights that they have paid for. Gives their booking, or nothing when nobody is expected on that day. */
+export function checkInBooking(world: World, stay: Stay, day: Day): Order | undefined {
+  const booking = expectedOn(world, stay, day);
+  const room = booking && roomOf(stay, booking);
+  if (!room) return undefined;
+  for (const night of Object.keys(room.nights)) {
+    if (Object.hasOwn(booking.holds, nightKey(room, night))) setNight(stay, room, night, 'OCCUPIED');
   }
+  if (booking.stage === 'PENDING_CONTACT_CONFIRMATION') takeStep(booking, 'confirm-contact');
+  takeStep(booking, 'start-fulfillment');
+  return booking;
+}
+
+/** The host's own guests, expected or not. */
+export function checkInOwnGuests(world: World, stay: Stay, days: Day[]): void {
   const isHosts = hostsOwnNights(world);
   const isPromised = (room: Room, day: Day) => room.nights[day]?.state === 'BOOKED';
   const room =
@@ -92,6 +108,10 @@ export function checkOut(world: World, stay: Stay, leavingDay: Day): void {
   for (let day = leavingDay; isTheirs(room, day); day = addDays(day, 1)) setNight(stay, room, day, 'OPEN');
   if (booking) takeStep(booking, 'complete-fulfillment');
 }
+
+/** Somebody has paid for nights here and hasn't left yet. */
+export const hasGuestsAhead = (world: World, stay: Stay) =>
+  bookingsOf(world, stay).some(({ stage }) => stage === 'IN_FULFILLMENT' || BEFORE_ARRIVAL.includes(stage));
 
 export const hasOpenNight = ({ rooms }: Stay) =>
   rooms.some(({ nights }) =>

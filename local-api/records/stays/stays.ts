@@ -34,7 +34,8 @@ export interface Room {
   name?: string;
   summary?: string;
   coverImage?: string;
-  basePriceCents?: number;
+  /** On top of the stay's base price, whatever that is by then. */
+  extraCents?: number;
   /** By day; a night that is missing was never opened. */
   nights: Record<string, Night>;
 }

@@ -54,7 +54,7 @@ function roomsOf(id: string, lodging: Lodging, position: number): Room[] {
     name: `${lodging.name} · ${room.name}`,
     summary: room.summary,
     coverImage: pictureOf(...room.picture),
-    basePriceCents: room.price && toCents(room.price),
+    extraCents: room.price && toCents(room.price) - toCents(price ?? 0),
     nights: nightsOf(lodging, room.price ?? price ?? 0, position * 2 + index * 4),
   }));
 }

@@ -170,7 +170,7 @@ test("a supplier's agreement is in force only once headquarters has confirmed it
   expect(await screen.findByText('待平台审核')).toBeInTheDocument();
 
   const signed = operatingAgreementOf(api.world, signingMerchant, 'SUPPLIER');
-  if (signed) decideOperatingAgreement(signed, 'approve');
+  if (signed) decideOperatingAgreement(api.world, signed, 'approve');
   unmount();
   open();
   expect(await card(/供应商平台合作协议/)).toHaveTextContent('已生效');
