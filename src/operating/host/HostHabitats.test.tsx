@@ -141,7 +141,7 @@ it('keeps edited facts and copy through other actions, while untouched fields fo
 });
 
 it('loses no text to a refusal, to typing during a save, or to a save that could not be read back', async () => {
-  const { api, holdAnswer } = await open('host');
+  const { api, writes, holdAnswer } = await open('host');
   const answerSave = (body: object) =>
     api.faults.add({ method: 'PATCH', path: '/host/habitats/*', once: true, fail: { status: 200, body } });
   type('民族', '白族');
@@ -158,11 +158,57 @@ it('loses no text to a refusal, to typing during a save, or to a save that could
   expect(field('民歌')).toHaveValue('大本曲');
 
   answerSave({ success: true, message: '收到了' });
-  api.faults.add({ ...CONSOLE, fail: { status: 503 } });
+  const releaseSave = holdAnswer(/^PATCH/);
   press('保存基础事实');
+  await waitFor(() => expect(writes).toHaveLength(3));
+  api.faults.add({ ...CONSOLE, fail: { status: 503 } });
+  releaseSave();
   expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
   expect(screen.getByText('收到了')).toBeVisible();
   expect(field('民歌')).toHaveValue('大本曲');
+});
+
+it('keeps what a second window has saved, and asks where both have written', async () => {
+  const { stay } = await open('host');
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValueOnce(true);
+  type('民族', '白族');
+  type('民歌', '大本曲');
+  stay().basePriceCents = 68_000;
+  stay().facts.folkSongLabel = '白族调';
+  press('保存基础事实');
+  expect(await screen.findByRole('alert')).toHaveTextContent('没有提交，你填写的内容仍在。');
+  expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining('民歌：现为“白族调”，你填写的是“大本曲”'));
+  expect(stay().facts.ethnicityLabel).toBeFalsy();
+  await waitFor(() => expect(field('基础价格')).toHaveValue(680));
+
+  press('保存基础事实');
+  await told('民宿事实已保存');
+  expect(stay()).toMatchObject({ basePriceCents: 68_000, facts: { ethnicityLabel: '白族', folkSongLabel: '大本曲' } });
+});
+
+it('says that a new price leaves the open nights at theirs', async () => {
+  await open('host');
+  type('基础价格', '568');
+  press('保存基础事实');
+  await told(/^民宿事实已保存。已开放的夜晚仍按原价出售/);
+});
+
+it('asks before a stay is handed in without what is typed', async () => {
+  const { stay, writes } = await open('host');
+  expect(button('前台详情')).toBeVisible();
+  stay().commerceStatus = 'DRAFT';
+  fireEvent.focus(window);
+  await told('提交平台审校');
+  expect(screen.queryByText('前台详情')).toBeNull();
+
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false);
+  type('民族', '白族');
+  press('提交平台审校');
+  expect(confirm).toHaveBeenCalledOnce();
+  type('民族', '');
+  fireEvent.click(await told('提交平台审校'));
+  await told('等待平台审校');
+  expect(writes).toHaveLength(1);
 });
 
 it('shows an uploaded picture at once, and then what it changes about the readiness', async () => {
@@ -239,6 +285,7 @@ it.each([
 
 it('says that the facts are saved without waiting for the reload', async () => {
   const { holdAnswer } = await open('host');
+  holdAnswer(/^PATCH/)();
   holdAnswer(/^GET/);
   press('保存基础事实');
   await told('民宿事实已保存');
@@ -284,6 +331,10 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
     ['check-out', { checkoutDate: startDate }],
     ['open-window', { startDate, days: '45', price: 368 }],
   ]);
+
+  vi.setSystemTime('2026-05-05T23:00:00Z');
+  fireEvent.focus(window);
+  await waitFor(() => expect(field('起始日期')).toHaveValue('2026-05-06'));
 });
 
 it('opens nothing to a host who has signed nothing, and signs with an empty body, once', async () => {

@@ -27,6 +27,9 @@ const TABS = [
   { value: 'rooms', label: '房态管理' },
 ];
 
+/** Guests book, and the host may have a second window open. */
+const REFRESH_EVERY_MS = 60_000;
+
 const SUBTITLES = {
   managed:
     '即使Tavrin已绑定主理人，绑定也只影响协议与分润；民宿事实、成品文案、图片、房态、入住退房和经营发布仍由当前账号管理。',
@@ -34,7 +37,10 @@ const SUBTITLES = {
 };
 
 export function HostHabitats() {
-  const source = useServerData([], loadHostConsole, { failure: '读取民宿经营面失败' });
+  const source = useServerData([], loadHostConsole, {
+    failure: '读取民宿经营面失败',
+    refreshEveryMs: REFRESH_EVERY_MS,
+  });
   const retry = (
     <ConsoleButton icon={RotateCw} onClick={source.reload}>
       重试
@@ -89,7 +95,7 @@ interface HostWorkbenchProps {
 }
 
 function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
-  const { state, runner, facts, copy, roomInputs, setRoomInputs } = useHostConsole(loaded, reload);
+  const { state, runner, facts, copy, rooms, holdsUnsaved } = useHostConsole(loaded, reload);
   const [activeTab, setActiveTab] = useState('facts');
   const { habitat, managementState } = state;
   const { notice } = runner;
@@ -113,7 +119,7 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
             summary={state.bindingAgreementSummary}
             invitations={state.pendingBindingInvitations}
           />
-          <HostPublicationPanel state={state} />
+          <HostPublicationPanel state={state} holdsUnsaved={holdsUnsaved} />
         </div>
         <div>
           <ListingPromptPanel prompt={buildHabitatListingPrompt(facts.values, copy.values, state)} />
@@ -131,9 +137,8 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
             <RoomStatePanel
               habitat={habitat}
               canManageRoomState={managementState.canManageRoomState}
-              inputs={roomInputs}
-              onChangeInputs={setRoomInputs}
-              typedPrice={facts.values.basePrice}
+              rooms={rooms}
+              facts={facts}
             />
           )}
           {habitat && (

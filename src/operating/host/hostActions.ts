@@ -8,18 +8,23 @@ import {
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import type { ApiResponse } from '#core/api/types.ts';
+import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
+import { mergeEdits, OutdatedError } from '#core/data/expectUnchanged.ts';
+import { amountOf } from '#core/money.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import type { Action } from '#ui/console/actions.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import type { BindingInvitation } from './binding/bindingInvitation.ts';
-import { type CopyDraft, copySlotsOf } from './copy/copyDraft.ts';
-import { type HabitatFactsForm, habitatFactsRequest } from './facts/habitatFacts.ts';
+import { COPY_LABELS, type CopyDraft, copySlotsOf, effectiveCopyDraft } from './copy/copyDraft.ts';
+import { FACT_LABELS } from './facts/factFields.ts';
+import { type HabitatFactsForm, habitatFactsFromHabitat, habitatFactsRequest } from './facts/habitatFacts.ts';
 import { type HostConsoleState, type HostHabitat, readHostConsoleState } from './hostConsoleState.ts';
 import type { CommerceAction } from './publication/publication.ts';
 import { type RoomAction, type RoomInputs, roomRequest } from './rooms/roomActions.ts';
+import type { Edits } from './useEdits.ts';
 
 /** Numbers requests and answers in the order in which they happen, to tell which habitat is the newer. */
 let turns = 0;
@@ -64,11 +69,32 @@ const hostAction = <On, Answer = undefined>(
   },
 });
 
+const storedFacts = (state: HostConsoleState) => habitatFactsFromHabitat(state.habitat, state);
+
+/**
+ * What is typed, over what is stored by now: a second window may have saved meanwhile. Asks before it replaces what was
+ * written there.
+ */
+async function laidOverStored<Form extends Record<string, string>>(
+  { opened, values }: Pick<Edits<Form>, 'opened' | 'values'>,
+  read: (state: HostConsoleState) => Form,
+  labels: Record<keyof Form, string>,
+): Promise<Form> {
+  const stored = await loadHostConsole().then(read, (error) => {
+    throw new WordedError(failureMessage(error));
+  });
+  const { merged, clashes } = mergeEdits(opened, values, stored);
+  const changes = clashes.map((field) => `${labels[field]}：现为“${stored[field]}”，你填写的是“${values[field]}”`);
+  const question = ['在你填写期间，下面的内容已被另外改过：', ...changes, '仍按你填写的提交吗？'].join('\n');
+  if (changes.length === 0 || browserFeedback.confirm(question)) return merged;
+  throw new OutdatedError('没有提交，你填写的内容仍在。请核对后再操作。');
+}
+
 const FIRST_HABITAT = {};
 
-export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: HabitatFactsForm }>('facts', {
-  send({ habitat, facts }) {
-    const body = habitatFactsRequest(facts);
+export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<HabitatFactsForm> }>('facts', {
+  async send({ habitat, facts }) {
+    const body = habitatFactsRequest(habitat ? await laidOverStored(facts, storedFacts, FACT_LABELS) : facts.values);
     const update = ({ id }: HostHabitat) => apiClient.patch(address`/host/habitats/${id}`, body);
     if (habitat) return update(habitat);
     return createOnce(FIRST_HABITAT, {
@@ -79,13 +105,21 @@ export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Habita
       update,
     });
   },
-  success: '民宿事实已保存',
+  success({ message }, { habitat, facts }) {
+    const words = message || '民宿事实已保存';
+    const isRepriced = habitat && amountOf(facts.values.basePrice) !== habitat.basePriceValue;
+    const keepsPrices = isRepriced && habitat.calendarWindow.some(({ status }) => status === 'AVAILABLE');
+    return keepsPrices ? `${words}。已开放的夜晚仍按原价出售，在“房态管理”重新开放后才按新价。` : words;
+  },
   tellsAtOnce: true,
   failure: '保存民宿事实失败',
 });
 
-export const saveCopy = hostAction<{ id: string; draft: CopyDraft }>('copy', {
-  send: ({ id, draft }) => apiClient.patch(address`/host/habitats/${id}`, { copySlots: copySlotsOf(draft) }),
+export const saveCopy = hostAction<{ id: string; copy: Edits<CopyDraft> }>('copy', {
+  async send({ id, copy }) {
+    const draft = await laidOverStored(copy, ({ habitat }) => effectiveCopyDraft(habitat), COPY_LABELS);
+    return apiClient.patch(address`/host/habitats/${id}`, { copySlots: copySlotsOf(draft) });
+  },
   success: '文案改稿已保存',
   failure: '保存文案改稿失败',
 });
@@ -109,13 +143,22 @@ interface RoomChange {
   habitat: HostHabitat;
   action: RoomAction;
   inputs: RoomInputs;
-  /** The price in the facts form, saved or not. */
-  typedPrice: string;
+  facts: Edits<HabitatFactsForm>;
+}
+
+/** The price in the facts form, saved or not; one that nobody typed is that of now. */
+async function priceNow({ opened, values }: Edits<HabitatFactsForm>, { basePriceValue }: HostHabitat) {
+  const price = ({ basePrice }: HabitatFactsForm) => ({ basePrice });
+  const form = { opened: price(opened), values: price(values) };
+  const { basePrice } = await laidOverStored(form, (state) => price(storedFacts(state)), FACT_LABELS);
+  return basePrice || basePriceValue;
 }
 
 export const changeRooms = hostAction<RoomChange>('room', {
-  send: ({ habitat: { id, basePriceValue }, action, inputs, typedPrice }) =>
-    apiClient.post(address`/host/habitats/${id}/${action}`, roomRequest(action, inputs, typedPrice || basePriceValue)),
+  async send({ habitat, action, inputs, facts }) {
+    const price = action === 'open-window' ? await priceNow(facts, habitat) : null;
+    return apiClient.post(address`/host/habitats/${habitat.id}/${action}`, roomRequest(action, inputs, price));
+  },
   success: '房态已更新',
   failure: '更新房态失败',
 });
@@ -126,7 +169,17 @@ const STATUS_AFTER: Record<CommerceAction, string> = {
   republish: 'PUBLISHED',
 };
 
-export const changeCommerce = hostAction<{ id: string; action: CommerceAction }>('commerce', {
+interface CommerceChange {
+  id: string;
+  action: CommerceAction;
+  holdsUnsaved: boolean;
+}
+
+const UNSAVED_QUESTION = '基础事实或成品文案里还有未保存的修改，送审的只是已保存的内容。仍要现在提交吗？';
+
+export const changeCommerce = hostAction<CommerceChange, true>('commerce', {
+  ask: ({ action, holdsUnsaved }) =>
+    action !== 'submit-review' || !holdsUnsaved || browserFeedback.confirm(UNSAVED_QUESTION) || null,
   send: ({ id, action }) => apiClient.post(address`/host/habitats/${id}/${action}`, {}),
   success: '经营状态已更新',
   failure: '更新经营状态失败',

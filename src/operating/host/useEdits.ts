@@ -1,12 +1,22 @@
 import { useState } from 'react';
 
+/** Texts by field, and what was stored in these fields when they were first typed in. */
+export interface TypedEdits<Form> {
+  texts: Partial<Form>;
+  over: Partial<Form>;
+}
+
 export interface Edits<Form> {
   values: Form;
-  edits: Partial<Form>;
+  /** The form as it would be without what was typed, each field as of the moment when that began. */
+  opened: Form;
+  typed: TypedEdits<Form>;
+  /** Something was typed that isn't stored. */
+  isChanged: boolean;
   /** Fits the `onChange` of a `FieldTable`. */
   editField: (change: (values: Form) => Form, field: keyof Form) => void;
   /** Gives up all edits for these. */
-  replace: (edits: Partial<Form>) => void;
+  replace: (texts: Partial<Form>) => void;
   /** These values have been saved, at this turn. */
   settle: (values: Form, savedAt: number) => void;
 }
@@ -18,20 +28,31 @@ export interface Edits<Form> {
 export function useEdits<Form extends Record<string, string>>(
   stored: Form,
   storedAt: number,
-  resumed: Partial<Form> = {},
+  resumed: TypedEdits<Form> = { texts: {}, over: {} },
 ): Edits<Form> {
-  const [edits, setEdits] = useState(resumed);
+  const [typed, setTyped] = useState(resumed);
   const [saved, setSaved] = useState<{ values: Form; savedAt: number } | null>(null);
+  const edited = Object.entries(typed.texts);
   if (saved && storedAt >= saved.savedAt) {
-    const unsaved = Object.entries(edits).filter(([field, text]) => text !== saved.values[field]);
-    setEdits(Object.fromEntries(unsaved) as Partial<Form>);
+    const unsaved = edited.filter(([field, text]) => text !== saved.values[field]);
+    setTyped({ texts: Object.fromEntries(unsaved) as Partial<Form>, over: stored });
     setSaved(null);
   }
+  const over = Object.fromEntries(edited.map(([field]) => [field, typed.over[field]])) as Partial<Form>;
   return {
-    values: { ...stored, ...edits },
-    edits,
-    editField: (change, field) => setEdits((before) => ({ ...before, [field]: change(stored)[field] })),
-    replace: setEdits,
-    settle: (values, savedAt) => setSaved({ values, savedAt }),
+    values: { ...stored, ...typed.texts },
+    opened: { ...stored, ...over },
+    typed,
+    isChanged: edited.some(([field, text]) => text !== stored[field]),
+    editField: (change, field) =>
+      setTyped(({ texts, over }) => ({
+        texts: { ...texts, [field]: change(stored)[field] },
+        over: field in texts ? over : { ...over, [field]: stored[field] },
+      })),
+    replace: (texts) => setTyped({ texts, over: stored }),
+    settle(values, savedAt) {
+      setSaved({ values, savedAt });
+      setTyped(({ texts }) => ({ texts, over: values }));
+    },
   };
 }

@@ -9,15 +9,14 @@ import { type CopyDraft, effectiveCopyDraft } from './copy/copyDraft.ts';
 import { type HabitatFactsForm, habitatFactsFromHabitat } from './facts/habitatFacts.ts';
 import type { HostReply, LoadedConsole } from './hostActions.ts';
 import { type HostConsoleState, type HostHabitat, readHostHabitat } from './hostConsoleState.ts';
-import type { RoomInputs } from './rooms/roomActions.ts';
-import { useEdits } from './useEdits.ts';
+import { type TypedEdits, useEdits } from './useEdits.ts';
 
 /** Under this the edits wait for their host. */
 const TYPED = {};
 
 interface Typed {
-  facts: Partial<HabitatFactsForm>;
-  copy: Partial<CopyDraft>;
+  facts: TypedEdits<HabitatFactsForm>;
+  copy: TypedEdits<CopyDraft>;
 }
 
 interface ReturnedHabitat {
@@ -51,17 +50,15 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const { resumed } = useInterruptedValues(
     TYPED,
     useAuthStore(({ user }) => user?.id),
-    (): Typed => ({ facts: facts.edits, copy: copy.edits }),
+    (): Typed => ({ facts: facts.typed, copy: copy.typed }),
     { outlastsLeaving: true },
   );
   const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt, resumed?.facts);
   const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt, resumed?.copy);
-  useUnloadQuestion(Object.keys({ ...facts.edits, ...copy.edits }).length > 0);
-  const [roomInputs, setRoomInputs] = useState<RoomInputs>(() => ({
-    startDate: todayInChina(),
-    days: '7',
-    nights: '1',
-  }));
+  const holdsUnsaved = facts.isChanged || copy.isChanged;
+  useUnloadQuestion(holdsUnsaved);
+  // A console may stay open overnight: a date that nobody chose is today's.
+  const rooms = useEdits({ startDate: todayInChina(), days: '7', nights: '1' }, storedAt);
 
-  return { state, runner, facts, copy, roomInputs, setRoomInputs };
+  return { state, runner, facts, copy, rooms, holdsUnsaved };
 }

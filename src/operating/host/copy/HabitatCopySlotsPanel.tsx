@@ -25,7 +25,7 @@ export function HabitatCopySlotsPanel({ habitat, copy, canEdit }: HabitatCopySlo
   const isSaving = busyKeys.has('copy');
 
   async function save(id: string) {
-    const { answer } = await run(saveCopy, { id, draft: copy.values });
+    const { answer } = await run(saveCopy, { id, copy });
     if (answer) copy.settle(copy.values, answer.arrivedAt);
   }
 

@@ -45,6 +45,8 @@ export type HabitatCopySlots = Record<string, Record<string, string>>;
 
 export const copyFieldsOf = ({ fields }: CopyGroup) => Object.entries(fields) as [CopyField, string][];
 
+export const COPY_LABELS = Object.fromEntries(HABITAT_COPY_GROUPS.flatMap(copyFieldsOf)) as CopyDraft;
+
 export function readCopyDraft(slots: unknown): CopyDraft {
   const texts = HABITAT_COPY_GROUPS.flatMap((group) =>
     copyFieldsOf(group).map(([field]) => [field, textOf(recordOf(recordOf(slots)[group.key])[field])]),

@@ -40,7 +40,7 @@ export function HabitatFactsPanel({ state, facts, onCreated }: HabitatFactsPanel
       tell({ tone: 'red', text: missing.message });
       return leadToField(missing.path);
     }
-    const { answer } = await run(saveFacts, { habitat, facts: facts.values });
+    const { answer } = await run(saveFacts, { habitat, facts });
     if (!answer) return;
     facts.settle(facts.values, answer.arrivedAt);
     if (!habitat) onCreated();

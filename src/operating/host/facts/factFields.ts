@@ -83,3 +83,7 @@ export const DESCRIBING_FIELDS: Fields = [
   { path: 'folkSongLabel', label: '民歌', placeholder: '如：呼麦 / 长调' },
   { path: 'notes', label: '补充备注', ...THREE_LINES, placeholder: '记录其它真实边界、提醒或后续补充方向。' },
 ];
+
+export const FACT_LABELS = Object.fromEntries(
+  [...NAMING_FIELDS, ...COMMERCIAL_FIELDS, ...DESCRIBING_FIELDS].map(({ path, label }) => [path, label]),
+) as Record<keyof HabitatFactsForm, string>;

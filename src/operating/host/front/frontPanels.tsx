@@ -11,7 +11,8 @@ import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 
 export function FrontCheckPanel({ habitat, place }: { habitat: HostHabitat; place: string }) {
   const navigate = useNavigate();
-  const detailPath = addressOrNull(() => habitatPath(habitat.id));
+  const isPublic = habitat.commerceSummary.status === 'PUBLISHED';
+  const detailPath = isPublic && addressOrNull(() => habitatPath(habitat.id));
   return (
     <ConsoleSection
       title="前台验证"

@@ -18,7 +18,12 @@ import {
 
 const greenIf = (isGood: boolean) => (isGood ? 'green' : 'neutral');
 
-export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
+interface HostPublicationPanelProps {
+  state: HostConsoleState;
+  holdsUnsaved: boolean;
+}
+
+export function HostPublicationPanel({ state, holdsUnsaved }: HostPublicationPanelProps) {
   const { habitat, agreementSummary, submitReadiness, settlementSummary: settlement } = state;
   const { agreement, agreementPreview, canSign, canRequestTermination } = agreementSummary;
   const { canManageCommerce } = state.managementState;
@@ -48,7 +53,9 @@ export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
           {submitting || '申请解除协议'}
         </ActionButton>
       )}
-      {habitat && canManageCommerce && <CommerceButton habitat={habitat} isReady={submitReadiness.ready} />}
+      {habitat && canManageCommerce && (
+        <CommerceButton habitat={habitat} isReady={submitReadiness.ready} holdsUnsaved={holdsUnsaved} />
+      )}
     </>
   );
 
@@ -108,7 +115,13 @@ export function HostPublicationPanel({ state }: { state: HostConsoleState }) {
   );
 }
 
-function CommerceButton({ habitat, isReady }: { habitat: HostHabitat; isReady: boolean }) {
+interface CommerceButtonProps {
+  habitat: HostHabitat;
+  isReady: boolean;
+  holdsUnsaved: boolean;
+}
+
+function CommerceButton({ habitat, isReady, holdsUnsaved }: CommerceButtonProps) {
   const { action, label, busyLabel, isDisabled } = commerceStepOf(habitat.commerceSummary.status, isReady);
   const look = action === 'unpublish' ? ({ tone: 'red' } as const) : ({ tone: 'gold', solid: true } as const);
   return (
@@ -116,7 +129,7 @@ function CommerceButton({ habitat, isReady }: { habitat: HostHabitat; isReady: b
     <ActionButton
       key={action}
       action={changeCommerce}
-      on={{ id: habitat.id, action }}
+      on={{ id: habitat.id, action, holdsUnsaved }}
       busyText={busyLabel}
       disabled={isDisabled}
       {...look}

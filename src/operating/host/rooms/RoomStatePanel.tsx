@@ -1,7 +1,9 @@
 import { formatDay, isDay } from '#core/calendarDay.ts';
+import type { HabitatFactsForm } from '#operating/host/facts/habitatFacts.ts';
 import { changeRooms } from '#operating/host/hostActions.ts';
 import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
 import { Remark } from '#operating/host/hostParts.tsx';
+import type { Edits } from '#operating/host/useEdits.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
@@ -19,18 +21,13 @@ const FIELDS: Field<RoomInputs>[] = [
 interface RoomStatePanelProps {
   habitat: HostHabitat | null;
   canManageRoomState: boolean;
-  inputs: RoomInputs;
-  onChangeInputs: (change: (inputs: RoomInputs) => RoomInputs) => void;
-  typedPrice: string;
+  rooms: Edits<RoomInputs>;
+  /** Their price, saved or not, is that of the nights opened here. */
+  facts: Edits<HabitatFactsForm>;
 }
 
-export function RoomStatePanel({
-  habitat,
-  canManageRoomState,
-  inputs,
-  onChangeInputs,
-  typedPrice,
-}: RoomStatePanelProps) {
+export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: RoomStatePanelProps) {
+  const { values: inputs, editField } = rooms;
   const { run, runningOn } = useActions();
   const running = runningOn(changeRooms)?.action;
   return (
@@ -44,7 +41,7 @@ export function RoomStatePanel({
             key={action}
             busy={running === action}
             disabled={!canManageRoomState || running !== undefined}
-            onClick={() => run(changeRooms, { habitat, action, inputs, typedPrice })}
+            onClick={() => run(changeRooms, { habitat, action, inputs, facts })}
             {...(action === 'open-window' && { tone: 'gold', solid: true })}
           >
             {running === action ? busyLabel : label}
@@ -61,7 +58,7 @@ export function RoomStatePanel({
             <TonePill label={`${SURFACE_NAMES.travel}锁位 ${habitat.lockSummary.routeLocks} 夜`} />
           </Pills>
           <div className="host-room-inputs">
-            <FieldTable fields={FIELDS} values={inputs} onChange={onChangeInputs} disabled={!canManageRoomState} />
+            <FieldTable fields={FIELDS} values={inputs} onChange={editField} disabled={!canManageRoomState} />
           </div>
           <ul className="host-rows host-calendar" aria-label="房态日历">
             {habitat.calendarWindow.map((day) => (

@@ -8,11 +8,11 @@ export const ROOM_ACTIONS = [
 export type RoomAction = (typeof ROOM_ACTIONS)[number]['action'];
 
 /** As typed: it is for the server to say what it allows. */
-export interface RoomInputs {
+export type RoomInputs = {
   startDate: string;
   days: string;
   nights: string;
-}
+};
 
 export function roomRequest(
   action: RoomAction,
