@@ -14,7 +14,7 @@ import {
 import { paperOf } from '../../pictures/addresses.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { applicationOf, placeOf } from '../applications/sketch.ts';
-import { BUSINESSES, type Business, entityOf, isAdmitted } from './businesses.ts';
+import { BUSINESSES, type Business, entityOf, isAdmitted, roleOf } from './businesses.ts';
 
 const LODGING_BASIS = 'HABITAT_OPERATION_FILING';
 
@@ -83,7 +83,7 @@ function qualificationsKeptOf(business: Business) {
 export const SUPPLIER_APPLICATIONS = BUSINESSES.filter(({ status }) => status !== null).map((business) => {
   const { holderId, companyName, registrationNo, territoryCode, phone, scopes, status, adminNotes = null } = business;
   const { id: operatingEntityId, entityType, relationshipType } = entityOf(business);
-  return applicationOf(holderId, 'SUPPLIER', {
+  return applicationOf(holderId, roleOf(business), {
     daysAgo: isAdmitted(business) ? 215 : 3,
     status: status ?? 'APPROVED',
     adminNotes,

@@ -176,11 +176,14 @@ export const BUSINESSES: Business[] = [
 
 export const isAdmitted = ({ status }: Business) => !status;
 
+/** As what its holder trades. */
+export const roleOf = ({ holderId }: Business) =>
+  OPERATORS.some(({ id }) => id === holderId) ? 'SUPPLIER' : 'ARTIST_HOST';
+
 /** An individual business's credit code begins with 92. */
 export function entityOf(business: Business): OperatingEntity {
   const { holderId, companyName, registrationNo, agent, status } = business;
   const isIndividual = registrationNo.startsWith('92');
-  const role = OPERATORS.some(({ id }) => id === holderId) ? 'SUPPLIER' : 'ARTIST_HOST';
   return {
     id: `business-${holderId}`,
     holderId,
@@ -189,6 +192,6 @@ export function entityOf(business: Business): OperatingEntity {
     legalName: companyName,
     registrationNo,
     verificationStatus: isAdmitted(business) ? 'VERIFIED' : 'PENDING',
-    roles: status === 'REJECTED' ? {} : { [role]: status ?? 'ACTIVE' },
+    roles: status === 'REJECTED' ? {} : { [roleOf(business)]: status ?? 'ACTIVE' },
   };
 }

@@ -2,13 +2,20 @@ import { UserRound } from 'lucide-react';
 import type { OperatingEntityRecord } from '#applications/entity/operatingEntity.ts';
 import { operatingEntityTypeLabel } from '#applications/entity/operatingEntitySettlement.ts';
 import { dotted } from '#core/texts.ts';
-import { isPayoutProfileRegistered, type NaturalPayoutProfile } from '#records/payee/payoutProfile.ts';
+import {
+  hasRegisteredCard,
+  isPayoutProfileInReview,
+  isPayoutProfileRegistered,
+  type NaturalPayoutProfile,
+} from '#records/payee/payoutProfile.ts';
 import { payeeRoleLabel } from './payeeRequirement.ts';
 
 function cardOf({ id }: OperatingEntityRecord, { profile, operatingEntityId }: NaturalPayoutProfile): string {
   const isOwn = (profile?.operatingEntityId || operatingEntityId) === id;
-  if (!profile || !isOwn || !isPayoutProfileRegistered(profile)) return '待本人登记借记卡';
-  return `${profile.bankName || '银行'} ${profile.bankAccountMasked || '已加密'} · 已登记`;
+  const isInReview = hasRegisteredCard(profile) && isPayoutProfileInReview(profile);
+  if (!profile || !isOwn || !(isInReview || isPayoutProfileRegistered(profile))) return '待本人登记借记卡';
+  const card = `${profile.bankName || '银行'} ${profile.bankAccountMasked || '已加密'}`;
+  return `${card} · ${isInReview ? '审核中' : '已登记'}`;
 }
 
 /** Only natural persons are shown on this page. */

@@ -65,6 +65,7 @@ describe('deciding on roles', () => {
     await fillEntityAndCard();
     await press(COMBINED);
     await toast('操作已完成');
+    expect(screen.getByText('银行卡收款：中国农业银行 **** 0018 · 审核中')).toBeVisible();
     unmount();
 
     approveApplication(api.world, applicationsFor(api.world, person)[0]?.id ?? '');
