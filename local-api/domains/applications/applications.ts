@@ -7,6 +7,7 @@ import {
   fileApplication,
   isCollaborationBatch,
   isRetirement,
+  type RoleApplication,
   requireApplicant,
 } from '../../records/applications/applications.ts';
 import { settleEntity } from '../../records/applications/entities.ts';
@@ -56,7 +57,13 @@ export function addApplicationRoutes(api: Hono, world: World) {
     const applications = applicationsFor(world, requireUser(c, world)).filter(
       (application) => !isRetirement(application) && !isCollaborationBatch(application),
     );
-    return reply(c, applications.map(applicationView));
+    // A host has handed in a supplier's papers, and the client looks for them under that role.
+    const roleOf = ({ targetRole, materials }: RoleApplication) =>
+      materials.applicationKind === 'SUPPLIER' ? 'SUPPLIER' : targetRole;
+    return reply(
+      c,
+      applications.map((own) => ({ ...applicationView(own), targetRole: roleOf(own) })),
+    );
   });
 
   api.post('/auth/submit-artist-application', (c) => apply(c, PERFORMER));

@@ -97,6 +97,7 @@ test.each([
   ['/profile/$&', '/creators/$&'],
   ['/guest/content/c1', null],
   ['/guest/map', null],
+  ['/guest/habitat-list', null],
 ])('%s moves to %s on a desktop', (from, to) => {
   const { pathname, search, hash } = new URL(from, 'https://site.example');
   expect(legacyPublicPath({ pathname, search, hash })).toBe(to);

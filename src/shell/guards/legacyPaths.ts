@@ -10,7 +10,6 @@ const EXACT_PATHS = new Map([
   ['/guest/feed', '/shop'],
   ['/guest/profile', '/shop#creators'],
   ['/guest/travel-list', '/travel'],
-  ['/guest/habitat-list', '/shop'],
   ['/guest/hotel-list', '/shop'],
   ['/guest/habitat-list/gallery', '/shop'],
   ['/guest/showcase-gallery', '/shop'],
