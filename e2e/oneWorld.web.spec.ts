@@ -332,8 +332,11 @@ test('a host describes a stay and opens its nights; two of them are booked, and 
   await logIn(page, 'signedHost');
   await button(page, '房态管理').click();
   const night = (day: string) =>
-    page.getByRole('list', { name: '房态日历' }).getByRole('listitem').filter({ hasText: day });
-  await expect(night(arrival)).toContainText('已确认待入住');
+    page
+      .getByRole('list', { name: '房态日历' })
+      .getByRole('listitem')
+      .filter({ hasText: new RegExp(`^${day}`) });
+  await expect(night(arrival)).toContainText(/已确认待入住.*远山/);
   await expect(night(second)).toContainText('已确认待入住');
   await expect(night(departure)).toContainText('可订');
 });
