@@ -1,3 +1,5 @@
+import type { ReactNode } from 'react';
+import { Link } from 'react-router';
 import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBlock.tsx';
 import { type OperatingAgreement, operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
@@ -18,8 +20,12 @@ import {
 
 const AGREEMENT_CENTER = '/guest/agreements?scope=supplier-operation';
 
-const openAgreementCenter = () => window.location.assign(AGREEMENT_CENTER);
-const handleSignAgreement = () => window.location.assign(`${AGREEMENT_CENTER}&focusAgreement=A08_SUPPLIER_COOP`);
+/** A step in the history, so that "back" leads here again. */
+const AgreementCenterLink = ({ focus = '', children }: { focus?: string; children: ReactNode }) => (
+  <Link className="console-button is-solid" data-tone="gold" to={AGREEMENT_CENTER + focus}>
+    {children}
+  </Link>
+);
 
 const handleTerminateAgreementRequest = action({
   ask: reason('请输入解除供应商协议原因', '因阶段调整，申请结束当前平台供给合作，并保留历史订单、售后与结算留档。'),
@@ -36,11 +42,7 @@ export function BlockedEntry({ message }: { message: string }) {
     <ConsoleSection
       title="经营入口拦截"
       subtitle="当前页面只保留协议处理与合作边界说明，不开放商品、物流、售后与结算经营。"
-      action={
-        <ConsoleButton tone="gold" solid onClick={openAgreementCenter}>
-          打开协议中心
-        </ConsoleButton>
-      }
+      action={<AgreementCenterLink>打开协议中心</AgreementCenterLink>}
     >
       <ConsoleNotice>
         {message}
@@ -105,9 +107,9 @@ export function AgreementSection({ state, isExpanded, onToggle }: AgreementSecti
 function AgreementAction({ state }: { state: SupplierAgreementState }) {
   if (state.canSign) {
     return (
-      <ConsoleButton tone="gold" solid onClick={handleSignAgreement}>
+      <AgreementCenterLink focus="&focusAgreement=A08_SUPPLIER_COOP">
         {state.agreement?.status === 'TERMINATED' ? '重新签署协议' : '签署协议'}
-      </ConsoleButton>
+      </AgreementCenterLink>
     );
   }
   if (!state.canRequestTermination) return null;
