@@ -1,7 +1,8 @@
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { SelectField } from '#ui/form/fields.tsx';
-import { LISTING_KINDS, type ListingKind, normalizeListingKind } from './form/listingKinds.ts';
+import { KIND_IS_CLOSED, LISTING_KINDS, type ListingKind, normalizeListingKind } from './form/listingKinds.ts';
 import type { ModeTexts } from './modeTexts.ts';
 import type { Workbench } from './useWorkbench.ts';
 
@@ -20,6 +21,7 @@ export function ListingWorkbenchHead({ bench, texts }: { bench: Workbench; texts
     label,
     disabled: !bench.kinds.some(([allowed]) => allowed === value),
   })).filter(({ value, disabled }) => !disabled || value === form.productKind);
+  const isClosed = options.some(({ value, disabled }) => disabled && value === form.productKind);
 
   return (
     <div className="listing-section">
@@ -46,6 +48,7 @@ export function ListingWorkbenchHead({ bench, texts }: { bench: Workbench; texts
         />
         <p className="listing-note">{KIND_NOTES[form.productKind]}</p>
       </div>
+      {isClosed && <ConsoleNotice tone="red">{KIND_IS_CLOSED}</ConsoleNotice>}
     </div>
   );
 }

@@ -65,6 +65,8 @@ export const listingKindOf = ({ statedKind, impliedKind }: ListingProduct): List
 export const listingKindLabel = ({ statedKind }: ListingProduct): string =>
   LISTING_KINDS.find(([kind]) => kind === statedKind.toUpperCase())?.[1] ?? '物产';
 
+export const KIND_IS_CLOSED = '当前供应商尚未获得该产品或服务类型的经营能力，请先完成能力申请与总部确认。';
+
 export const allowedListingKinds = ({ authoritative, allowedProductKinds }: SupplierCapabilityAccess) =>
   LISTING_KINDS.filter(([kind]) => !authoritative || allowedProductKinds.includes(kind));
 
