@@ -52,17 +52,10 @@ export function ListingSubmissionBar({ bench, texts, products, isApproved, isSav
         />
       </FormSection>
       <footer className="listing-buttons">
-        <ActionButton action={persistProduct} on={{ bench, products, forReview: false }} onDone={bench.resetForm}>
+        <ActionButton action={persistProduct} on={{ bench, products, forReview: false }}>
           {isSaving ? '正在保存...' : save}
         </ActionButton>
-        <ActionButton
-          action={persistProduct}
-          on={{ bench, products, forReview: true }}
-          onDone={bench.resetForm}
-          tone="gold"
-          solid
-          icon={Send}
-        >
+        <ActionButton action={persistProduct} on={{ bench, products, forReview: true }} tone="gold" solid icon={Send}>
           {isSaving ? '正在提交...' : submit}
         </ActionButton>
         <ConsoleButton onClick={bench.resetForm}>清空</ConsoleButton>

@@ -2,6 +2,10 @@ import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-libra
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { atWorkbench, enter, field, poolCard } from '#testing/listingWorkbench.ts';
+import { formFromProduct } from './form/listingForm.ts';
+import { type ListingSku, normalizeListingSkus } from './form/saleSkus.ts';
+import { saveListing } from './listingApi.ts';
+import { type ListingProduct, loadListingProducts } from './listingProduct.ts';
 
 let desk: Awaited<ReturnType<typeof atWorkbench>>;
 beforeEach(async () => {
@@ -125,6 +129,40 @@ describe('saving', () => {
     ]);
   });
 
+  test('an edit keeps the stock and the price of now, and asks before it replaces a changed one', async () => {
+    const ham = async () => (await loadListingProducts()).find(({ name }) => name === HAM) as ListingProduct;
+    const skuOf = (product: ListingProduct) => normalizeListingSkus(product.intakeTemplate.saleSkus)[0];
+    async function changeElsewhere(change: Partial<ListingSku>) {
+      const form = formFromProduct(await ham());
+      const saleSkus = form.saleSkus.map((sku, row) => (row === 0 ? { ...sku, ...change } : sku));
+      await saveListing('goods-nuodeng-huotui', { ...form, saleSkus }, false);
+    }
+    await desk.press('修改', poolCard(HAM));
+    await changeElsewhere({ retailPrice: '99', stockQuantity: '74' });
+    enter('商品短简介', '挂足三年。');
+    await desk.press('更新已获批商品');
+    expect(await ham()).toMatchObject({ description: '挂足三年。' });
+    expect(skuOf(await ham())).toMatchObject({ retailPrice: '99', stockQuantity: '74' });
+
+    await desk.press('修改', poolCard(HAM));
+    await changeElsewhere({ stockQuantity: '70' });
+    enter('库存', '100');
+    await desk.press('更新已获批商品', document.body, { '切片 200g · 库存：现为“70”，您填写的是“100”': null });
+    expect(skuOf(await ham())).toMatchObject({ stockQuantity: '70' });
+    expect(field('库存')).toHaveValue('100');
+    await desk.press('更新已获批商品');
+    expect(skuOf(await ham())).toMatchObject({ stockQuantity: '100' });
+  });
+
+  test('a listing that was withdrawn is handed in again as it is', async () => {
+    const name = '感通寺晒青茶饼';
+    await desk.press('撤回审核', poolCard(name));
+    await desk.press('修改', poolCard(name));
+    enter('填写给平台的说明', '资料已核对');
+    await desk.press('提交平台审核');
+    expect(groupOf(name)).toBe('待平台审核');
+  });
+
   test('a copy is a new listing', async () => {
     await desk.press('复用为新建', poolCard(HAM));
     enter('商品名称', '火腿礼盒');
@@ -135,6 +173,7 @@ describe('saving', () => {
   test('a listing of a kind that is no longer allowed keeps its kind, and is not saved', async () => {
     await desk.press('修改', poolCard('跟着收菌车绕苍山 2 天 1 晚'));
     expect(field('商品类型')).toHaveValue('TRAVEL_ROUTE');
+    expect(screen.getByText(/尚未获得该产品或服务类型的经营能力/)).toBeVisible();
     await desk.press('保存草稿');
     expect(desk.alerts).toEqual([expect.stringContaining('尚未获得该产品或服务类型的经营能力')]);
     expect(paths()).toEqual([]);
@@ -149,8 +188,8 @@ test('unsaved work is overwritten only after asking, and an untouched form witho
 
   enter('商品名称', '改过的火腿');
   await desk.press('修改', poolCard('洱源雕梅'), { [OVERWRITE]: null });
-  enter('商品类型', 'HABITAT');
-  expect(window.confirm).toHaveBeenCalledTimes(2);
+  for (const kind of ['HABITAT', 'FENGWU']) enter('商品类型', kind);
+  expect(window.confirm).toHaveBeenCalledTimes(1);
   expect(field('商品名称')).toHaveValue('改过的火腿');
 
   await desk.press('修改', poolCard('洱源雕梅'));

@@ -4,6 +4,8 @@ import { codeOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 import { leadToField } from '#ui/form/findings.ts';
+import { KIND_IS_CLOSED } from './form/listingKinds.ts';
+import { laidOverStored } from './laidOverStored.ts';
 import { saveListing, submitListing } from './listingApi.ts';
 import { type ListingProduct, loadListingProducts } from './listingProduct.ts';
 import type { Workbench } from './useWorkbench.ts';
@@ -18,9 +20,10 @@ interface Saving {
   forReview: boolean;
 }
 
-function obstacle({ bench: { work, kinds }, forReview }: Saving): { message: string; path?: string } | null {
+function obstacle({ bench: { work, kinds }, products, forReview }: Saving): { message: string; path?: string } | null {
+  const stored = products?.find(({ id }) => id === work.editingId);
   if (!kinds.some(([kind]) => kind === work.form.productKind)) {
-    return { message: '当前供应商尚未获得该产品或服务类型的经营能力，请先完成能力申请与总部确认。' };
+    return { message: KIND_IS_CLOSED };
   }
   const mode = work.productWorkbenchMode;
   if (!forReview || mode === 'CREATE') return null;
@@ -29,8 +32,10 @@ function obstacle({ bench: { work, kinds }, forReview }: Saving): { message: str
       mode === 'EDIT' ? '请先填写本次修改原因，再提交平台复核。' : '请先填写本次复用新建说明，再提交平台审核。';
     return { message, path: 'productSubmissionNote' };
   }
+  // Any other is handed in as it is, such as one that was withdrawn or is back in season.
+  const isWithPlatform = ['ACTIVE', 'PENDING_REVIEW'].includes(codeOf(stored?.status));
   const isUnchanged = mode === 'EDIT' && productChangeLabels(work).length === 0;
-  return isUnchanged ? { message: '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' } : null;
+  return isWithPlatform && isUnchanged ? { message: '当前未检测到商品资料变化，请先完成修改后再提交平台复核。' } : null;
 }
 
 /** Undefined also for one that was under review before: nothing tells whether it was handed in anew. */
@@ -48,7 +53,39 @@ const submissionOf = (work: ListingWork) => ({
   changedFields: productChangeLabels(work),
 });
 
-/** Saves the listing on the workbench and, if asked to, hands it in. It answers with what the supplier is told. */
+/** Answers with what the supplier is told. */
+async function persist({ bench, products, forReview }: Saving): Promise<string> {
+  const { work } = bench;
+  const isEdit = work.productWorkbenchMode === 'EDIT';
+  const form = isEdit ? await laidOverStored(bench) : work.form;
+  const save = (id: string | null) => saveListing(id, form, forReview);
+  const id = await (work.editingId
+    ? save(work.editingId)
+    : createOnce(bench.formKey, {
+        before: products,
+        load: loadListingProducts,
+        isMade: ({ name }) => name.trim() === work.form.name.trim(),
+        create: () => save(null),
+        update: (made) => save(made.id),
+      }));
+  if (!forReview || !id) {
+    bench.resetForm();
+    if (forReview) return '草稿已保存，但尚未提交平台审核。';
+    return isEdit ? '商品资料已保存。' : '草稿已保存。';
+  }
+
+  // Should the submission fail, the next attempt must update this listing instead of making another.
+  bench.applyToThisForm(withWork({ editingId: id }));
+  bench.drafts.flush();
+  await sendOnce(
+    () => submitListing(id, submissionOf(work)),
+    () => findHandedIn(id, products),
+  );
+  bench.resetForm();
+  return isEdit ? '已提交平台复核，请等待总部处理。' : '已提交平台审核，请等待总部处理。';
+}
+
+/** Saves the listing on the workbench and, if asked to, hands it in. */
 export const persistProduct = action({
   key: () => SAVE_LOCK,
   ask(saving: Saving) {
@@ -59,31 +96,7 @@ export const persistProduct = action({
     if (found.path) leadToField(found.path);
     return null;
   },
-  async send({ bench, products, forReview }: Saving) {
-    const { work } = bench;
-    const isEdit = work.productWorkbenchMode === 'EDIT';
-    const save = (id: string | null) => saveListing(id, work.form, forReview);
-    const id = await (work.editingId
-      ? save(work.editingId)
-      : createOnce(bench.formKey, {
-          before: products,
-          load: loadListingProducts,
-          isMade: ({ name }) => name.trim() === work.form.name.trim(),
-          create: () => save(null),
-          update: (made) => save(made.id),
-        }));
-    if (!forReview) return isEdit ? '商品资料已保存。' : '草稿已保存。';
-    if (!id) return '草稿已保存，但尚未提交平台审核。';
-
-    // Should the submission fail, the next attempt must update this listing instead of making another.
-    bench.applyToThisForm(withWork({ editingId: id }));
-    bench.drafts.flush();
-    await sendOnce(
-      () => submitListing(id, submissionOf(work)),
-      () => findHandedIn(id, products),
-    );
-    return isEdit ? '已提交平台复核，请等待总部处理。' : '已提交平台审核，请等待总部处理。';
-  },
+  send: (saving) => saving.bench.drafts.saving(persist(saving)),
   subject: ({ bench }) => bench.work.form.name,
   success: (told) => told,
   failure: '保存商品失败',

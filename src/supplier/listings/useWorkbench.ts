@@ -14,7 +14,7 @@ import {
   enforceAllowedListingKind,
   freshWorkbench,
   hasUnsavedWork,
-  losesWorkAs,
+  holdsStoredListing,
   opened,
   prefilled,
   startedAs,
@@ -52,7 +52,7 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
 
   useEffect(() => {
     if (!store.getState().work.editingId) apply(prefilled(withOriginOf(fence, userTerritoryCode)));
-  }, [store, apply, fence, userTerritoryCode]);
+  }, [store, apply, fence, userTerritoryCode, formNumber]);
 
   useEffect(() => {
     if (access.authoritative) apply(enforceAllowedListingKind(access.allowedProductKinds, fence));
@@ -93,14 +93,11 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
       return true;
     },
 
-    switchKind(kind: ListingKind) {
-      if (mayOverwrite(losesWorkAs(kind, store.getState(), fence))) apply(switchedTo(kind, fence));
-    },
+    switchKind: (kind: ListingKind) => apply(switchedTo(kind, fence)),
 
     startAs(kind: ListingKind) {
       const now = store.getState();
-      const dropsSource = now.work.productWorkbenchSource !== null && hasUnsavedWork(now);
-      if (mayOverwrite(dropsSource || losesWorkAs(kind, now, fence))) apply(startedAs(kind, fence));
+      if (mayOverwrite(holdsStoredListing(now.work) && hasUnsavedWork(now))) apply(startedAs(kind, fence));
     },
 
     resetForm() {

@@ -90,25 +90,32 @@ export const opened =
     return replaced(state, work, work.form);
   };
 
-/** All in which a draft differs from a blank form of its kind is the supplier's work. */
+/** Without its untouched form, all in which a draft differs from a blank one of its kind is the supplier's work. */
 export const restored =
-  (work: ListingWork, fence: TerritoryFence): Transition =>
+  ({ untouched, ...work }: ListingWork & { untouched: ListingIntakeForm | null }, fence: TerritoryFence): Transition =>
   (state) =>
-    replaced(state, work, switchListingKind(createListingForm(fence), work.form.productKind, fence));
+    replaced(state, work, untouched ?? switchListingKind(createListingForm(fence), work.form.productKind, fence));
 
-/** For a new listing the choice of a kind is no work yet: it brings only what is built in. */
+/** The choice of a kind is no work yet: it brings only what is built in, or what was there before. */
 export const switchedTo =
   (kind: ListingKind, fence: TerritoryFence): Transition =>
-  (state) => {
-    const apply = state.work.productWorkbenchMode === 'CREATE' ? prefilled : changed;
-    return { ...apply((form) => switchListingKind(form, kind, fence))(state), formNumber: state.formNumber + 1 };
-  };
+  (state) => ({
+    ...prefilled((form) => switchListingKind(form, kind, fence))(state),
+    formNumber: state.formNumber + 1,
+  });
 
-/** The form keeps what the kind doesn't overwrite. */
+export const holdsStoredListing = ({ editingId, productWorkbenchSource }: ListingWork): boolean =>
+  editingId !== null || productWorkbenchSource !== null;
+
+/** What was typed for a new listing stays with its kind; a stored one leaves the form. */
 export const startedAs =
   (kind: ListingKind, fence: TerritoryFence): Transition =>
-  (state) =>
-    switchedTo(kind, fence)({ ...withWork(NEW_LISTING)(state), originProvinceCode: '', isOpen: true });
+  (state) => {
+    const begun = holdsStoredListing(state.work)
+      ? freshWorkbench(fence, true, state.formNumber)
+      : withWork(NEW_LISTING)(state);
+    return switchedTo(kind, fence)({ ...begun, originProvinceCode: '', isOpen: true });
+  };
 
 /** A stored listing keeps its kind: saving it as another would overwrite it. */
 export const enforceAllowedListingKind =
@@ -149,12 +156,3 @@ export const productChangeLabels = ({ productBaseSnapshot, form }: ListingWork):
 
 export const hasUnsavedWork = ({ work, untouched }: WorkbenchState): boolean =>
   work.productSubmissionNote.trim() !== '' || !isSameContent(work.form, untouched);
-
-/** Whether choosing this kind overwrites something of the supplier's that choosing the old one wouldn't bring back. */
-export function losesWorkAs(kind: ListingKind, { work, untouched }: WorkbenchState, fence: TerritoryFence): boolean {
-  const { form } = work;
-  const back = switchListingKind(switchListingKind(form, kind, fence), form.productKind, fence);
-  return (Object.keys(form) as (keyof ListingIntakeForm)[]).some(
-    (field) => !isSameContent(form[field], untouched[field]) && !isSameContent(form[field], back[field]),
-  );
-}

@@ -4,6 +4,9 @@ import { hasDraftContent, type ListingDraft, readListingDraft } from './listingD
 
 const PAUSE_MS = 500;
 
+/** By draft: the save that is under way, perhaps of a page that was left. Its success ends the draft. */
+const saves = new Map<string, Promise<unknown>>();
+
 /** One user's draft on this device, written when the typing pauses. */
 export function createDraftKeeper(userId: string) {
   const key = listingDraftKey(userId);
@@ -32,7 +35,7 @@ export function createDraftKeeper(userId: string) {
   function follow(state: WorkbenchState) {
     cancel();
     if (hasDraftContent(state)) {
-      const draft = { ...state.work, savedAt: new Date().toISOString() };
+      const draft = { ...state.work, untouched: state.untouched, savedAt: new Date().toISOString() };
       pending = () => {
         keptFormNumber = state.formNumber;
         return write(draft);
@@ -43,5 +46,15 @@ export function createDraftKeeper(userId: string) {
     timer = pending && setTimeout(flush, PAUSE_MS);
   }
 
-  return { read: () => listingDraftStore.read(key).then(readListingDraft), write, clear, follow, flush };
+  async function read() {
+    await saves.get(key)?.catch(() => {});
+    return readListingDraft(await listingDraftStore.read(key));
+  }
+
+  function saving<T>(save: Promise<T>): Promise<T> {
+    saves.set(key, save);
+    return save;
+  }
+
+  return { read, write, clear, follow, flush, saving };
 }

@@ -45,6 +45,16 @@ test('a price alone is a draft; Escape leaves its question open, and once restor
   expect(await stored()).toBeNull();
 });
 
+test('a listing whose save outlasts the visit is no draft on the next one', async () => {
+  await leaveDraft(undefined, '商品名称', '苍山蜂蜜');
+  desk.api.faults.add({ path: '/supplier/products', method: 'POST', delay: 300, once: true });
+  fireEvent.click(screen.getByText('保存草稿'));
+  await comeBack();
+  await waitFor(() => expect(desk.writes()).toHaveLength(1));
+  await waitFor(async () => expect(await stored()).toBeNull());
+  expect(screen.queryByText('恢复草稿')).toBeNull();
+});
+
 test('the question stays until the device has taken the answer', async () => {
   await leaveDraft();
   await comeBack();

@@ -1,6 +1,6 @@
 import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { overlaid } from '#supplier/listings/form/formValues.ts';
-import { createListingForm } from '#supplier/listings/form/listingForm.ts';
+import { createListingForm, type ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import { type ListingKind, normalizeListingKind } from '#supplier/listings/form/listingKinds.ts';
 import { territoryFence } from '#supplier/listings/form/territoryFence.ts';
 import { HABITAT_TEMPLATE } from '#supplier/listings/habitat/habitatTemplate.ts';
@@ -9,6 +9,8 @@ import { TRAVEL_TEMPLATE } from '#supplier/listings/route/travelTemplate.ts';
 import { hasUnsavedWork, type ListingWork, type WorkbenchState } from '#supplier/listings/workbenchState.ts';
 
 export interface ListingDraft extends ListingWork {
+  /** Missing in the drafts of an earlier release. */
+  untouched: ListingIntakeForm | null;
   savedAt: string;
 }
 
@@ -18,12 +20,18 @@ export const hasDraftContent = (state: WorkbenchState): boolean =>
 
 const draftListingKind = (form: ServerRecord) => normalizeListingKind(form.productKind || form.productCategory);
 
+const readForm = (form: ServerRecord): ListingIntakeForm => ({
+  ...overlaid(createListingForm(territoryFence()), form),
+  productKind: draftListingKind(form),
+});
+
 export function readListingDraft(stored: ServerRecord | null): ListingDraft | null {
   if (!stored || !isRecord(stored.form)) return null;
-  const { form, productWorkbenchMode: mode, productBaseSnapshot: snapshot } = stored;
+  const { form, untouched, productWorkbenchMode: mode, productBaseSnapshot: snapshot } = stored;
   const source = recordOf(stored.productWorkbenchSource);
   return {
-    form: { ...overlaid(createListingForm(territoryFence()), form), productKind: draftListingKind(form) },
+    form: readForm(form),
+    untouched: isRecord(untouched) ? readForm(untouched) : null,
     editingId: firstText(stored.editingId),
     productWorkbenchMode: mode === 'EDIT' || mode === 'DUPLICATE' ? mode : 'CREATE',
     productWorkbenchSource: source.id ? { id: textOf(source.id), name: textOf(source.name) } : null,
@@ -49,6 +57,7 @@ export function draftName({ form }: ListingDraft): string {
     TRAVEL_TEMPLATE.titleOf(form.travelTemplate) ||
     PERFORMANCE_TEMPLATE.titleOf(form.performanceTemplate) ||
     HABITAT_TEMPLATE.titleOf(form.habitatTemplate) ||
+    form.otherKinds?.FENGWU?.name.trim() ||
     '未命名商品'
   );
 }

@@ -9,7 +9,7 @@ import { normalizeAfterSalesPolicy, normalizeLogisticsPolicy, normalizeServicePo
 import { createListingProductLine, createListingSku, type ListingSku } from './saleSkus.ts';
 
 /** Headquarters is told the labels, in this order. */
-const CHANGED_FIELD_LABELS = {
+export const CHANGED_FIELD_LABELS = {
   productKind: '上架类型',
   sourceMode: '录入方式',
   commodityCode: '商品编码',
@@ -47,7 +47,7 @@ const CHANGED_FIELD_LABELS = {
   inventory: '库存',
 } satisfies Partial<Record<keyof ListingIntakeForm, string>>;
 
-type ComparedField = keyof typeof CHANGED_FIELD_LABELS;
+export type ComparedField = keyof typeof CHANGED_FIELD_LABELS;
 
 /** Only ever compared; what is sent is the form itself. */
 export type ListingSnapshot = Partial<Record<ComparedField, unknown>>;
@@ -115,9 +115,13 @@ export function productBaseSnapshot(product: ListingProduct): ListingSnapshot {
   });
 }
 
+/** The picker writes them in full, where a stored listing may have them short; its code tells the region. */
+const REGION_NAMES: readonly ComparedField[] = ['originProvinceName', 'originCityName'];
+
 export function diffChangedFields(base: ListingSnapshot | null, normalised: ListingSnapshot): string[] {
   if (!base) return [];
+  const isSame = (field: ComparedField) => isSameContent(base[field], normalised[field]);
   return fieldsOf(CHANGED_FIELD_LABELS)
-    .filter((field) => !isSameContent(base[field], normalised[field]))
+    .filter((field) => !isSame(field) && !(REGION_NAMES.includes(field) && isSame('originTerritoryCode')))
     .map((field) => CHANGED_FIELD_LABELS[field]);
 }

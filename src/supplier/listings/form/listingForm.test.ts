@@ -4,8 +4,8 @@ import { buildFengwuAiPrompt } from '#supplier/listings/goods/fengwuAiPrompt.ts'
 import { readListingProduct } from '#supplier/listings/listingProduct.ts';
 import { withOriginOf } from '#supplier/listings/workbenchState.ts';
 import { diffChangedFields, normalizeListingForm, productBaseSnapshot } from './changedFields.ts';
-import { createListingForm, formFromProduct, type ListingIntakeForm } from './listingForm.ts';
-import { linkedListingKind, listingKindOf, requestedListingKind } from './listingKinds.ts';
+import { createListingForm, formFromProduct, type ListingIntakeForm, switchListingKind } from './listingForm.ts';
+import { LISTING_KINDS, linkedListingKind, listingKindOf, requestedListingKind } from './listingKinds.ts';
 import { freshSaleSummary, normalizeListingSkus, normalizeProductLines } from './saleSkus.ts';
 import { territoryFence } from './territoryFence.ts';
 
@@ -75,6 +75,27 @@ describe('a stored listing', () => {
   });
 });
 
+test.each([
+  null,
+  {
+    productKind: 'FENGWU',
+    name: '火腿',
+    retailPrice: 79,
+    rawMediaUrls: ['/ham.png'],
+    sourceMode: 'NONSTANDARD_MANUAL',
+  },
+  { productKind: 'PERFORMANCE', name: '夜歌', inventory: 10, shippingOrigin: '鼓楼' },
+  { productKind: 'TRAVEL_ROUTE', name: '收菌', description: '两天一晚' },
+  { productKind: 'HABITAT', name: '小院', inventory: 3 },
+])('the listing %j is the same after a look at the other kinds', (stored) => {
+  const form = stored ? formFromProduct(readListingProduct(stored)) : blank;
+  const looked = [...LISTING_KINDS.map(([kind]) => kind), form.productKind].reduce(
+    (now, kind) => switchListingKind(now, kind, territoryFence()),
+    form,
+  );
+  expect(normalizeListingForm(looked)).toEqual(normalizeListingForm(form));
+});
+
 describe('what counts as changed', () => {
   const stored = {
     name: '茶',
@@ -100,6 +121,8 @@ describe('what counts as changed', () => {
       [],
     ],
     ['rows that the mode hides', { productLines: normalizeProductLines([{ name: '别的' }]) }, []],
+    ['the full name of the same region', { originCityName: '大理白族自治州' }, []],
+    ['another region', { originTerritoryCode: '530100', originCityName: '昆明市' }, ['产地市级', '地域编码']],
     ['two fields', { retailPrice: '26', name: '新茶' }, ['商品名称', '建议零售价']],
   ])('%s', (_, edit, labels) => {
     expect(changes(stored, edit)).toEqual(labels);

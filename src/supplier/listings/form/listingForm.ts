@@ -53,6 +53,8 @@ export type SaleAvailability = typeof DAILY_BATCH;
 
 /** One form for the four kinds. It is sent whole, with what its kind and mode hide; numbers are texts, as typed. */
 export interface ListingIntakeForm {
+  /** What was typed or stored for the kinds that aren't chosen. It is never sent. */
+  otherKinds?: Partial<Record<ListingKind, KindFields>>;
   productKind: ListingKind;
   sourceMode: string;
   commodityCode: string;
@@ -186,23 +188,37 @@ export function formFromProduct(product: ListingProduct, territory?: TerritoryPr
   };
 }
 
-/** The templates of the other kinds stay in the form, so switching back brings their content again. */
+type Templates = Pick<ListingIntakeForm, 'performanceTemplate' | 'travelTemplate' | 'habitatTemplate'>;
+
+/** The fields that every kind fills in its own way. */
+type KindFields = Omit<ListingIntakeForm, keyof Templates | 'otherKinds'>;
+
+/** The fields of a kind that is chosen for the first time. */
+function beginKind(kind: ListingKind, templates: Templates, fence: TerritoryFence): ListingIntakeForm {
+  const blank = { ...createListingForm(fence), ...templates };
+  const begun = { ...blank, productKind: kind, productCategory: kind };
+  switch (kind) {
+    case 'PERFORMANCE':
+      return { ...begun, ...PERFORMANCE_TEMPLATE.project(templates.performanceTemplate, fence) };
+    case 'TRAVEL_ROUTE':
+      return { ...begun, ...TRAVEL_TEMPLATE.project(templates.travelTemplate, fence) };
+    case 'HABITAT':
+      return { ...begun, ...HABITAT_TEMPLATE.project(templates.habitatTemplate, fence) };
+    case 'FENGWU':
+      return blank;
+  }
+}
+
+/** What was typed or stored for a kind leaves with it, and comes back with it. */
 export function switchListingKind(
   form: ListingIntakeForm,
   kind: ListingKind,
   fence: TerritoryFence,
 ): ListingIntakeForm {
-  const switched = { ...form, productKind: kind, productCategory: kind };
-  switch (kind) {
-    case 'PERFORMANCE':
-      return { ...switched, ...PERFORMANCE_TEMPLATE.project(form.performanceTemplate, fence) };
-    case 'TRAVEL_ROUTE':
-      return { ...switched, ...TRAVEL_TEMPLATE.project(form.travelTemplate, fence) };
-    case 'HABITAT':
-      return { ...switched, ...HABITAT_TEMPLATE.project(form.habitatTemplate, fence) };
-    case 'FENGWU': {
-      const productCategory = form.productKind === 'FENGWU' ? form.productCategory : 'FOOD';
-      return { ...switched, productCategory, sourceMode: 'STANDARD_CODED' };
-    }
-  }
+  if (kind === form.productKind) return form;
+  const { otherKinds, performanceTemplate, travelTemplate, habitatTemplate, ...left } = form;
+  const templates = { performanceTemplate, travelTemplate, habitatTemplate };
+  const { [kind]: kept, ...others } = otherKinds ?? {};
+  const switched = kept ? { ...kept, ...templates } : beginKind(kind, templates, fence);
+  return { ...switched, otherKinds: { ...others, [form.productKind]: left } };
 }

@@ -1,0 +1,70 @@
+import { failureMessage } from '#core/api/types.ts';
+import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { dotted } from '#core/texts.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
+import { isSameContent } from './form/formValues.ts';
+import { formFromProduct, type ListingIntakeForm } from './form/listingForm.ts';
+import { loadListingProducts } from './listingProduct.ts';
+import type { Workbench } from './useWorkbench.ts';
+
+const SKU_LABELS: Readonly<Record<string, string>> = {
+  retailPrice: '售价',
+  supplyPrice: '供应商底价',
+  stockQuantity: '库存',
+};
+
+/** A record by its members, a list of rows by their places, as the workbench moves none. Any other value is one part. */
+function partsOf(value: unknown): ServerRecord | null {
+  if (Array.isArray(value) && value.every(isRecord)) return { ...value };
+  return isRecord(value) ? value : null;
+}
+
+/** Part by part, so that a new text doesn't put an old stock back. `clashes` gets what has changed on both sides. */
+function merged(opened: unknown, typed: unknown, stored: unknown, label: string, clashes: string[]): unknown {
+  if (isSameContent(typed, opened)) return stored;
+  if (isSameContent(stored, opened) || isSameContent(typed, stored)) return typed;
+
+  const [openedParts, typedParts, storedParts] = [opened, typed, stored].map(partsOf);
+  if (!typedParts || !storedParts) {
+    const isShort = [typed, stored].every((value) => typeof value !== 'object');
+    clashes.push(isShort ? `${label}：现为“${stored}”，您填写的是“${typed}”` : label);
+    return typed;
+  }
+  const parts = Object.keys({ ...storedParts, ...typedParts }).map((name) => {
+    const part = typedParts[name];
+    const partLabel = dotted(label, SKU_LABELS[name] ?? textOf(recordOf(part).name));
+    return [name, merged(openedParts?.[name], part, storedParts[name], partLabel, clashes)] as const;
+  });
+  return Array.isArray(typed) ? parts.flatMap(([, row]) => row ?? []) : Object.fromEntries(parts);
+}
+
+/**
+ * The form of a listing that is being edited, over what is stored by now: buyers and other windows may have changed it
+ * since it was opened. The supplier is asked before anything typed replaces such a change.
+ */
+export async function laidOverStored({
+  work: { form, editingId },
+  untouched,
+  fence,
+}: Pick<Workbench, 'work' | 'untouched' | 'fence'>): Promise<ListingIntakeForm> {
+  const listings = await loadListingProducts().catch((error) => {
+    throw new WordedError(failureMessage(error));
+  });
+  const listing = listings.find(({ id }) => id === editingId);
+  const stored = listing && formFromProduct(listing, fence);
+  if (stored?.productKind !== form.productKind) return form;
+
+  const clashes: string[] = [];
+  const fields = Object.entries(CHANGED_FIELD_LABELS).map(([name, label]) => {
+    const field = name as ComparedField;
+    return [field, merged(untouched[field], form[field], stored[field], label, clashes)];
+  });
+  const question = ['在您填写期间，下面的内容已被另外改过：', ...clashes, '仍按您填写的提交吗？'].join('\n');
+  if (clashes.length > 0 && !browserFeedback.confirm(question)) {
+    throw new OutdatedError('没有提交，您填写的内容仍在。请核对后再操作。');
+  }
+  return { ...form, ...Object.fromEntries(fields) };
+}
