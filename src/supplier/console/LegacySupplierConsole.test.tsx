@@ -88,6 +88,8 @@ test('what could not be read is named, and is neither empty nor ¥0', async () =
 
 test('a card that could not be read anew does not offer its action a second time', async () => {
   await desk.open();
+  // The look that comes before the acceptance is answered.
+  desk.api.faults.add({ path: '/supplier/orders', once: true });
   desk.api.faults.add(refusing('/supplier/orders'));
   desk.api.faults.add(refusing('/supplier/reconciliation'));
   await desk.press('确认接单');

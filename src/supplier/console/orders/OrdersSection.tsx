@@ -14,6 +14,7 @@ import {
   handleCorrectShipment,
   handleShipOrder,
   handleStartServiceOrderFulfillment,
+  openRequestOf,
 } from './orderActions.ts';
 import { type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
 
@@ -80,6 +81,7 @@ function orderFacts(order: SupplierOrder): Fact[] {
 }
 
 function SupplierOrderCard({ order }: { order: SupplierOrder }) {
+  const request = openRequestOf(order);
   const buttons = orderSteps(order).map((step) => BUTTONS[step](order));
   return (
     <ConsoleCard
@@ -92,6 +94,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
       {order.statusAsSent === 'PENDING_PAY' && (
         <p className="console-inset is-gold">买家尚未完成支付，当前仅留档等待付款，暂不可发货。</p>
       )}
+      {request && <p className="console-inset is-gold">{request}请先到“售后与退换货”处理，再继续履约。</p>}
       {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
     </ConsoleCard>
   );

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { ordersOf } from '#local-api/records/orders/orders.ts';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
 import { orderSteps, readSupplierOrder } from './supplierOrder.ts';
 
@@ -38,8 +39,11 @@ test('a package is sent as typed, a second one needs its own number, and a waybi
   await desk.press('更正运单', plums(), { 物流单号: 'SF2' });
   expect(plums()).toHaveTextContent('已更正：原单号 SF1；录入时运单号填写有误');
   await desk.press('新增包裹', plums());
+  expect(desk.writes()).toHaveLength(2);
+  const rest = { 所含商品: '洱源雕梅 × 1', 多少件: '1' };
+  await desk.press('新增包裹', plums(), rest);
   expect(desk.alerts).toEqual(['该运单号已登记在本订单的另一个包裹上']);
-  await desk.press('新增包裹', plums(), { 物流单号: 'SF3' });
+  await desk.press('新增包裹', plums(), { 物流单号: 'SF3', ...rest });
   expect(plums()).toHaveTextContent('包裹 2顺丰速运 SF3');
 });
 
@@ -53,6 +57,21 @@ test('a missing answer, a wrong quantity or a declined confirmation sends nothin
   for (const 多少件 of quantities) await desk.press('登记发货', plums(), { 物流单号: 'SF1', 多少件 });
   expect(desk.alerts).toEqual(quantities.map(() => '请输入正整数数量'));
   expect(desk.writes()).toEqual([]);
+});
+
+test('a parcel whose buyer wants the money back leaves only on purpose', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  const request = { id: 'case', createdAt: '', status: 'PENDING_SUPPLIER', requestType: 'REFUND_ONLY' } as const;
+  const { afterSales } = ordersOf(desk.api.world).get('order-sold-packed') ?? {};
+  afterSales?.push({ ...request, reason: '买错花色了', details: '', evidenceUrls: [] });
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(desk.alerts).toEqual([expect.stringContaining('刚刚有了变化，这次操作没有提交')]);
+  expect(plums()).toHaveTextContent('买家已申请仅退款：买错花色了。');
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1', 建议先处理售后: null });
+  expect(desk.writes()).toEqual([]);
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(plums()).toHaveTextContent('顺丰速运 SF1');
 });
 
 test('an order whose step was lost says so by name, unless it shows that the step was taken', async () => {
@@ -94,6 +113,7 @@ test('an id stays one segment, and an answer that refuses is a failure without a
   await desk.open();
   await desk.press('确认接单');
   expect(desk.requests.filter((request) => request.includes('/supplier/orders'))).toEqual([
+    'GET /api/supplier/orders',
     'GET /api/supplier/orders',
     'POST /api/supplier/orders/..%2Fa%2Fb/accept',
   ]);

@@ -92,7 +92,7 @@ export function orderSteps(order: SupplierOrder): OrderStep[] {
   return steps;
 }
 
-export const loadSupplierOrders = (signal: AbortSignal): Promise<SupplierOrder[]> =>
+export const loadSupplierOrders = (signal?: AbortSignal): Promise<SupplierOrder[]> =>
   dataOf(apiClient.get('/supplier/orders', { signal }), (data) =>
     requireList(data).filter(isRecord).map(readSupplierOrder),
   );
