@@ -1,6 +1,7 @@
 import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { draftName } from './draft/listingDraft.ts';
@@ -11,6 +12,7 @@ import { ProductsSection } from './ProductsSection.tsx';
 import { SAVE_LOCK } from './persistProduct.ts';
 import { useLinkedListing } from './useLinkedListing.ts';
 import { useWorkbench } from './useWorkbench.ts';
+import { hasUnsavedWork } from './workbenchState.ts';
 
 interface ListingWorkbenchProps {
   /** While it is not, the form and its draft live on unseen. */
@@ -38,6 +40,8 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
   const bench = useWorkbench(access, territory);
   const draft = useListingDraft(bench, search);
   const isSaving = useActions().busyKeys.has(SAVE_LOCK);
+  // Typed text waits on the device, but nobody could tell there whether a save that was cut off has made the listing.
+  useUnloadQuestion(isSaving && hasUnsavedWork(bench));
   useLinkedListing(bench, { search, mayApply: draft.isSettled && !isSaving, products, onAsk });
 
   return (

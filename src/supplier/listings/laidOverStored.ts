@@ -1,8 +1,7 @@
-import { failureMessage } from '#core/api/types.ts';
 import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
-import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
 import { isSameContent } from './form/formValues.ts';
@@ -51,7 +50,7 @@ export async function laidOverStored({
   fence,
 }: Pick<Workbench, 'work' | 'untouched' | 'fence'>): Promise<ListingIntakeForm> {
   const listings = await loadListingProducts().catch((error) => {
-    throw new WordedError(failureMessage(error));
+    throw beforeWrite(error);
   });
   const listing = listings.find(({ id }) => id === editingId);
   const stored = listing && formFromProduct(listing, fence);
