@@ -8,7 +8,7 @@ export interface KindTemplate<Template> {
   create: () => Template;
   /** Of a stored listing of this kind. */
   read: (product: ListingProduct) => Template;
-  /** The listing's own fields as they follow from the template; laid over the form when the kind is chosen. */
+  /** The listing's own fields as they follow from the template; laid over a blank form when the kind is first chosen. */
   project: (template: Template, fence: TerritoryFence) => Partial<ListingIntakeForm>;
   /** Whether the supplier has changed anything in it. */
   hasContent: (template: Template) => boolean;
