@@ -1,11 +1,11 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import type { BusinessArea } from '#applications/supplier/qualifications/merchantApplication.ts';
 import { useLateFile } from '#applications/supplier/useLateFile.ts';
 import type { Area } from '#data/areas/area.ts';
 import { SelectField } from '#ui/form/fields.tsx';
 import { errorAt, type Finding } from '#ui/form/findings.ts';
-import { type AreaHints, completeArea } from './matchAreaCodes.ts';
+import { type AreaHints, followHints } from './matchAreaCodes.ts';
 
 const loadAreas = async () => (await import('#data/areas/areaCatalogue.generated.ts')).YeepayAreaCatalogue;
 
@@ -19,15 +19,19 @@ interface BusinessAddressPickerProps {
   disabled: boolean;
 }
 
-/** Province, city and district as the payment provider wants them. It fills in the levels that the hints give. */
+/** Province, city and district as the payment provider wants them. The levels that nobody has chosen follow the hints. */
 export function BusinessAddressPicker({ value, onChange, hints, findings, disabled }: BusinessAddressPickerProps) {
   const catalogue = useLateFile(loadAreas);
   const provinces = catalogue.data ?? [];
   const cities = below(provinces, value.businessProvinceCode);
 
-  const completed = hints && completeArea(provinces, value, hints);
+  const followed = useRef(hints);
   useEffect(() => {
-    if (completed) onChange(completed);
+    followed.current ??= hints;
+    if (!followed.current || !hints || provinces.length === 0) return;
+    const area = followHints(provinces, value, followed.current, hints);
+    followed.current = hints;
+    if (area) onChange(area);
   });
 
   const level = (
