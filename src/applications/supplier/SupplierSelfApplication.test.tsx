@@ -139,6 +139,21 @@ it('a new entity is sent with its own name, code, kind and relationship, whateve
   await userEvent.click(field(/^我确认Quenlo平台/));
   await press('重新提交申请');
 
+  // No paper of the other business passes for its own.
+  expect(outstanding()).toHaveLength(18);
+  for (const slot of document.querySelectorAll<HTMLInputElement>('input[type=file]'))
+    await userEvent.upload(slot, PICTURE);
+  enter('营业执照登记地址', '福建省南平市武夷山市茶场路2号');
+  await userEvent.click(field(/一键复用/));
+  await userEvent.click(field('营业执照长期有效'));
+  for (const day of document.querySelectorAll('input[type=date]:enabled'))
+    fireEvent.change(day, { target: { value: '2019-03-05' } });
+  enter(/^12位联行号/, '105751000015');
+  enter('本人作为受益人时的类型', 'OWNERSHIP_25_PERCENT');
+  enter('身份证住址', '茶场路2号');
+  expect(outstanding()).toEqual([]);
+  await press('重新提交申请');
+
   await screen.findByText('本次提交内容已锁定');
   const { companyName, operatingEntitySettlement, onboardingQualifications } = sentBody();
   expect(operatingEntitySettlement).toMatchObject({ mode: 'NEW', legalName: companyName });
@@ -152,6 +167,23 @@ it('a new entity is sent with its own name, code, kind and relationship, whateve
   approveQualificationsOf(world, latest().id);
   approveSupplierApplication(world, latest());
   expect(personOf(world, latest().applicantId).supplierCapabilities).toContain('SUPPLIER_GOODS');
+});
+
+it('an agent is not entered as the representative that they were taken for, and the papers on file come back', async () => {
+  const { latest } = await signedIn('returnedSupplier');
+  await open();
+  const labels = ['法定代表人／个体经营者姓名', '本人手机号', '业务联系人姓名'];
+  const held = () => labels.map((label) => field(label).value);
+  await press('新增经营主体');
+  await press('企业／其他主体');
+  expect(held()).toEqual(['林秀枝', '13800000041', '林秀枝']);
+  enter('您与主体的关系', 'AUTHORIZED_AGENT');
+  expect(held()).toEqual(['', '', '林秀枝']);
+  expect(screen.queryByLabelText('需要更换：营业执照（所选类目共用）')).toBeNull();
+
+  await press(String(latest().materials.companyName));
+  expect(field('需要更换：营业执照（所选类目共用）')).toBeVisible();
+  expect(field('营业执照登记地址').value).not.toBe('');
 });
 
 it('a licence that is read while the applicant types fills only the gaps, and its code outlasts a change of kind', async () => {

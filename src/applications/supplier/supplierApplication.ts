@@ -11,8 +11,9 @@ import type { OnboardingContent } from './onboardingContent.ts';
 import { buildOnboardingQualifications, patchGovernance, patchMerchantApplication } from './qualifications/intake.ts';
 import { merchantTermsFor } from './qualifications/merchantApplication.ts';
 import { validateOnboardingQualifications } from './qualifications/qualificationChecks.ts';
+import { withoutStoredPages } from './qualifications/storedPages.ts';
 import { supplierBusinessCode } from './supplierBusinessCode.ts';
-import type { SupplierFile } from './supplierFile.ts';
+import { isEntityOnFile, type SupplierFile } from './supplierFile.ts';
 import type { SupplierStanding } from './supplierStanding.ts';
 import { creditCodeOf, type SupplierValues } from './supplierValues.ts';
 
@@ -30,8 +31,9 @@ export const SUPPLEMENT_FIELD = 'supplementConfirmed';
 
 /** As it is shown, checked and sent: with what follows from the chosen entity and the configuration in force. */
 export function intakeInForce({ values, file, content }: SupplierCase) {
-  const terms = merchantTermsFor(values.operatingEntitySettlement.entityType, content);
-  return patchGovernance(patchMerchantApplication(values.qualificationIntake, terms), {
+  const { operatingEntitySettlement: settlement, qualificationIntake: entered } = values;
+  const intake = isEntityOnFile(settlement, file) ? entered : withoutStoredPages(entered);
+  return patchGovernance(patchMerchantApplication(intake, merchantTermsFor(settlement.entityType, content)), {
     businessLicenseRegistrationNo: creditCodeOf(values, file),
   });
 }

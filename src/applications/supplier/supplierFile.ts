@@ -1,17 +1,22 @@
-import { isValidCreditCode, normalizeCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
+import {
+  isValidCreditCode,
+  normalizeCreditCode,
+  type OperatingEntitySettlement,
+} from '#applications/entity/operatingEntitySettlement.ts';
 import type { OnFile } from '#applications/frame/useApplicationForm.ts';
 import { loadMerchantProfiles, type MerchantProfile } from '#applications/merchant/merchantProfiles.ts';
 import { loadOwnApplications, pickLatestApplication } from '#applications/record/roleApplication.ts';
 import { type AgreementRequirement, loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, requireList } from '#core/serverValues.ts';
+import { codeOf, listOf, requireList } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { normalizeBusinessScopes, scopesFromQualifications } from '#core/suppliers/businessScopes.ts';
 import {
   approvedQualifications,
   BUSINESS_LICENSE,
+  normalizeQualificationEntry,
   type QualificationEntry,
 } from './qualifications/qualificationEntry.ts';
 import { isExistingSupplier, supplementActionOf } from './supplierStanding.ts';
@@ -46,6 +51,18 @@ async function loadTradingFile(): Promise<Omit<SupplierFile, 'application'>> {
 export async function loadSupplierApplicationState(): Promise<SupplierFile> {
   const [applications, trading] = await Promise.all([loadOwnApplications(), loadTradingFile()]);
   return { application: pickLatestApplication(applications, 'SUPPLIER'), ...trading };
+}
+
+/** The approved ones first. */
+export const qualificationsOnFile = ({ application, approved }: SupplierFile): QualificationEntry[] => [
+  ...(approved ?? []),
+  ...listOf(application?.materials.onboardingQualifications).map(normalizeQualificationEntry),
+];
+
+/** The papers on file are those of the entity that the application names. While none is named, nobody else's. */
+export function isEntityOnFile(settlement: OperatingEntitySettlement, file?: SupplierFile): boolean {
+  const known = file?.application?.operatingEntityId;
+  return !known || (settlement.mode === 'REUSE' && settlement.operatingEntityId === known);
 }
 
 /** Without those that are no longer offered: they have no button, and would stop every submission. */

@@ -8,14 +8,19 @@ import {
 } from '#applications/entity/operatingEntitySettlement.ts';
 import { type AgreementTicks, fillTicks, ticksOfDraft } from '#applications/frame/agreementItems.ts';
 import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/frame/territory.ts';
-import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
 import { fillIntake, normalizeQualificationIntake, type QualificationIntake } from './qualifications/intake.ts';
-import { mergeExistingQualifications } from './qualifications/intakeOnFile.ts';
-import { normalizeQualificationEntry } from './qualifications/qualificationEntry.ts';
+import { mergeExistingQualifications, withoutFactsOnFile } from './qualifications/intakeOnFile.ts';
 import type { LicenceFacts } from './recognition/licenceText.ts';
-import { creditCodeOnFile, type SupplierFile, scopesOnFile } from './supplierFile.ts';
+import {
+  creditCodeOnFile,
+  isEntityOnFile,
+  qualificationsOnFile,
+  type SupplierFile,
+  scopesOnFile,
+} from './supplierFile.ts';
 
 /** What the supplier's form holds, and its draft. */
 export interface SupplierValues extends TerritoryValues, AgreementTicks {
@@ -40,9 +45,24 @@ function withCompanyName(values: SupplierValues, companyName: string): SupplierV
 }
 
 /** What the applicant makes of the entity on the page, in the picker or in the name field. */
-export function withSettlement(values: SupplierValues, settlement: OperatingEntitySettlement): SupplierValues {
+export function withSettlement(
+  values: SupplierValues,
+  settlement: OperatingEntitySettlement,
+  user: UserRecord | null,
+  file?: SupplierFile,
+): SupplierValues {
+  const before = values.operatingEntitySettlement;
   const name = isLegalNameLocked(settlement) ? values.companyName : settlement.legalName;
-  return withCompanyName({ ...values, operatingEntitySettlement: settlement, isEntityEdited: true }, name);
+  const changed = withCompanyName({ ...values, operatingEntitySettlement: settlement, isEntityEdited: true }, name);
+  const isOnFile = isEntityOnFile(settlement, file);
+  const isOther = isOnFile !== isEntityOnFile(before, file);
+  if (!user || !file || !(isOther || settlement.relationshipType !== before.relationshipType)) return changed;
+
+  const left = represents(before) && !represents(settlement) ? withoutApplicant(changed, user) : changed;
+  if (!isOther) return withApplicant(left, user);
+  const take = isOnFile ? mergeExistingQualifications : withoutFactsOnFile;
+  const qualificationIntake = take(left.qualificationIntake, qualificationsOnFile(file));
+  return withApplicant({ ...left, qualificationIntake }, user);
 }
 
 export function withLicenceFacts(values: SupplierValues, facts: LicenceFacts): SupplierValues {
@@ -52,17 +72,44 @@ export function withLicenceFacts(values: SupplierValues, facts: LicenceFacts): S
   return withCompanyName({ ...values, operatingEntitySettlement }, values.companyName || facts.legalName);
 }
 
+const represents = ({ relationshipType }: OperatingEntitySettlement) =>
+  relationshipType === 'LEGAL_REPRESENTATIVE' || relationshipType === 'INDIVIDUAL_OPERATOR';
+
+const applicantOf = ({ contactPhone }: SupplierValues, { realName, phone }: UserRecord) => ({
+  name: realName ?? '',
+  mobile: phone || contactPhone,
+});
+
 /** The applicant is the contact, and where they represent the business also its representative, unless said otherwise. */
-export function withApplicant(values: SupplierValues, user: UserRecord): SupplierValues {
-  const name = user.realName ?? '';
-  const mobile = user.phone || values.contactPhone;
-  const { relationshipType } = values.operatingEntitySettlement;
-  const represents = relationshipType === 'LEGAL_REPRESENTATIVE' || relationshipType === 'INDIVIDUAL_OPERATOR';
+function withApplicant(values: SupplierValues, user: UserRecord): SupplierValues {
+  const { name, mobile } = applicantOf(values, user);
+  const isRepresentative = represents(values.operatingEntitySettlement);
   const qualificationIntake = fillIntake(
     values.qualificationIntake,
-    { responsibleContactName: name, responsibleContactMobile: mobile, legalRepresentativeName: represents ? name : '' },
-    { legalMobile: represents ? mobile : '' },
+    {
+      responsibleContactName: name,
+      responsibleContactMobile: mobile,
+      legalRepresentativeName: isRepresentative ? name : '',
+    },
+    { legalMobile: isRepresentative ? mobile : '' },
   );
+  return { ...values, qualificationIntake };
+}
+
+/** Somebody who turns out to act for the business isn't its representative. */
+function withoutApplicant(values: SupplierValues, user: UserRecord): SupplierValues {
+  const { name, mobile } = applicantOf(values, user);
+  const { commonGovernance, ...intake } = values.qualificationIntake;
+  const merchant = commonGovernance.yeepayMerchantApplication;
+  const unless = (text: string, own: string) => (text === own ? '' : text);
+  const qualificationIntake = {
+    ...intake,
+    commonGovernance: {
+      ...commonGovernance,
+      legalRepresentativeName: unless(commonGovernance.legalRepresentativeName, name),
+      yeepayMerchantApplication: { ...merchant, legalMobile: unless(merchant.legalMobile, mobile) },
+    },
+  };
   return { ...values, qualificationIntake };
 }
 
@@ -100,18 +147,17 @@ function settlementOnFile(values: SupplierValues, file: SupplierFile): Operating
 export function fillSupplierValues(values: SupplierValues, file: SupplierFile, user: UserRecord): SupplierValues {
   const materials = file.application?.materials ?? {};
   const profile = recordOf(user.supplierProfile);
-  const submitted = listOf(materials.onboardingQualifications).map(normalizeQualificationEntry);
+  const operatingEntitySettlement = settlementOnFile(values, file);
   const filled = {
     ...values,
     contactPhone: firstText(values.contactPhone, materials.contactPhone, profile.contactPhone, user.phone) ?? '',
     ...fillTerritory(values, materials, user),
     requestedBusinessScopes:
       values.requestedBusinessScopes.length > 0 ? values.requestedBusinessScopes : scopesOnFile(file),
-    qualificationIntake: mergeExistingQualifications(values.qualificationIntake, [
-      ...(file.approved ?? []),
-      ...submitted,
-    ]),
-    operatingEntitySettlement: settlementOnFile(values, file),
+    qualificationIntake: isEntityOnFile(operatingEntitySettlement, file)
+      ? mergeExistingQualifications(values.qualificationIntake, qualificationsOnFile(file))
+      : values.qualificationIntake,
+    operatingEntitySettlement,
     ...fillTicks(values, materials),
   };
   const companyName = firstText(values.companyName, materials.companyName, profile.companyName) ?? '';

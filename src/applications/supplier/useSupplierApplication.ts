@@ -20,13 +20,7 @@ import {
   scopesOnFile,
 } from './supplierFile.ts';
 import { isExistingSupplier, submittedTextOf, supplierStandingOf } from './supplierStanding.ts';
-import {
-  fillSupplierValues,
-  type SupplierValues,
-  supplierValuesOf,
-  withApplicant,
-  withSettlement,
-} from './supplierValues.ts';
+import { fillSupplierValues, type SupplierValues, supplierValuesOf, withSettlement } from './supplierValues.ts';
 
 const SUPPLIER_FORM: ApplicationForm<SupplierValues, SupplierFile> = {
   targetRole: 'SUPPLIER',
@@ -90,13 +84,8 @@ export function useSupplierApplication() {
     await form.submit(supplierApplicationOf(supplier, agreements.acks), submittedTextOf(standing), tellFailure);
   }
 
-  function changeSettlement(settlement: OperatingEntitySettlement) {
-    form.change((latest) => {
-      const changed = withSettlement(latest, settlement);
-      const isNewRelationship = settlement.relationshipType !== latest.operatingEntitySettlement.relationshipType;
-      return isNewRelationship && user && file ? withApplicant(changed, user) : changed;
-    });
-  }
+  const changeSettlement = (settlement: OperatingEntitySettlement) =>
+    form.change((latest) => withSettlement(latest, settlement, user, file));
 
   return {
     form,

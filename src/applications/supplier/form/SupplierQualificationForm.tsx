@@ -1,6 +1,7 @@
 import { ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import type { TerritoryValues } from '#applications/frame/territory.ts';
 import type { OnboardingContent } from '#applications/supplier/onboardingContent.ts';
+import { isStoredFileUrl } from '#applications/supplier/qualifications/storedPages.ts';
 import { applyBusinessLicenceFacts } from '#applications/supplier/recognition/licencePrefill.ts';
 import { type LicenceFacts, parseBusinessLicenceText } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
@@ -11,7 +12,6 @@ import { ContactSection } from './ContactSection.tsx';
 import { documentSlot, type IntakeEditing } from './intakeEditing.ts';
 import { MerchantSection } from './MerchantSection.tsx';
 import { QualificationUploadSlot } from './QualificationUploadSlot.tsx';
-import { isStoredFileUrl } from './uploadSlot.ts';
 import './supplierQualificationForm.css';
 
 export interface SupplierQualificationFormProps extends IntakeEditing {

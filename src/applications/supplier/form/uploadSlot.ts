@@ -1,10 +1,9 @@
+import { isStoredFileUrl } from '#applications/supplier/qualifications/storedPages.ts';
 import { QUALIFICATION_FILE_LIMITS, totalBytesOf } from '#ui/files/fileLimits.ts';
 
 const PDF = 'application/pdf';
 
 export const ACCEPTED_TYPES = ['image/jpeg', 'image/png', 'image/webp', PDF];
-
-export const isStoredFileUrl = (url: string) => url.trim() !== '' && !/^(data|blob):/.test(url.trim());
 
 /** All of its pages are with the platform already: they stand or are replaced together. */
 export const isReused = (pages: readonly string[]) => pages.length > 0 && pages.every(isStoredFileUrl);

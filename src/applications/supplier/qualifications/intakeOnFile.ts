@@ -112,3 +112,28 @@ export function mergeExistingQualifications(
     categories: mergeByKey(current.categories, stored.categories, mergeCategory),
   };
 }
+
+/** What a file has filled in is empty again. Whom the platform calls stays the same for every business. */
+export function withoutFactsOnFile(
+  intake: QualificationIntake,
+  entries: readonly QualificationEntry[],
+): QualificationIntake {
+  const { commonGovernance: stored } = intakeFromQualifications(entries);
+  const blank = normalizeGovernance({});
+  const emptied = <T extends object>(held: T, filled: T, empty: T, names = Object.keys(held) as (keyof T)[]) => {
+    const same = names.filter((name) => typeof held[name] === 'string' && held[name] === filled[name]);
+    return Object.fromEntries(same.map((name) => [name, empty[name]])) as Partial<T>;
+  };
+  const held = intake.commonGovernance;
+  const [merchant, filled] = [held.yeepayMerchantApplication, stored.yeepayMerchantApplication];
+  return patchGovernance(intake, {
+    ...emptied(held, stored, blank, ['legalRepresentativeName', 'registeredAddress', 'actualOperatingAddress']),
+    yeepayMerchantApplication: {
+      ...merchant,
+      ...emptied(merchant, filled, blank.yeepayMerchantApplication),
+      uboInfoList: merchant.uboInfoList.filter(
+        ({ uboName }) => !filled.uboInfoList.some((owner) => owner.uboName === uboName),
+      ),
+    },
+  });
+}
