@@ -25,7 +25,14 @@ export interface ApplicationBanner {
 interface ApplicationPageProps {
   form: Pick<
     ApplicationFormState<object>,
-    'onFile' | 'isReading' | 'isSaving' | 'isDraftRefused' | 'isInterrupted' | 'isSubmitting' | 'saveApplicationDraft'
+    | 'noteTyping'
+    | 'onFile'
+    | 'isReading'
+    | 'isSaving'
+    | 'isDraftRefused'
+    | 'isInterrupted'
+    | 'isSubmitting'
+    | 'saveApplicationDraft'
   >;
   /** Beside the frame's own, for a form with a stylesheet. */
   className?: string;
@@ -43,7 +50,7 @@ interface ApplicationPageProps {
 }
 
 export function ApplicationPage({
-  form: { onFile, isReading, isSaving, isDraftRefused, isInterrupted, isSubmitting, saveApplicationDraft },
+  form: { noteTyping, onFile, isReading, isSaving, isDraftRefused, isInterrupted, isSubmitting, saveApplicationDraft },
   className = '',
   title,
   heading,
@@ -74,7 +81,7 @@ export function ApplicationPage({
           {banner && <Banner {...banner} />}
         </div>
         {/* What is typed while films go up would stand in the locked form as if it had been sent. */}
-        <fieldset className="application-sections" role="none" disabled={isSubmitting}>
+        <fieldset className="application-sections" role="none" disabled={isSubmitting} onChange={noteTyping}>
           <PageFileReadings value={fileReadings.watch}>{children}</PageFileReadings>
         </fieldset>
         {closingNote && <p className="application-note">{closingNote}</p>}

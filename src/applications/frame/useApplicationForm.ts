@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
+import { useReloadAfterSubmission } from '#applications/record/useReloadAfterSubmission.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
@@ -8,6 +9,7 @@ import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
@@ -56,9 +58,16 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [blank] = useState(() => form.valuesOf({}, user));
   const [isDraftRead, setDraftRead] = useState(false);
-  const { resumed, isInterrupted } = useInterruptedValues(form, user?.id, (): Values | undefined =>
-    isDraftRead ? values : undefined,
+  // A session may also run out as a restored draft is handed in, in which nobody has typed since.
+  const isKept = () => isDraftRead && (isUnsaved || !useAuthStore.getState().user);
+  const { resumed, isInterrupted } = useInterruptedValues(
+    form,
+    user?.id,
+    (): Values | undefined => (isKept() ? values : undefined),
+    { outlastsLeaving: true },
   );
+  const [isTouched, setTouched] = useState(resumed !== undefined || typedByVisitor.has(form));
+  const [savedValues, setSavedValues] = useState<Values>();
   const [values, setValues] = useState(() => resumed ?? { ...blank, ...typedByVisitor.get(form) });
   useEffect(() => void typedByVisitor.delete(form), [form]);
   const change = useCallback(
@@ -83,6 +92,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const onFile = useServerData([], () => form.loadOnFile(user as UserRecord), {
     enabled: user !== null && isDraftRead,
   });
+  useReloadAfterSubmission(onFile.reload);
   const [filledFrom, setFilledFrom] = useState<Held>();
   const held = onFile.data;
   if (user && held && held !== filledFrom) {
@@ -93,6 +103,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   // The answer to a submission stands until a later reading has come.
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
+
+  const isUnsaved = isTouched && values !== savedValues && application?.status !== 'PENDING';
+  useUnloadQuestion(isUnsaved);
 
   const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values));
   const [isDraftRefused, setDraftRefused] = useState(false);
@@ -122,10 +135,11 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   async function saveApplicationDraft() {
     if (!ensureLoggedIn()) return;
-    const { status, answer: isKept } = await saving.submit();
+    const { status, answer: isStored } = await saving.submit();
     if (status === 'locked') return;
-    setDraftRefused(!isKept);
-    browserFeedback.alert(isKept ? form.draftSaved : form.draftFailure);
+    setDraftRefused(!isStored);
+    if (isStored) setSavedValues(values);
+    browserFeedback.alert(isStored ? form.draftSaved : form.draftFailure);
   }
 
   function tellFailure({ message, error }: WriteFailure) {
@@ -147,6 +161,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     values,
     /** Lays members over the latest values. Always the same function. */
     change,
+    /** For the `onChange` of whatever holds the fields. */
+    noteTyping: () => setTouched(true),
     onFile,
     application,
     isReading: user !== null && (onFile.status === 'loading' || (onFile.status === 'ready' && onFile.isReloading)),

@@ -1,10 +1,12 @@
-import { act, screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
+import { IdentityApplicationCenter } from '#applications/hub/IdentityApplicationCenter.tsx';
 import { apiClient } from '#core/api/apiClient.ts';
 import { refusal } from '#core/api/types.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { asApplicant, button, openForm, pictures, press } from '#testing/applicants.tsx';
+import { renderScreen } from '#testing/renderScreen.tsx';
 import { ApplyPrincipal } from './ApplyPrincipal.tsx';
 
 const SUBMITTED = '主理人申请已提交，请等待平台审核。';
@@ -125,4 +127,31 @@ it.each([
   await act(() => signIn(DEMO_ACCOUNTS[next].phone, DEMO_PASSWORD));
   await waitFor(() => expect(button('提交申请')).toBeEnabled());
   expect(boundary()).toHaveValue(found);
+});
+
+it('what was typed waits through a look at another page, and the hub tells of a submission that its form has left', async () => {
+  const { api } = await asApplicant('returnedApplicant');
+  const asksBeforeReload = () => {
+    const reload = new Event('beforeunload', { cancelable: true });
+    window.dispatchEvent(reload);
+    return reload.defaultPrevented;
+  };
+  const first = await openForm(<ApplyPrincipal />);
+  expect(asksBeforeReload()).toBe(false);
+  await userEvent.type(screen.getByLabelText('合作边界（选填）'), '不拍祭祀');
+  first.unmount();
+  const second = await openForm(<ApplyPrincipal />);
+  expect(screen.getByLabelText('合作边界（选填）')).toHaveValue('不拍祭祀');
+  expect(asksBeforeReload()).toBe(true);
+  await press('保存草稿');
+  await waitFor(() => expect(asksBeforeReload()).toBe(false));
+
+  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
+  api.faults.add({ path: '/auth/submit-principal-application', delay: 300 });
+  await press('提交申请');
+  second.unmount();
+  renderScreen(<IdentityApplicationCenter />);
+  const card = within(screen.getByRole('article', { name: '主理人' }));
+  await card.findByText('待补充');
+  await card.findByText('审核中');
 });

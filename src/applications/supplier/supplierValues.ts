@@ -29,7 +29,7 @@ export interface SupplierValues extends TerritoryValues, AgreementTicks {
   requestedBusinessScopes: readonly string[];
   qualificationIntake: QualificationIntake;
   operatingEntitySettlement: OperatingEntitySettlement;
-  /** During this visit. The entity on file replaces a draft's, but not one that has just been entered. */
+  /** By the applicant. The entity on file replaces any other. */
   isEntityEdited: boolean;
 }
 
@@ -124,7 +124,7 @@ export function supplierValuesOf(draft: ServerRecord): SupplierValues {
     requestedBusinessScopes: normalizeBusinessScopes(draft.requestedBusinessScopes),
     qualificationIntake: normalizeQualificationIntake(draft.qualificationIntake),
     operatingEntitySettlement,
-    isEntityEdited: false,
+    isEntityEdited: draft.isEntityEdited === true,
     ...ticksOfDraft(draft),
   };
   return withCompanyName(values, textOf(draft.companyName) || operatingEntitySettlement.legalName);
