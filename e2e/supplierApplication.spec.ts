@@ -1,4 +1,4 @@
-import { CARD_BACK, CARD_FRONT, drawPaper, LICENCE } from './drawnPapers.ts';
+import { CARD_BACK, CARD_FRONT, drawPaper, LICENCE, photographPaper } from './drawnPapers.ts';
 import { expect, expectAccessible, test } from './fixtures.ts';
 
 test('a verified user applies as supplier, and the device reads the papers without telling anybody', async ({
@@ -39,9 +39,10 @@ test('a verified user applies as supplier, and the device reads the papers witho
   await expect(field('营业执照长期有效')).toBeChecked();
   await expect(field('请选择区／县')).toHaveValue('532923');
 
-  await slot('身份证人像面').setInputFiles(await drawPaper(browser, CARD_FRONT));
+  await slot('身份证人像面').setInputFiles(await photographPaper(browser, CARD_FRONT));
   await slot('身份证国徽面').setInputFiles(await drawPaper(browser, CARD_BACK));
   await expect(field('身份证号')).toHaveValue('11010519491231002X');
+  await expect(field('身份证住址')).toHaveValue('云南省祥云县祥城镇人民路26号');
   await expect(field('证件有效期结束（长期填 9999-12-31）')).toHaveValue('2036-09-02');
 
   // The draft keeps the pictures and what was read from them.

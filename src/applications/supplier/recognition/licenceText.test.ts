@@ -11,6 +11,12 @@ it.each([
   ['名      称 “大理云上陶器有限公司     注册资本 壹佰万元', { legalName: '大理云上陶器有限公司' }],
   ['企业名称：\r\n云上（大理）陶器店。', { legalName: '云上(大理)陶器店' }],
   ['住 "   所 | 祥云县文化路 18 号   登记机关', { registeredAddress: '祥云县文化路 18 号' }],
+  // As the recogniser reads a licence whose address wraps in the right column, then beside another text.
+  [
+    '代表人   李远明       住 所   云南省祥云县祥\n城镇人民\n路26号\n经营范围    陶瓷',
+    { registeredAddress: '云南省祥云县祥城镇人民路26号' },
+  ],
+  ['经营范围  陶瓷    住 所   祥云县祥\n制品零售    城镇18号\n\n登记机关', { registeredAddress: '祥云县祥城镇18号' }],
   ['经营者 阿依·古丽 女', { legalRepresentativeName: '阿依·古丽' }],
   ['代码 91532923\nma6p 4T7K2E', { registrationNo: '91532923MA6P4T7K2E' }],
   ['代码 91532923MA6P4T7KOE', { registrationNo: '' }],
@@ -21,10 +27,12 @@ it.each([
 });
 
 it('the portrait side of a card gives name, number and address', () => {
-  expect(parseIdentityCardFront('姓 名 李远明\n住 址 祥云县人民路26号，\n号码 110105 19491231 002x')).toEqual({
+  expect(
+    parseIdentityCardFront('姓 名 李远明\n住 址 ”祥云县祥城镇文\n化路26号2幢，\n号码 110105 19491231 002x'),
+  ).toEqual({
     name: '李远明',
     licenceNo: '11010519491231002X',
-    address: '祥云县人民路26号',
+    address: '祥云县祥城镇文化路26号2幢',
   });
 });
 

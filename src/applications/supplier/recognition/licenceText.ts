@@ -16,10 +16,44 @@ const NAME = '[\\u4e00-\\u9fa5·]{2,20}';
 /** Labels are printed spread out, and the recogniser takes specks in the gaps for quotation marks. */
 const GAP = `[\\s"'“”‘’]`;
 
-function extractLabelledValue(text: string, labels: readonly string[], value = linePart(2, 80)): string {
-  const label = labels.map((words) => [...words].join(`${GAP}*`)).join('|');
-  const found = new RegExp(`(?:${label})${GAP}*(?::${GAP}*)?(?!${GAP}|:)(${value})`).exec(text);
-  return (found?.[1] ?? '').trim().replace(/[，,。；;]+$/, '');
+const anyOf = (labels: readonly string[]) => labels.map((words) => [...words].join(`${GAP}*`)).join('|');
+
+const findLabelled = (text: string, labels: readonly string[], value: string) =>
+  new RegExp(`(?:${anyOf(labels)})${GAP}*(?::${GAP}*)?(?!${GAP}|:)(${value})`).exec(text);
+
+const withoutEndMark = (value: string) => value.trim().replace(/[，,。；;]+$/, '');
+
+const extractLabelledValue = (text: string, labels: readonly string[], value: string) =>
+  withoutEndMark(findLabelled(text, labels, value)?.[1] ?? '');
+
+const LABEL = `(?:${anyOf([
+  ...['统一社会信用代码', '名称', '类型', '组成形式', '法定代表人', '负责人', '经营者', '经营范围', '注册资本'],
+  ...['成立日期', '注册日期', '营业期限', '经营期限', '登记机关', '姓名', '性别', '民族', '出生', '公民身份', '号码'],
+])})`;
+const BEGINS_ANOTHER = new RegExp(`^${GAP}*${LABEL}`);
+const IS_LABELLED = new RegExp(`${LABEL}${GAP}*:?${GAP}*$`);
+
+/** An address runs on over the lines of its column, until a blank one or the next label. */
+function extractAddress(text: string, labels: readonly string[], firstLine: string, longest: number): string {
+  const found = findLabelled(text, labels, firstLine);
+  if (!found) return '';
+  const isRightColumn = /\S[^\n]*$/.test(text.slice(0, found.index));
+  const lines = [found[1] ?? ''];
+  for (const line of text
+    .slice(found.index + found[0].length)
+    .split('\n')
+    .slice(1)) {
+    const [, before = '', last = ''] = /^(.*[^\S\n]{2,})?(.*)$/.exec(line.trim()) ?? [];
+    const part = isRightColumn ? last : line.trim().replace(/[^\S\n]{2,}.*/, '');
+    if (part === '' || BEGINS_ANOTHER.test(part) || (isRightColumn && IS_LABELLED.test(before))) break;
+    lines.push(part);
+  }
+  return withoutEndMark(
+    lines
+      .map((line) => line.trim())
+      .join('')
+      .slice(0, longest),
+  );
 }
 
 const DATE_GROUP = /(\d{4})\D{0,3}(\d{1,2})\D{0,3}(\d{1,2})/g;
@@ -36,14 +70,14 @@ const firstRun = (text: string, run: RegExp) => run.exec(text.replace(/\s/g, '')
 
 export function parseBusinessLicenceText(recognised: string) {
   const text = normalizeOcrText(recognised);
-  const validity = extractLabelledValue(text, ['营业期限', '经营期限']);
+  const validity = extractLabelledValue(text, ['营业期限', '经营期限'], linePart(2, 80));
   const [start = '', end = ''] = datesIn(validity);
   const isLongTerm = /长期|永久/.test(validity);
   return {
     legalName: extractLabelledValue(text, ['名称', '企业名称'], columnPart(2, 60)),
     registrationNo: firstRun(text, /[0-9A-HJ-NP-RTUWXY]{18}/),
     legalRepresentativeName: extractLabelledValue(text, ['法定代表人', '负责人', '经营者'], NAME),
-    registeredAddress: extractLabelledValue(text, ['住所', '注册地址', '经营场所', '主要经营场所'], columnPart(4, 100)),
+    registeredAddress: extractAddress(text, ['住所', '注册地址', '经营场所', '主要经营场所'], columnPart(4, 100), 100),
     enterpriseCreditStart: start,
     enterpriseCreditExpired: isLongTerm ? '' : end,
     enterpriseCreditValidityType: isLongTerm ? LONG_TERM : '',
@@ -55,7 +89,7 @@ export function parseIdentityCardFront(recognised: string) {
   return {
     name: extractLabelledValue(text, ['姓名'], NAME),
     licenceNo: firstRun(text, /\d{17}[\dX]/),
-    address: extractLabelledValue(text, ['住址'], linePart(4, 120)),
+    address: extractAddress(text, ['住址'], linePart(4, 120), 120),
   };
 }
 

@@ -1,4 +1,5 @@
 import type { Worker, WorkerOptions } from 'tesseract.js';
+import { openPicture } from '#ui/browser/fileReaders.ts';
 
 /** Where the build puts the recogniser's files (tools/vite/recognizerFiles.ts). A path left out would mean a CDN. */
 const FOLDER = '/ocr';
@@ -38,14 +39,32 @@ function getTextRecognizer(): Promise<Worker> {
   return started;
 }
 
+/** A canvas with more pixels stays empty on some phones. */
+const MAX_PIXELS = 16_000_000;
+
+/** As the browser shows it, which turns a photograph upright: the recogniser understands only some cameras' notes. */
+async function drawPicture(picture: File): Promise<HTMLCanvasElement> {
+  const image = await openPicture(picture);
+  const scale = Math.min(1, Math.sqrt(MAX_PIXELS / (image.naturalWidth * image.naturalHeight)));
+  const width = Math.floor(image.naturalWidth * scale);
+  const height = Math.floor(image.naturalHeight * scale);
+  const canvas = Object.assign(document.createElement('canvas'), { width, height });
+  const surface = canvas.getContext('2d');
+  if (!surface) throw new Error('This device offers no drawing surface.');
+  surface.fillStyle = '#fff';
+  surface.fillRect(0, 0, width, height);
+  surface.drawImage(image, 0, 0, width, height);
+  return canvas;
+}
+
 /** The text in a picture, read on this device. `onProgress` hears shares from 0 to 1 once the reading has begun. */
 export async function recognizeText(picture: File, onProgress: (share: number) => void): Promise<string> {
-  const recognizer = await getTextRecognizer();
+  const [recognizer, drawn] = await Promise.all([getTextRecognizer(), drawPicture(picture)]);
   jobs += 1;
   const jobId = `picture-${jobs}`;
   watchers.set(jobId, onProgress);
   try {
-    return (await recognizer.recognize(picture, {}, { text: true }, jobId)).data.text ?? '';
+    return (await recognizer.recognize(drawn, {}, { text: true }, jobId)).data.text ?? '';
   } finally {
     watchers.delete(jobId);
   }
