@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { readAgreementTerms } from '#applications/agreements/agreementTerms.ts';
 import { readRequirements } from '#core/agreements/agreementRequirements.ts';
 import { groupCenterItemsByLayer, mergeAgreementChecklist } from './agreementCenter.ts';
-import { readCenterItem, toAgreementCenterItem, toCatalogueCenterItem } from './centerItem.ts';
+import { readCenterItem, toAgreementCenterItems, toCatalogueCenterItem } from './centerItem.ts';
 
 const [A05, A06, A08, A12] = [
   'A05_PRINCIPAL_CONTENT_MGMT',
@@ -13,8 +13,9 @@ const [A05, A06, A08, A12] = [
 const SIGNED = { subjectSignedAt: '2026-01-16T06:20:00.000Z' };
 
 const itemsOf = (...sent: object[]) =>
-  readRequirements({ items: sent.map((fields) => ({ id: 'r', subjectType: 'USER', subjectId: 'me', ...fields })) }).map(
-    (requirement) => toAgreementCenterItem(requirement, 'me'),
+  toAgreementCenterItems(
+    readRequirements({ items: sent.map((fields) => ({ id: 'r', subjectType: 'USER', subjectId: 'me', ...fields })) }),
+    'me',
   );
 
 it.each([
@@ -47,6 +48,20 @@ it.each([
         canRequestTermination: offers.includes('end'),
       },
     ]);
+  },
+);
+
+it.each([
+  ['SUBJECT_SIGNED', 'partner', false],
+  ['REJECTED', 'partner', true],
+  ['EFFECTIVE_AT_FIXED', 'partner', true],
+  ['BOTH_SIGNED', 'another', true],
+])(
+  'with an end in %s of the relation with %s, one with a partner offers its end: %s',
+  (status, secondarySubjectId, offered) => {
+    const relation = { agreementCode: A06, status: 'EFFECTIVE', secondarySubjectId: 'partner', ...SIGNED };
+    const [item] = itemsOf(relation, { agreementCode: A12, status, secondarySubjectId });
+    expect(item?.canRequestTermination).toBe(offered);
   },
 );
 

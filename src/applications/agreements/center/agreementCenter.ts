@@ -11,7 +11,7 @@ import {
   type AgreementCenterItem,
   isHistory,
   readCenterItem,
-  toAgreementCenterItem,
+  toAgreementCenterItems,
   toCatalogueCenterItem,
   toHistoryCenterItem,
 } from './centerItem.ts';
@@ -88,7 +88,7 @@ export async function loadAgreementCenter(userId: string, signal?: AbortSignal):
   return {
     agreementChecklist: mergeAgreementChecklist(
       listOf(center.agreementChecklist).filter(isRecord).map(readCenterItem),
-      requirements.map((requirement) => toAgreementCenterItem(requirement, userId)),
+      toAgreementCenterItems(requirements, userId),
       listOf(catalogue.items).filter(isRecord).map(toCatalogueCenterItem),
     ),
     fullCatalogVisible: catalogue.accessScope === 'HQ_ALL',

@@ -123,7 +123,7 @@ function standingOf(requirement: AgreementRequirement, userId: string): [status:
   return ['PENDING_REVIEW', awaitsOtherSide ? '已确认，等待对方' : '处理中'];
 }
 
-export function toAgreementCenterItem(requirement: AgreementRequirement, userId: string): AgreementCenterItem {
+function toAgreementCenterItem(requirement: AgreementRequirement, userId: string): AgreementCenterItem {
   const { id, agreementCode, agreementVersion } = requirement;
   const entry = findAgreementCatalogueEntry(agreementCode);
   const [status, statusLabel] = standingOf(requirement, userId);
@@ -150,6 +150,21 @@ export function toAgreementCenterItem(requirement: AgreementRequirement, userId:
     canRequestTermination: agreementCode === RELATION_CODE && status === 'ACTIVE',
     terminationEndpoint: endpoint(() => address`/agreements/relations/${id}/termination`),
   };
+}
+
+const isEndUnderWay = ({ agreementCode, status }: AgreementRequirement) =>
+  agreementCode === TERMINATION_CODE &&
+  status !== RELATION_IN_FORCE.get(TERMINATION_CODE) &&
+  !REDO_AGREEMENT_STATUSES.includes(status);
+
+/** The end of a relation is asked for once. */
+export function toAgreementCenterItems(requirements: readonly AgreementRequirement[], userId: string) {
+  const pairOf = ({ subjectId, secondarySubjectId }: AgreementRequirement) => `${subjectId}/${secondarySubjectId}`;
+  const ending = requirements.filter(isEndUnderWay).map(pairOf);
+  return requirements.map((requirement) => {
+    const item = toAgreementCenterItem(requirement, userId);
+    return ending.includes(pairOf(requirement)) ? { ...item, canRequestTermination: false } : item;
+  });
 }
 
 const CATALOGUE_RECORD = 'catalog:';
