@@ -43,6 +43,13 @@ it.each<[string | string[], PayeeStatusSnapshot, string[]]>([
   expect(buildPayeeReminders(roles, state).map(({ actionKey }) => actionKey)).toEqual(actionKeys);
 });
 
+it.each([
+  ['HQ_REVIEWING', '尚未提交易宝'],
+  ['RECEIVE', '已提交易宝'],
+])('a payee whose card is in %s reads "%s"', (status, words) => {
+  expect(buildPayeeReminders('principal', card(status))).toMatchObject([{ detail: expect.stringContaining(words) }]);
+});
+
 it('names no deadline while the platform itself reviews', () => {
   const [open, reviewed] = [false, true].flatMap((pendingPlatformReview) =>
     buildPayeeReminders('SUPPLIER', asked({ kind: 'SUPPLEMENT', pendingPlatformReview })),

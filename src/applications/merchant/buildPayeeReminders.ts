@@ -117,6 +117,16 @@ function supplierReminders(state: PayeeStatusSnapshot, schemaVersion: number): P
   return Number(materials?.onboardingQualificationSchemaVersion ?? 0) < schemaVersion ? [SUPPLIER_SUPPLEMENT] : [];
 }
 
+const AT_PROVIDER = {
+  detail:
+    '个人资料已提交易宝，正在审核。只有易宝返回 SUCCESS 且生成个人用户 ID 后，本卡才会完成；供应商资料状态不影响这里。',
+  action: '查询易宝审核状态',
+};
+const AT_HEADQUARTERS = {
+  detail: '收款资料已加密保存，正在等待总部审核；尚未提交易宝，无需再填。供应商资料状态不影响这里。',
+  action: '查看审核状态',
+};
+
 const NOT_UNDER_REVIEW = ['DRAFT', 'SUBMISSION_FAILED', 'FAIL', 'FAILED', 'REJECT', 'REJECTED'];
 
 function naturalReminders({ natural }: PayeeStatusSnapshot): PayeeReminder[] {
@@ -128,9 +138,7 @@ function naturalReminders({ natural }: PayeeStatusSnapshot): PayeeReminder[] {
       ...NATURAL_SUPPLEMENT,
       kind: 'NATURAL_PAYOUT_REVIEWING',
       actionKey: `NATURAL_${applicationStatus || 'RECEIVE'}`,
-      detail:
-        '个人资料已提交易宝，正在审核。只有易宝返回 SUCCESS 且生成个人用户 ID 后，本卡才会完成；供应商资料状态不影响这里。',
-      action: '查询易宝审核状态',
+      ...(applicationStatus === 'HQ_REVIEWING' ? AT_HEADQUARTERS : AT_PROVIDER),
     },
   ];
 }
