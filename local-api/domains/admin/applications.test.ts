@@ -85,6 +85,23 @@ test('a supplier is admitted after the last qualification, and finds the decisio
     reviewNote: '一致',
   });
   expect(JSON.stringify((await supplier('/me/payment-merchant-profiles')).data)).toContain('READY_TO_SUBMIT');
+  // The application has signed the agreement, and its approval was headquarters' own signature.
+  expect((await supplier('/supplier/agreement')).data).toMatchObject({ canSign: false, operatingAccessOpen: true });
+});
+
+test('an application goes back with its papers after the last of them is decided', async () => {
+  const applicant = await signedInTo(api, 'waitingSupplier');
+  const latest = async () => (await applicant('/role-applications/mine')).data[0];
+  const [returned, ...others] = qualificationsFor(api.world, 'user-supplier-waiting');
+  const review = (id = '', decision = 'APPROVED') =>
+    hq(`/admin/v2/qualifications/${id}/review`, { decision, note: '请补拍清晰' });
+  await review(returned?.id, 'CHANGES_REQUIRED');
+  expect(await latest()).toMatchObject({ status: 'PENDING' });
+  for (const { id } of others) await review(id);
+  expect(await latest()).toMatchObject({
+    status: 'REJECTED',
+    adminNotes: expect.stringMatching(/^[^；]+：请补拍清晰$/),
+  });
 });
 
 test('a draft is not in the queue, and a decision does not make a superseded record the newest', async () => {

@@ -5,12 +5,14 @@ import {
   advanceMerchantProfile,
   CHANNEL_NAMES,
   type Channel,
+  channelNotice,
   isMerchantActive,
   type MerchantProfile,
   merchantProfilesOf,
   merchantProfileView,
   openMerchantProfile,
 } from '../../records/merchants/merchantProfiles.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import { conflict, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { audit } from './guard.ts';
@@ -115,8 +117,11 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
   });
 
   step('channel-authorizations/:channel/submit', '申请收款渠道商家认证', (profile, c) => {
-    requireState(isMerchantActive(profile) && profile.webProducts === 'OPEN' && !profile.channels[channelOf(c)]);
-    profile.channels[channelOf(c)] = 'APPLIED';
+    const channel = channelOf(c);
+    requireState(isMerchantActive(profile) && profile.webProducts === 'OPEN' && !profile.channels[channel]);
+    profile.channels[channel] = 'APPLIED';
+    const holderId = entitiesOf(world).get(profile.operatingEntityId)?.holderId;
+    if (holderId) postNotice(world, holderId, channelNotice(channel));
   });
 
   // The merchant's own page may have taken the news over meanwhile.

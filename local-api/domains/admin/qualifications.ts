@@ -3,6 +3,7 @@ import { DECLARATION } from '#applications/supplier/qualifications/qualification
 import { qualificationLabel, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
 import { isDay } from '#core/calendarDay.ts';
 import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
+import { returnWithPapers } from '../../records/applications/decisions.ts';
 import { personOf } from '../../records/people/people.ts';
 import { supplierProfileView } from '../../records/published/operators.ts';
 import {
@@ -54,6 +55,7 @@ export function addQualificationReviewRoutes(api: Hono, world: World) {
     if (!isDecision(decision)) throw invalid('decision', '审核结论无效');
     const qualification = handedIn(c, DECISIONS[decision]);
     decideQualification(world, qualification.id, decision, requireText(body, 'note', '请填写审核说明'));
+    returnWithPapers(world, qualification);
     return reply(c, reviewView(qualification));
   });
 

@@ -1,4 +1,6 @@
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { recordsOf } from '#core/serverValues.ts';
 import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -10,8 +12,14 @@ import {
 import { merchantProfilesFor } from '../merchants/merchantProfiles.ts';
 import { personOf } from '../people/people.ts';
 import { grantRole, hasRole } from '../people/roles.ts';
-import { approveSupplierApplication, merchantPreparationOf } from '../suppliers/applications.ts';
 import {
+  approveSupplierApplication,
+  merchantPreparationOf,
+  qualificationsBroughtBy,
+} from '../suppliers/applications.ts';
+import type { Qualification } from '../suppliers/qualifications.ts';
+import {
+  applicationsOf,
   approveApplication,
   isCollaborationBatch,
   isEntityBinding,
@@ -97,4 +105,25 @@ export function turnDownApplication(world: World, application: RoleApplication, 
   for (const { supplement } of merchantProfilesFor(world, personOf(world, applicantId))) {
     if (supplement) supplement.isHandedIn = false;
   }
+}
+
+/**
+ * Once headquarters has seen all papers of a first application and sent some back, the application goes back with them:
+ * their places in it are empty. A supplier hands in a better paper from the workspace instead.
+ */
+export function returnWithPapers(world: World, { applicationId = '', supplierId }: Qualification): void {
+  const application = applicationsOf(world).get(applicationId);
+  if (application?.status !== 'PENDING' || hasRole(personOf(world, supplierId), 'SUPPLIER')) return;
+  const papers = qualificationsBroughtBy(world, applicationId);
+  const returned = papers.filter(({ status }) => status === 'CHANGES_REQUIRED' || status === 'REJECTED');
+  if (returned.length === 0 || papers.some(({ status }) => status === 'PENDING_REVIEW')) return;
+  const notes = returned.map(
+    ({ categoryCode, qualificationType, reviewNote }) =>
+      `${qualificationLabel(categoryCode, qualificationType)}：${reviewNote}`,
+  );
+  turnDownApplication(world, application, [...new Set(notes)].join('；'));
+  const types = returned.map(({ qualificationType }) => qualificationType);
+  application.materials.onboardingQualifications = recordsOf(application.materials.onboardingQualifications).map(
+    (entry) => (types.includes(String(entry.qualificationType)) ? { ...entry, documentUrls: [] } : entry),
+  );
 }

@@ -17,6 +17,12 @@ const STAGES = [
 
 export const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' };
 
+const CHANNEL_PAGES = { ALIPAY: 'https://b.alipay.com/', WECHAT: 'https://pay.weixin.qq.com/' };
+
+/** Tells the merchant where to take the channel's own step; the inbox shows the address as a button. */
+export const channelNotice = (channel: Channel) =>
+  `${CHANNEL_NAMES[channel]}商家认证待本人确认，请打开官方页面办理：${CHANNEL_PAGES[channel]} 完成后平台会自动核对。`;
+
 export type Channel = keyof typeof CHANNEL_NAMES;
 
 /** An operating entity as the payment provider's sub-merchant. */

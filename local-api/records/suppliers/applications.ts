@@ -9,6 +9,11 @@ import {
 } from '#core/suppliers/businessScopes.ts';
 import { type Fields, isFields, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import {
+  agreementSummary,
+  decideOperatingAgreement,
+  signOperatingAgreement,
+} from '../agreements/operatingAgreements.ts';
 import { hasSigned, requireSignature, signRequirement } from '../agreements/requirements.ts';
 import { approveApplication, type RoleApplication } from '../applications/applications.ts';
 import { openMerchantProfile } from '../merchants/merchantProfiles.ts';
@@ -131,8 +136,11 @@ export function approveSupplierApplication(world: World, application: RoleApplic
   if (isNewSupplier) {
     const opened = BUSINESS_SCOPES.filter(({ code }) => scopes.includes(code)).map((scope) => scope.capabilityCode);
     person.supplierCapabilities = [...new Set(opened), SUPPLIER_CAPABILITY.FULFILLMENT, SUPPLIER_CAPABILITY.SETTLEMENT];
+    if (agreementSummary(world, person, 'SUPPLIER').canSign) {
+      decideOperatingAgreement(world, signOperatingAgreement(world, person, 'SUPPLIER'), 'approve');
+    }
   }
-  // The ticks of the form sign the attachments. The cooperation agreement itself is an operating agreement.
+  // The ticks of the form sign the attachments, too. The cooperation agreement itself is an operating agreement.
   for (const code of requiredAgreementsForScopes(scopes)) {
     if (code === 'A08_SUPPLIER_COOP' || hasSigned(world, applicantId, code)) continue;
     const context = code.startsWith('A09') ? 'SUPPLIER_OPERATION_CATEGORY' : 'REVENUE_SETTLEMENT';

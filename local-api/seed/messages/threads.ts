@@ -1,3 +1,4 @@
+import { channelNotice } from '../../records/merchants/merchantProfiles.ts';
 import type { Thread, ThreadType } from '../../records/messages/threads.ts';
 
 const TRAVELLER = 'user-traveller';
@@ -37,6 +38,17 @@ const TALKS: Talk[] = [
     partnerId: null,
     unread: 1,
     lines: [[4 * HOUR + 45, null, '新订单「周城扎染方巾」已付款，请尽快确认并安排履约。']],
+  },
+  {
+    id: 'thread-platform-channels',
+    type: 'PLATFORM_SUPPORT',
+    openerId: 'user-merchant-channels',
+    partnerId: null,
+    unread: 2,
+    lines: [
+      [DAY, null, channelNotice('ALIPAY')],
+      [DAY, null, channelNotice('WECHAT')],
+    ],
   },
   {
     id: 'thread-zharan',

@@ -93,7 +93,7 @@ export function useSupplierApplication() {
     agreements,
     outstanding,
     serverIssues,
-    isPreflightShown: wasStopped || standing.isSupplementRound,
+    isPreflightShown: wasStopped || standing.isSupplementRound || standing.status === 'REJECTED',
     isSupplementConfirmed,
     confirmSupplement: (isConfirmed: boolean) =>
       setConfirmedActionKey(isConfirmed ? (standing.supplementAction?.key ?? null) : null),
