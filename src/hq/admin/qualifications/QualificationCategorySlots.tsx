@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { qualificationRequirements } from '#applications/supplier/qualifications/requirements.ts';
 import { type QualificationKind, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -41,8 +42,14 @@ export function QualificationCategorySlots({
   category: { categoryCode, records, currentRecords },
   ...handlers
 }: RecordHandlers & { category: QualificationCategoryReport }) {
+  const { required } = qualificationRequirements(categoryCode);
+  const isHeld = (type: string) => currentRecords.some(({ qualificationType }) => qualificationType === type);
+  const rows = qualificationRows(categoryCode).map((row) => {
+    const isForProducts = row.kind === 'REQUIRED' && !required.includes(row.qualificationType);
+    return isForProducts && !isHeld(row.qualificationType) ? { ...row, kind: 'CONDITIONAL' as const } : row;
+  });
   const slotsOf = (...kinds: QualificationKind[]) =>
-    qualificationRows(categoryCode)
+    rows
       .filter(({ kind }) => kinds.includes(kind))
       .map(({ qualificationType: type, label, kind }) => {
         const { label: kindLabel, pill, tone, text, className } = SLOT_KINDS[kind];

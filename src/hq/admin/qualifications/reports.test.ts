@@ -30,6 +30,13 @@ test.each([
   ],
   ['a rejection after an approval', 'REJECTED', [LICENCE, record(FILING), record(FILING, 'REJECTED', LATER)]],
   ['two records of one time', 'APPROVED', [LICENCE, record(FILING), record(FILING, 'PENDING_REVIEW')]],
+  [
+    'crafts whose rights are proved with each product',
+    'APPROVED',
+    ['BUSINESS_LICENSE', 'CATEGORY_GOVERNANCE_DECLARATION'].map((type) =>
+      record(type, 'APPROVED', { categoryCode: 'GOODS_CULTURAL_CREATIVE' }),
+    ),
+  ],
   ['a category without rules', 'APPROVED', [record(FILING, 'REJECTED', { categoryCode: 'OTHER' })]],
   [
     'a rejected and an incomplete category',

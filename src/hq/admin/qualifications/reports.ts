@@ -1,4 +1,4 @@
-import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/qualifications.ts';
+import { qualificationRequirements } from '#applications/supplier/qualifications/requirements.ts';
 import { dayInChina, isDay } from '#core/calendarDay.ts';
 import { joinTexts, normalizeKey, uniqueValues } from '#core/texts.ts';
 import { parseDateValue } from '#ui/dateTime.ts';
@@ -45,7 +45,8 @@ function categoryReport(categoryCode: string, unordered: Records, now: number) {
   const records = newestFirst(unordered);
   const types = typesOf(records);
   const currentRecords = records.filter(({ qualificationType }, index) => types.indexOf(qualificationType) === index);
-  const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
+  // What only a product needs is asked for with the product.
+  const { required, alternatives } = qualificationRequirements(categoryCode);
   const hasAlternative = (held: string[]) =>
     alternatives.length === 0 || alternatives.some((type) => held.includes(type));
   const isComplete = (held: string[]) => required.every((type) => held.includes(type)) && hasAlternative(held);
