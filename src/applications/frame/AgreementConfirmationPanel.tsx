@@ -1,13 +1,15 @@
 import { Check, FileText } from 'lucide-react';
 import { useState } from 'react';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
-import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { CheckField } from '#ui/form/fields.tsx';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
 import { ApplicationSection } from './ApplicationPage.tsx';
 import { ReadFailure } from './ReadFailure.tsx';
 import './agreementConfirmationPanel.css';
 import { type AgreementConfirmationItem, agreementItemExcerpt } from './agreementItems.ts';
 import { type AgreementConfirmation, agreementField } from './useAgreementConfirmation.ts';
+
+const AgreementDialog = lazyPart(() => import('#ui/dialogs/AgreementDialog.tsx'), 'AgreementDialog');
 
 interface AgreementConfirmationPanelProps {
   agreements: AgreementConfirmation;
@@ -68,7 +70,9 @@ export function AgreementConfirmationPanel({
         {isLoading && <p role="status">正在读取协议…</p>}
         <ReadFailure what="当前协议版本读取失败" message={failure} retryLabel="重新读取协议" onRetry={reload} />
       </div>
-      <AgreementDialog open agreement={opened} eyebrow={eyebrow} tone={tone} onClose={() => setOpened(null)} />
+      {opened && (
+        <AgreementDialog open agreement={opened} eyebrow={eyebrow} tone={tone} onClose={() => setOpened(null)} />
+      )}
     </ApplicationSection>
   );
 }

@@ -45,7 +45,7 @@ async function signedIn(account: keyof typeof DEMO_ACCOUNTS) {
 
 async function open() {
   const view = renderScreen(<SupplierSelfApplication />);
-  await waitFor(() => expect(screen.queryAllByText(/^(读取申请状态|正在读取).*…$/)).toEqual([]));
+  await waitFor(() => expect(screen.queryAllByText(/^(读取申请状态|正在读取|正在加载).*…$/)).toEqual([]));
   return view;
 }
 

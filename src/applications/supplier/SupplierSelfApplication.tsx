@@ -1,11 +1,18 @@
+import { useEffect } from 'react';
 import { ApplicationPage } from '#applications/frame/ApplicationPage.tsx';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
-import { LockedSummary } from './page/LockedSummary.tsx';
-import { PreflightPanel, ProviderReturn } from './page/PreflightPanel.tsx';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
+import { FORM_PLACE_FIELD } from './page/QualificationFormPlace.tsx';
 import { SupplierSections } from './page/SupplierSections.tsx';
+import { SUPPLEMENT_FIELD } from './supplierApplication.ts';
+import { isEntityOnFile } from './supplierFile.ts';
 import { isExistingSupplier, submitLabelOf, supplierHeading, supplierStatusBanner } from './supplierStanding.ts';
 import { useSupplierApplication } from './useSupplierApplication.ts';
+
+const LockedSummary = lazyPart(() => import('./page/LockedSummary.tsx'), 'LockedSummary');
+const PreflightPanel = lazyPart(() => import('./page/PreflightPanel.tsx'), 'PreflightPanel');
+const ProviderReturn = lazyPart(() => import('./page/ProviderReturn.tsx'), 'ProviderReturn');
 
 const INTRO =
   '这里补充的是供应商经营主体、资质及经营收入结算资料，不包含Quenlo或主理人的个人分润收款资料。易宝支付是Quenlo合作的第三方持牌支付／资金清分机构，负责供应商入网、交易资金清分与结算；平台审核后代您向易宝发起进件。';
@@ -17,13 +24,16 @@ export function SupplierSelfApplication() {
 
 function SupplierApplicationPage() {
   const page = useSupplierApplication();
+  useEffect(() => void PreflightPanel.preload(), []);
   const { form, agreements } = page;
   const { values, user, file, standing, content } = page.supplier;
   const { isLocked, isSupplementRound, supplementAction } = standing;
   const isSupplier = isExistingSupplier(user);
   const busyLabel = (form.isSubmitting && '提交中…') || (form.isReading && '读取申请状态…');
+  const reusedCount = isEntityOnFile(values.operatingEntitySettlement, file) ? file?.approved?.length : 0;
   const providerReturn = supplementAction && (
     <ProviderReturn
+      path={SUPPLEMENT_FIELD}
       action={supplementAction}
       isConfirmed={page.isSupplementConfirmed || (supplementAction.pendingPlatformReview && isLocked)}
       onConfirm={page.confirmSupplement}
@@ -46,7 +56,7 @@ function SupplierApplicationPage() {
       {isLocked ? (
         <>
           {providerReturn}
-          <LockedSummary materials={form.application?.materials ?? {}} values={values} />
+          <LockedSummary materials={form.application?.materials ?? {}} values={values} user={user} />
         </>
       ) : (
         <>
@@ -58,9 +68,11 @@ function SupplierApplicationPage() {
           />
           {page.isPreflightShown && (
             <PreflightPanel
+              stops={page.stops}
               serverIssues={page.serverIssues}
               outstanding={page.outstanding}
-              reusedCount={isSupplementRound ? file?.approved?.length : undefined}
+              formPlace={FORM_PLACE_FIELD}
+              reusedCount={isSupplementRound ? reusedCount : undefined}
               onReloadAgreements={agreements.failure ? agreements.reload : undefined}
             >
               {providerReturn}

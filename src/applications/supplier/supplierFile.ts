@@ -4,7 +4,7 @@ import {
   type OperatingEntitySettlement,
 } from '#applications/entity/operatingEntitySettlement.ts';
 import type { OnFile } from '#applications/frame/useApplicationForm.ts';
-import { loadMerchantProfiles, type MerchantProfile } from '#applications/merchant/merchantProfiles.ts';
+import type { MerchantProfile } from '#applications/merchant/merchantProfiles.ts';
 import { loadOwnApplications, pickLatestApplication } from '#applications/record/roleApplication.ts';
 import { type AgreementRequirement, loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
@@ -34,6 +34,9 @@ const loadApprovedQualifications = () =>
     approvedQualifications(requireList(data)),
   );
 
+/** Nobody who applies for the first time needs this file. */
+const loadEntities = async () => (await import('#applications/merchant/merchantProfiles.ts')).loadMerchantProfiles();
+
 async function loadTradingFile(): Promise<Omit<SupplierFile, 'application'>> {
   // An approval may have made the user a supplier since the session last asked.
   await refreshUser();
@@ -42,7 +45,7 @@ async function loadTradingFile(): Promise<Omit<SupplierFile, 'application'>> {
   const [approved, requirements, entities] = await Promise.all([
     loadApprovedQualifications().catch(() => null),
     loadMyRequirements().catch(() => null),
-    loadMerchantProfiles(),
+    loadEntities(),
   ]);
   const profiles = entities.flatMap((entity) => entity.profiles);
   return { approved, requirements, merchantProfile: profiles.find(supplementActionOf) ?? profiles[0] ?? null };

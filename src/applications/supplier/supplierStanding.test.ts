@@ -32,6 +32,16 @@ it.each<[boolean, string, object, object, string | undefined, string]>([
 });
 
 it.each([
+  [{ applicationStatus: 'READY_TO_SUBMIT' }, '下一步由Quenlo发起易宝入网。'],
+  [{ applicationStatus: 'ACTIVE' }, '易宝入网：易宝子商户已开通。'],
+  [{ applicationStatus: 'SUSPENDED', failureReason: '执照已变更。' }, '易宝商户已暂停：执照已变更。'],
+])('an admitted supplier whose merchant is %j reads "%s"', (merchant, news) => {
+  const profile = readMerchantProfiles([{ profiles: [merchant] }])[0]?.profiles[0] ?? null;
+  const application = readRoleApplication({ status: 'APPROVED', materials: CURRENT });
+  expect(supplierStatusBanner(supplierStandingOf(true, application, profile))?.description).toContain(news);
+});
+
+it.each([
   ['u7k2-m9p4x1', '330100', 'BRISEL-SUP-330100-U7K2M9P4'],
   ['--', '', 'BRISEL-SUP-GEN-USER0000'],
   ['u1', 'cn-330100-01', 'BRISEL-SUP-33010001-U1'],

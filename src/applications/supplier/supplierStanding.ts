@@ -14,6 +14,15 @@ export const isExistingSupplier = (user: UserRecord | null) =>
 export const supplementActionOf = (profile: MerchantProfile | null) =>
   profile?.requiredActions.find(({ kind }) => kind === 'SUPPLEMENT');
 
+function merchantNewsOf(profile: MerchantProfile | null): string {
+  const { applicationStatus = '', providerApplicationStatus = '', statusLabel = '', failureReason } = profile ?? {};
+  if (applicationStatus === 'SUSPENDED') return `易宝商户已暂停：${failureReason || '请联系平台客服。'}`;
+  const codes = [applicationStatus, providerApplicationStatus];
+  // A status without words is one from before the provider had the data.
+  const isBegun = codes.some(Boolean) && !codes.includes(statusLabel);
+  return isBegun ? `易宝入网：${statusLabel}。` : '下一步由Quenlo发起易宝入网。';
+}
+
 export type SupplierStanding = ReturnType<typeof supplierStandingOf>;
 
 /** Where somebody stands on the way to trading. */
@@ -35,6 +44,7 @@ export function supplierStandingOf(
     isCurrentSchema,
     supplementAction,
     isAuthorizationPending,
+    merchantNews: merchantNewsOf(merchantProfile),
     hasAuthorizationDocuments: authorization.required && authorization.authorizationDocumentCount > 0,
     isSupplementRound: isExisting && (!isCurrentSchema || isOwing),
     isLocked: isCurrentSchema && (status === 'PENDING' || (status === 'APPROVED' && !isOwing)),
@@ -100,7 +110,7 @@ export function supplierStatusBanner(standing: SupplierStanding): ApplicationBan
     tone: 'success',
     icon: 'check',
     title: '平台供应商准入已通过',
-    description: '主体、经办关系、入驻协议和经营类目资质均已完成平台审核；下一步由Quenlo发起易宝入网。',
+    description: `主体、经办关系、入驻协议和经营类目资质均已完成平台审核；${standing.merchantNews}`,
   };
 }
 

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { flushSync } from 'react-dom';
 import type { OperatingEntitySettlement } from '#applications/entity/operatingEntitySettlement.ts';
 import { useAgreementConfirmation } from '#applications/frame/useAgreementConfirmation.ts';
 import { type ApplicationForm, tellFinding, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
@@ -11,7 +10,6 @@ import { requiredAgreementsForScopes, uniqueTextList } from '#core/suppliers/bus
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readOnboardingContent } from './onboardingContent.ts';
-import { leadToPreflight } from './page/PreflightPanel.tsx';
 import { outstandingItems, type SupplierCase, supplierApplicationOf } from './supplierApplication.ts';
 import {
   loadSupplierApplicationState,
@@ -56,15 +54,12 @@ export function useSupplierApplication() {
   const isSupplementConfirmed = confirmedActionKey === standing.supplementAction?.key;
   const outstanding = outstandingItems(supplier, { areEntitiesRead, isSupplementConfirmed, agreements });
 
-  const [wasStopped, setStopped] = useState(false);
+  const [stops, setStops] = useState(0);
   const [serverIssues, setServerIssues] = useState<readonly string[]>([]);
 
   function showPreflight(issues: readonly string[]) {
-    flushSync(() => {
-      setServerIssues(issues);
-      setStopped(true);
-    });
-    leadToPreflight();
+    setServerIssues(issues);
+    setStops((count) => count + 1);
   }
 
   function tellFailure({ error, message }: WriteFailure) {
@@ -93,7 +88,8 @@ export function useSupplierApplication() {
     agreements,
     outstanding,
     serverIssues,
-    isPreflightShown: wasStopped || standing.isSupplementRound || standing.status === 'REJECTED',
+    stops,
+    isPreflightShown: stops > 0 || standing.isSupplementRound || standing.status === 'REJECTED',
     isSupplementConfirmed,
     confirmSupplement: (isConfirmed: boolean) =>
       setConfirmedActionKey(isConfirmed ? (standing.supplementAction?.key ?? null) : null),

@@ -1,18 +1,10 @@
 import { ChevronRight } from 'lucide-react';
-import type { ReactNode } from 'react';
-import type { MerchantRequiredAction } from '#applications/merchant/merchantProfiles.ts';
-import { SUPPLEMENT_FIELD } from '#applications/supplier/supplierApplication.ts';
+import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { prefersReducedMotion } from '#platform/prefersReducedMotion.ts';
-import { CheckField } from '#ui/form/fields.tsx';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
 import './preflightPanel.css';
-import { FORM_PLACE_FIELD } from './QualificationFormPlace.tsx';
 
-const PANEL_ID = 'supplier-supplement-preflight';
-
-export function leadToPreflight(): void {
-  const panel = document.getElementById(PANEL_ID);
-  if (!panel) return;
+function leadTo(panel: HTMLElement): void {
   // In the middle, a list that is longer than the screen would lose its heading.
   const block = panel.offsetHeight > window.innerHeight * 0.7 ? 'start' : 'center';
   panel.focus({ preventScroll: true });
@@ -20,8 +12,12 @@ export function leadToPreflight(): void {
 }
 
 interface PreflightPanelProps {
+  /** How often it has stopped a submission: each time it leads to itself. */
+  stops: number;
   serverIssues: readonly string[];
   outstanding: readonly Finding[];
+  /** Where a finding leads while its own field isn't there. */
+  formPlace: string;
   /** Given in a supplement round. */
   reusedCount?: number;
   /** Given while the agreements could not be read. */
@@ -32,22 +28,30 @@ interface PreflightPanelProps {
 
 /** Everything that is still missing, each a way to its field. */
 export function PreflightPanel({
+  stops,
   serverIssues,
   outstanding,
+  formPlace,
   reusedCount,
   onReloadAgreements,
   children,
 }: PreflightPanelProps) {
   const findings = outstanding.filter(({ message }) => !serverIssues.includes(message));
   const count = serverIssues.length + findings.length;
+  const titleId = useId();
+  const panel = useRef<HTMLElement>(null);
+  useEffect(() => {
+    if (stops > 0 && panel.current) leadTo(panel.current);
+  }, [stops]);
   return (
     <section
-      id={PANEL_ID}
+      id="supplier-supplement-preflight"
+      ref={panel}
       className={count > 0 ? 'preflight' : 'preflight is-complete'}
       tabIndex={-1}
-      aria-labelledby={`${PANEL_ID}-title`}
+      aria-labelledby={titleId}
     >
-      <h2 id={`${PANEL_ID}-title`} className="paper-heading">
+      <h2 id={titleId} className="paper-heading">
         {count > 0 ? `本次仍需补充（共 ${count} 项）` : '本次补充材料已齐备'}
       </h2>
       {reusedCount !== undefined && (
@@ -66,7 +70,7 @@ export function PreflightPanel({
           ))}
           {findings.map(({ path, message }) => (
             <li key={message}>
-              <button type="button" onClick={() => leadToField(path, FORM_PLACE_FIELD)}>
+              <button type="button" onClick={() => leadToField(path, formPlace)}>
                 {message}
                 <ChevronRight size={16} aria-hidden />
               </button>
@@ -84,47 +88,5 @@ export function PreflightPanel({
         </button>
       )}
     </section>
-  );
-}
-
-interface ProviderReturnProps {
-  action: MerchantRequiredAction;
-  isConfirmed: boolean;
-  onConfirm: (isConfirmed: boolean) => void;
-  disabled: boolean;
-}
-
-/** Why the payment provider sent the data back, in its own words. */
-export function ProviderReturn({
-  action: { items, deadlineAt },
-  isConfirmed,
-  onConfirm,
-  disabled,
-}: ProviderReturnProps) {
-  return (
-    <div className="provider-return">
-      {items.length > 0 && (
-        <>
-          <strong>易宝本轮原始退回原因（完整保留）</strong>
-          <ul>
-            {items.map((item, index) => (
-              <li key={index}>{item}</li>
-            ))}
-          </ul>
-        </>
-      )}
-      <p>
-        {deadlineAt
-          ? `易宝返回截止时间：${deadlineAt}`
-          : '易宝本次未返回明确截止时间，请尽快完成，并以易宝官方页面为准。'}
-      </p>
-      <CheckField
-        path={SUPPLEMENT_FIELD}
-        label="我已逐项核对上述易宝原始原因，并完成本轮对应修改"
-        value={isConfirmed}
-        disabled={disabled}
-        onChange={onConfirm}
-      />
-    </div>
   );
 }
