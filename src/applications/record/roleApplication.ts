@@ -52,10 +52,12 @@ export function submitApplication(role: TargetRole, payload: object): Promise<Ro
     const { application } = recordOf(data);
     return isRecord(application) ? readRoleApplication(application) : null;
   });
-  submissionUnderWay = sent.then(
-    () => undefined,
-    () => undefined,
-  );
+  const ended = sent
+    .catch(() => null)
+    .then(() => {
+      if (submissionUnderWay === ended) submissionUnderWay = undefined;
+    });
+  submissionUnderWay = ended;
   return sent;
 }
 
