@@ -152,7 +152,54 @@ test('a cashier that did not open is not waited for', async () => {
   fireEvent.focus(window);
   await wait(1000);
   expect(screen.getByRole('alert')).toHaveTextContent('支付页面暂未就绪，请稍后重试。');
-  expect([marker(), readings()]).toEqual([null, 1]);
+  // One as the page opened, one at the press.
+  expect([marker(), readings()]).toEqual([null, 2]);
+});
+
+test('a payment that failed is told at once, and can be made again', async () => {
+  const launch = watchCashier();
+  await open();
+  await pressPay();
+  const [payment] = platform.storedOrder(ORDER).payments;
+  Object.assign(payment ?? {}, { status: 'FAILED' });
+  fireEvent.focus(window);
+  await wait(400);
+  expect(screen.getByRole('alert')).toHaveTextContent(/^本次支付未完成/);
+  expect(marker()).toBeNull();
+  await pressPay();
+  expect(launch).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  ['before the press', false],
+  ['with a payment open', true],
+])('an order that has expired %s shows that, and no cashier', async (_, isPaymentOpen) => {
+  const launch = watchCashier();
+  if (isPaymentOpen) openPayment(platform.storedOrder(ORDER));
+  await open();
+  platform.storedOrder(ORDER).payBy = '2020-01-01';
+  await pressPay();
+  expect([heading(), payButton(), launch.mock.calls.length]).toEqual(['已取消', null, 0]);
+});
+
+test('an answer to the payment that names only its order is enough', async () => {
+  const launch = watchCashier();
+  const data = { order: { id: ORDER }, paymentOrder: { status: 'PENDING' } };
+  platform.api.faults.add({ path: '/orders/*/pay', once: true, fail: { status: 200, body: { data } } });
+  await open();
+  await pressPay();
+  expect(launch).toHaveBeenCalledOnce();
+});
+
+test('an order that costs something else than was agreed says so', async () => {
+  await open(`orderId=${ORDER}`, { agreedTotal: 500 });
+  expect(screen.getByRole('alert')).toHaveTextContent('下单时金额已由 ¥500 变为 ¥518，请核对');
+});
+
+test('who pays later finds the order on its tab', async () => {
+  const { location } = await open();
+  fireEvent.click(screen.getByRole('button', { name: '稍后支付' }));
+  expect(location()).toMatchObject({ pathname: '/guest/orders', state: { orderGroup: 'TRAVEL' } });
 });
 
 test('an amount that has changed is shown before the cashier asks for it', async () => {

@@ -5,6 +5,7 @@ import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { describeServiceDays, orderGroupOf } from '#commerce/orders/orderList.ts';
 import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTitle } from '#commerce/orderWords.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
+import { amountOf, formatYuan, toCents } from '#core/money.ts';
 import { pathInsideClient, returnToPage } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -51,6 +52,7 @@ export function PaymentConfirmPage({ surface = 'WEB' }: { surface?: CommerceSurf
           orderId={orderId}
           hasReturned={query.get('paymentReturn') === '1'}
           handedOrder={readOrder(handed.order)}
+          agreedTotal={amountOf(handed.agreedTotal)}
           returnPath={returnPath}
           isMobile={surface !== 'WEB'}
         />
@@ -70,17 +72,20 @@ interface PaymentProps {
   hasReturned: boolean;
   /** Good for the way back, never for an amount or a status. */
   handedOrder: Order;
+  agreedTotal: number | null;
   returnPath: string;
   isMobile: boolean;
 }
 
-function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: PaymentProps) {
+function Payment({ orderId, hasReturned, handedOrder, agreedTotal, returnPath, isMobile }: PaymentProps) {
   const navigate = useNavigate();
   const location = useLocation();
   const isSignedIn = useAuthStore(({ token }) => Boolean(token));
   const { step, context, standing, notice, pay, loadAgain } = usePayment(orderId, hasReturned);
   const order = context?.order;
   const isOpen = standing !== 'paid' && standing !== 'closed';
+  // On any other tab the order would seem to be missing, and be placed again.
+  const besideOrder = { orderGroup: order && orderGroupOf(order).id };
 
   const leavePaid = useCallback(
     () => navigate(returnPath, { replace: true, state: { paymentConfirmed: true, orderId } }),
@@ -114,7 +119,7 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
         </PageNotice>
       )}
       {step === 'loading' && <PageStatus kind="loading" text="正在核对订单…" />}
-      {order && <OrderSummary order={order} standing={standing} />}
+      {order && <OrderSummary order={order} standing={standing} agreedTotal={agreedTotal} />}
 
       {standing === 'paid' && (
         <ActionBar>
@@ -125,12 +130,7 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
       )}
       {standing === 'closed' && (
         <ActionBar>
-          <Link
-            className="paper-button"
-            to={ORDERS_PATH}
-            state={{ orderGroup: order && orderGroupOf(order).id }}
-            replace
-          >
+          <Link className="paper-button" to={ORDERS_PATH} state={besideOrder} replace>
             查看我的订单
           </Link>
         </ActionBar>
@@ -140,7 +140,7 @@ function Payment({ orderId, hasReturned, handedOrder, returnPath, isMobile }: Pa
           <button
             type="button"
             className="paper-button"
-            onClick={() => returnToPage(navigate, returnPath, { replace: true })}
+            onClick={() => returnToPage(navigate, returnPath, { replace: true, state: besideOrder })}
           >
             稍后支付
           </button>
@@ -202,7 +202,15 @@ function Heading(props: HeadingProps) {
 
 const AMOUNT_LABELS: Partial<Record<PaymentStanding, string>> = { paid: '已支付', closed: '订单金额' };
 
-function OrderSummary({ order, standing }: { order: Order; standing: PaymentStanding }) {
+interface OrderSummaryProps {
+  order: Order;
+  standing: PaymentStanding;
+  agreedTotal: number | null;
+}
+
+function OrderSummary({ order, standing, agreedTotal }: OrderSummaryProps) {
+  const { totalAmount } = order;
+  const isChanged = agreedTotal !== null && totalAmount !== null && toCents(agreedTotal) !== toCents(totalAmount);
   const days = describeServiceDays(order);
   return (
     <>
@@ -218,9 +226,14 @@ function OrderSummary({ order, standing }: { order: Order; standing: PaymentStan
         </div>
         <p className="payment-amount">
           {AMOUNT_LABELS[standing] ?? '应付金额'}
-          <strong className="paper-price">{formatOrderAmount(order.totalAmount)}</strong>
+          <strong className="paper-price">{formatOrderAmount(totalAmount)}</strong>
         </p>
       </section>
+      {standing === 'payable' && isChanged && (
+        <PageNotice>
+          下单时金额已由 {formatYuan(agreedTotal)} 变为 {formatYuan(totalAmount)}，请核对
+        </PageNotice>
+      )}
       {standing === 'blocked' && <PageNotice>支付方式已升级，请返回商品页重新下单。</PageNotice>}
       {standing === 'payable' && (
         <p className="payment-note">

@@ -44,6 +44,10 @@ export function standingOf(context: PaymentContext | null): PaymentStanding {
   return context.directPaymentType === 'SUPPLIER_DIRECT_ALIPAY' ? 'blocked' : 'payable';
 }
 
+/** "FAILED" and "CLOSED" payments are spent: no money will come of them, and another visit needs another one. */
+export const isSpent = (context: PaymentContext | null) =>
+  ['FAILED', 'CLOSED'].includes(context?.paymentOrder?.status ?? '');
+
 const isDecided = (context: PaymentContext | null) => ['paid', 'closed'].includes(standingOf(context));
 
 export function startPaymentFlow(wasAtCashier: boolean): PaymentFlow {
@@ -67,13 +71,20 @@ function checking(flow: PaymentFlow, checksDone = 0): PaymentFlow {
   return { ...flow, step: 'checking', nextCheck: { checksDone }, notice };
 }
 
+/** What the platform has just said of the payment that the buyer is back from. */
+function judged(flow: PaymentFlow, checksDone = 0): PaymentFlow {
+  if (isDecided(flow.context) || !isSpent(flow.context)) return checking(flow, checksDone);
+  const text = '本次支付未完成，订单尚未付款。如仍需购买，请重新支付。';
+  return waiting({ ...flow, wasAtCashier: false }, { tone: 'error', text });
+}
+
 export function paymentFlow(flow: PaymentFlow, event: PaymentEvent): PaymentFlow {
   switch (event.type) {
     case 'loadAskedAgain':
       return startPaymentFlow(flow.wasAtCashier);
     case 'contextRead': {
       const read = { ...flow, context: event.context };
-      return flow.wasAtCashier ? checking(read) : waiting(read);
+      return flow.wasAtCashier ? judged(read) : waiting(read);
     }
     case 'loadFailed':
       return flow.wasAtCashier ? checking(flow) : waiting(flow, { tone: 'error', text: event.message });
@@ -94,6 +105,6 @@ export function paymentFlow(flow: PaymentFlow, event: PaymentEvent): PaymentFlow
     }
     case 'checkEnded':
       if (!flow.nextCheck) return flow;
-      return checking({ ...flow, context: event.context ?? flow.context }, flow.nextCheck.checksDone + 1);
+      return judged({ ...flow, context: event.context ?? flow.context }, flow.nextCheck.checksDone + 1);
   }
 }

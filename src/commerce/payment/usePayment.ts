@@ -1,12 +1,13 @@
 import { useEffect, useReducer } from 'react';
-import { failureMessage, isApiError } from '#core/api/types.ts';
+import { failureMessage, isApiError, isRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { tabStorage } from '#platform/storage.ts';
+import { type Order, readOrder } from '#records/order/order.ts';
 import { loadPaymentContext, type PaymentContext, payOrder } from '#records/order/orderApi.ts';
 import { explainPaymentError, launchPaymentPayload } from './cashier.ts';
-import { type PaymentEvent, paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
+import { isSpent, type PaymentEvent, paymentFlow, standingOf, startPaymentFlow } from './paymentFlow.ts';
 
 const FIRST_CHECK_MS = 300;
 export const PAYMENT_POLL_INTERVAL_MS = 1000;
@@ -19,11 +20,17 @@ const hasReturnMarker = (orderId: string) => Boolean(tabStorage.read(paymentRetu
 const markPaymentReturn = (orderId: string) => tabStorage.write(paymentReturnKey(orderId), String(Date.now()));
 const clearPaymentReturnMarker = (orderId: string) => tabStorage.write(paymentReturnKey(orderId), null);
 
+/** The answer to a payment may tell no more of its order than the id. */
+function withAnswer({ raw }: Order, answered: Order | null): Order {
+  const told = Object.entries(answered?.raw ?? {}).filter(([, value]) => value !== null && value !== undefined);
+  return readOrder({ ...raw, ...Object.fromEntries(told) });
+}
+
 /** A payment that is still open is used again; a spent one is replaced. */
 async function withOpenPayment(orderId: string, context: PaymentContext): Promise<PaymentContext> {
-  if (context.paymentOrder && !['FAILED', 'CLOSED'].includes(context.paymentOrder.status)) return context;
+  if (context.paymentOrder && !isSpent(context)) return context;
   const { order, paymentOrder } = await payOrder(orderId);
-  return { order: order ?? context.order, paymentOrder, directPaymentType: '' };
+  return { order: withAnswer(context.order, order), paymentOrder, directPaymentType: '' };
 }
 
 /** A cashier may send the buyer back in a browser where they aren't signed in; no further check would change that. */
@@ -81,15 +88,23 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     return () => page.abort();
   }, [orderId]);
 
+  const hasEnded = standing === 'paid' || standing === 'closed' || isSpent(context);
   useEffect(() => {
-    if (standing === 'paid' || standing === 'closed') clearPaymentReturnMarker(orderId);
-  }, [orderId, standing]);
+    if (hasEnded) clearPaymentReturnMarker(orderId);
+  }, [orderId, hasEnded]);
 
-  async function openCashier(shown: PaymentContext) {
-    const prepared = await withOpenPayment(orderId, shown);
+  function show(prepared: PaymentContext) {
     dispatch({ type: 'paymentPrepared', context: prepared });
     // Who has chosen to pay later meanwhile is not pulled away from where they are now.
     if (!isShown.current || standingOf(prepared) !== 'payable') throw new WordedError(NOT_READY);
+  }
+
+  async function openCashier(shown: PaymentContext) {
+    // The order may have expired or been paid since it was read, and its cashier would still take the money.
+    const latest = await loadPaymentContext(orderId);
+    show(latest);
+    const prepared = await withOpenPayment(orderId, latest);
+    show(prepared);
     if (prepared.order.totalAmount !== shown.order.totalAmount) {
       throw new WordedError('订单金额已变化，请核对后再前往支付。');
     }
@@ -105,6 +120,8 @@ export function usePayment(orderId: string, hasReturned: boolean) {
       dispatch({ type: 'cashierOpened' });
     } catch (error) {
       clearPaymentReturnMarker(orderId);
+      const context = isRefused(error) ? await loadPaymentContext(orderId).catch(() => null) : null;
+      if (context) dispatch({ type: 'paymentPrepared', context });
       dispatch({ type: 'openingFailed', message: explainPaymentError(error) });
     }
   });

@@ -33,7 +33,7 @@ function readPaymentContext(data: unknown): PaymentContext {
 /** A request that hangs must not hold the next check back. */
 const PAYMENT_CHECK_TIMEOUT_MS = 15_000;
 
-export function loadPaymentContext(id: string, signal: AbortSignal): Promise<PaymentContext> {
+export function loadPaymentContext(id: string, signal?: AbortSignal): Promise<PaymentContext> {
   const options = { signal, timeout: PAYMENT_CHECK_TIMEOUT_MS };
   return dataOf(apiClient.get(address`/orders/${id}/payment-context`, options), readPaymentContext);
 }

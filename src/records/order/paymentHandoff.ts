@@ -8,6 +8,8 @@ export interface PaymentHandoffState {
   order?: unknown;
   paymentOrder?: unknown;
   directPayment?: unknown;
+  /** What the buyer was shown when they ordered, in yuan. The payment page tells if the order costs something else. */
+  agreedTotal?: number | null;
   /** Where the buyer goes after paying, or to pay later; their orders by default. */
   returnPath?: string;
   title?: string;
