@@ -80,6 +80,15 @@ test('the list opens where an order in doubt would stand, whichever way the buye
   expect(await card('鼓楼下的大歌')).toBeVisible();
 });
 
+test('without a tab to open, the list opens on that of the newest order', async () => {
+  platform.storedOrder('order-tea').createdAt = '2099-01-01';
+  const { location } = open({});
+  expect(await card('苍山感通茶')).toBeVisible();
+  await userEvent.click(button('演出'));
+  expect(await card('鼓楼下的大歌')).toBeVisible();
+  expect(location().state).toEqual({ orderGroup: 'PERFORMANCE' });
+});
+
 test('a refused cancellation keeps its dialog; one that worked says so even when the list then fails', async () => {
   const refused = { status: 200, body: { success: false, error: '订单已付款' } };
   platform.api.faults.add({ path: '/v2/orders/*/cancel', once: true, fail: refused });

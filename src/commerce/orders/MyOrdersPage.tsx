@@ -17,7 +17,7 @@ import { ShipmentTrackingDialog } from './logistics/ShipmentTrackingDialog.tsx';
 import { OrderActionForm } from './OrderActionForm.tsx';
 import { OrderCard } from './OrderCard.tsx';
 import type { OrderDialogType } from './orderButtons.ts';
-import { filterLabel, groupCalled, ORDER_FILTERS, ORDER_GROUPS, visibleOrders } from './orderList.ts';
+import { filterLabel, ORDER_FILTERS, ORDER_GROUPS, visibleOrders } from './orderList.ts';
 import { type DialogDesk, useMyOrders } from './useMyOrders.ts';
 import './myOrders.css';
 
@@ -61,12 +61,7 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
         </div>
       )}
 
-      <PageTabs
-        label="订单业务分类"
-        tabs={ORDER_GROUPS}
-        active={group.id}
-        onChoose={(id) => page.chooseGroup(groupCalled(id))}
-      />
+      <PageTabs label="订单业务分类" tabs={ORDER_GROUPS} active={group.id} onChoose={page.chooseGroup} />
       <fieldset className="my-orders-filters" aria-label="订单筛选">
         {ORDER_FILTERS.map((filter) => (
           <button

@@ -14,12 +14,19 @@ export type OrderGroup = (typeof ORDER_GROUPS)[number];
 
 const [TRAVEL, PERFORMANCE, GOODS] = ORDER_GROUPS;
 
-export const groupCalled = (id: unknown): OrderGroup => ORDER_GROUPS.find((group) => group.id === id) ?? TRAVEL;
+export const groupCalled = (id: unknown): OrderGroup | undefined => ORDER_GROUPS.find((group) => group.id === id);
 
 export function orderGroupOf({ orderType, categoryCode }: Order): OrderGroup {
   const kind = orderType || categoryCode;
   if (/TRAVEL|HABITAT|LODGING/.test(kind)) return TRAVEL;
   return /PERFORMANCE|TICKET/.test(kind) ? PERFORMANCE : GOODS;
+}
+
+/** Where who has only just ordered finds it. */
+export function newestGroupOf(orders: readonly Order[]): OrderGroup {
+  const time = ({ createdAt }: Order) => Date.parse(createdAt) || 0;
+  const newest = orders.reduce<Order | undefined>((a, b) => (a && time(a) >= time(b) ? a : b), undefined);
+  return newest ? orderGroupOf(newest) : TRAVEL;
 }
 
 function statusWord(status: string, group: OrderGroup): string | undefined {

@@ -6,12 +6,20 @@ import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { isOrderUndone } from '#core/suppliers/orderAlerts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
+import { useRememberedChoice } from '#core/useRememberedChoice.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { conversationPath, openThread } from '#social/threads.ts';
 import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
-import { groupCalled, type OrderFilter, type OrderGroup, orderGroupOf } from './orderList.ts';
+import {
+  groupCalled,
+  newestGroupOf,
+  ORDER_GROUPS,
+  type OrderFilter,
+  type OrderGroup,
+  orderGroupOf,
+} from './orderList.ts';
 
 const ACTION_FAILED = '操作失败，请稍后重试';
 
@@ -63,7 +71,8 @@ export function useMyOrders(isCompact: boolean) {
   const navigate = useNavigate();
   const handed = recordOf(useLocation().state);
   const orders = useServerData([], (signal) => lookAtOrders(loadOrders, signal), { failure: '订单读取失败' });
-  const [group, setGroup] = useState(() => groupCalled(groupInDoubt() ?? handed.orderGroup));
+  const [chosenGroup, setGroup] = useRememberedChoice(groupCalled(groupInDoubt() ?? handed.orderGroup), undefined);
+  const group = chosenGroup ?? ORDER_GROUPS[0];
   const [filter, setFilter] = useState<OrderFilter>('ALL');
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);
@@ -78,7 +87,10 @@ export function useMyOrders(isCompact: boolean) {
     setFilter(paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP');
     setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
   }
-  const greetFirstList = useEffectEvent(() => greetPayment(orders.data));
+  const greetFirstList = useEffectEvent(() => {
+    if (!chosenGroup) setGroup(newestGroupOf(orders.data ?? []));
+    greetPayment(orders.data);
+  });
   const isReady = orders.status === 'ready';
   useLayoutEffect(() => {
     if (isReady) greetFirstList();
@@ -159,8 +171,8 @@ export function useMyOrders(isCompact: boolean) {
     isLoading: orders.status === 'loading' || (orders.status === 'ready' && orders.isReloading),
     refresh,
     group,
-    chooseGroup(chosen: OrderGroup) {
-      setGroup(chosen);
+    chooseGroup(id: OrderGroup['id']) {
+      setGroup(groupCalled(id), { ...handed, orderGroup: id });
       setFilter('ALL');
     },
     filter,

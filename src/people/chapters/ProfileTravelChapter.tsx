@@ -12,6 +12,7 @@ import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
+import { useRememberedChoice } from '#core/useRememberedChoice.ts';
 import { tourRegionLabel, tourRegionTitle } from '#people/person/placeLabels.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import {
@@ -20,7 +21,6 @@ import {
   storefrontScopeState,
 } from '#records/storefront/storefrontScope.ts';
 import { chapterState, returnToChapter } from './chapters.ts';
-import { useRememberedChoice } from './useRememberedChoice.ts';
 import { useScrollAnchor } from './useScrollAnchor.ts';
 
 export type TravelView = 'routes' | 'habitats';

@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { recordOf } from '#core/serverValues.ts';
+import { useRememberedChoice } from '#core/useRememberedChoice.ts';
 import type { ChapterNavProps } from '#people/profileParts.ts';
 import type { Profile } from '#people/useProfile.ts';
 import {
@@ -12,7 +13,6 @@ import {
   normalizeProfileTab,
 } from './chapters.ts';
 import { usePlaceOnPage } from './usePlaceOnPage.ts';
-import { useRememberedChoice } from './useRememberedChoice.ts';
 import { useScrollAnchor } from './useScrollAnchor.ts';
 
 /** Which chapters a person has, and which of them is open. */
