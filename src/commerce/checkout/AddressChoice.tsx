@@ -1,17 +1,35 @@
 import { ChevronRight, MapPin } from 'lucide-react';
+import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { firstCleanText } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { SETTINGS_PATH, type useCheckout } from './useCheckout.ts';
+import { ADDRESSES_PATH, IDENTITY_PATH, type useCheckout } from './useCheckout.ts';
 
 type AddressChoiceProps = Pick<
   ReturnType<typeof useCheckout>,
-  'user' | 'isVerified' | 'addresses' | 'address' | 'chooseAddress'
+  'user' | 'isSignedIn' | 'goToLogin' | 'isVerified' | 'addresses' | 'address' | 'chooseAddress'
 >;
 
 /** Who gets the parcel and where, and what the buyer has yet to tell about themselves. */
-export function AddressChoice({ user, isVerified, addresses, address, chooseAddress }: AddressChoiceProps) {
+export function AddressChoice({
+  user,
+  isSignedIn,
+  goToLogin,
+  isVerified,
+  addresses,
+  address,
+  chooseAddress,
+}: AddressChoiceProps) {
   const copy = useI18n().copy.checkout;
+  if (!isSignedIn) {
+    return (
+      <Missing title="请先登录" text="登录后继续确认本单。">
+        <button type="button" className="paper-button" onClick={goToLogin}>
+          登录
+        </button>
+      </Missing>
+    );
+  }
   return (
     <>
       <section className="paper-card checkout-address">
@@ -26,7 +44,7 @@ export function AddressChoice({ user, isVerified, addresses, address, chooseAddr
             </strong>
             <p>{address?.shippingAddress ?? copy.addressDetailFallback}</p>
           </div>
-          <Link className="paper-icon-button" to={SETTINGS_PATH} aria-label="管理收货地址">
+          <Link className="paper-icon-button" to={ADDRESSES_PATH} aria-label="管理收货地址">
             <ChevronRight size={20} strokeWidth={1.6} aria-hidden="true" />
           </Link>
         </div>
@@ -58,25 +76,31 @@ export function AddressChoice({ user, isVerified, addresses, address, chooseAddr
         )}
       </section>
       {!isVerified && (
-        <Missing title={copy.identityNoticeTitle} text={copy.identityNoticeBody} action={copy.identityAction} />
+        <Missing title={copy.identityNoticeTitle} text={copy.identityNoticeBody}>
+          <Link className="paper-button" to={IDENTITY_PATH}>
+            {copy.identityAction}
+          </Link>
+        </Missing>
       )}
       {!address && (
-        <Missing title={copy.addressNoticeTitle} text={copy.addressNoticeBody} action={copy.addressAction} />
+        <Missing title={copy.addressNoticeTitle} text={copy.addressNoticeBody}>
+          <Link className="paper-button" to={ADDRESSES_PATH}>
+            {copy.addressAction}
+          </Link>
+        </Missing>
       )}
     </>
   );
 }
 
-function Missing({ title, text, action }: Record<'title' | 'text' | 'action', string>) {
+function Missing({ title, text, children }: { title: string; text: string; children: ReactNode }) {
   return (
     <section className="checkout-missing">
       <div>
         <h2>{title}</h2>
         <p>{text}</p>
       </div>
-      <Link className="paper-button" to={SETTINGS_PATH}>
-        {action}
-      </Link>
+      {children}
     </section>
   );
 }

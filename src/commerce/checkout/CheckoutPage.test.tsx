@@ -18,6 +18,7 @@ beforeEach(async () => {
 });
 
 const submitButton = () => screen.getByRole('button', { name: '确认本单并继续' });
+const isReady = () => submitButton().ariaDisabled !== 'true';
 const press = async (name: string | RegExp) => userEvent.click(await screen.findByRole('button', { name }));
 const render = (state: object) =>
   renderScreen(<CheckoutPage />, { at: { pathname: '/guest/checkout', state }, route: '/guest/checkout' });
@@ -46,21 +47,21 @@ test('what was chosen is what is ordered', async () => {
 test('a price that the buyer has not seen must be confirmed, anew after each choice', async () => {
   await open({ ...MUSHROOMS, spec: { skuId: 'xianggu', skuPrice: 50 } });
   expect(screen.getByText('当前规格价格为 ¥58，请重新确认。')).toBeVisible();
-  expect(submitButton()).toBeDisabled();
+  expect(isReady()).toBe(false);
   await press('确认当前规格与价格');
-  expect(submitButton()).toBeEnabled();
+  expect(isReady()).toBe(true);
 
   await press(/^牛肝菌/);
-  expect(submitButton()).toBeDisabled();
+  expect(isReady()).toBe(false);
   await press(/^黑松露.*售罄/);
   await press('确认当前规格与价格');
-  expect(submitButton()).toBeDisabled();
+  expect(isReady()).toBe(false);
 });
 
 test('a specification that is gone is not replaced by its namesake', async () => {
   await open({ ...RICE, spec: { skuId: 'retired', size: '尝鲜装 1kg', skuPrice: 39.8 } });
   expect(screen.getByText('原规格已不可用，请明确选择新的规格。')).toBeVisible();
-  expect(submitButton()).toBeDisabled();
+  expect(isReady()).toBe(false);
 });
 
 test('a product that cannot be read is not sold at its handed price, and can be asked for again', async () => {
@@ -68,9 +69,9 @@ test('a product that cannot be read is not sold at its handed price, and can be 
   render({ ...RICE, product: { title: '从江香禾糯', price: 1 } });
   await userEvent.click(await screen.findByRole('checkbox'));
   expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
-  expect(submitButton()).toBeDisabled();
+  expect(isReady()).toBe(false);
   await press('重新加载');
-  await waitFor(() => expect(submitButton()).toBeEnabled());
+  await waitFor(() => expect(isReady()).toBe(true));
 });
 
 test('fresh goods do not go to a remote region, and an unverified buyer goes to the settings', async () => {
@@ -84,8 +85,50 @@ test('fresh goods do not go to a remote region, and an unverified buyer goes to 
 
   act(() => updateUser({ isRealNameVerified: false, identityVerificationStatus: 'UNVERIFIED' }));
   await userEvent.click(submitButton());
-  expect(path()).toBe('/guest/settings');
+  expect(path()).toBe('/guest/settings?panel=security');
   expect(platform.writes()).toEqual([]);
+});
+
+test('what was chosen is still there after a reload or a look at the settings', async () => {
+  const { location, unmount } = await open(RICE);
+  await press(/^爸妈家/);
+  await press('减少一件');
+  await press(/^家常装/);
+  const { state } = location();
+  unmount();
+  await open(state);
+  expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+  expect(screen.getByRole('button', { name: /^爸妈家/, pressed: true })).toBeVisible();
+  expect(screen.getByRole('button', { name: /^家常装/, pressed: true })).toBeVisible();
+});
+
+test('who is not signed in any more is led to the login, not to the settings', async () => {
+  const { path } = await open(RICE);
+  act(() => useAuthStore.getState().logout());
+  expect(screen.queryByText('请先完成实名认证')).toBeNull();
+  await userEvent.click(submitButton());
+  expect(path()).toBe('/login');
+});
+
+test('a press that can order nothing yet leads to what is missing', async () => {
+  render({ ...RICE, spec: { skuId: '1kg', skuPrice: 1 } });
+  const confirm = await screen.findByRole('button', { name: '确认当前规格与价格' });
+  await userEvent.click(submitButton());
+  expect(confirm).toHaveFocus();
+  await userEvent.click(confirm);
+  await userEvent.click(submitButton());
+  expect(screen.getByRole('checkbox')).toHaveFocus();
+  expect(platform.writes()).toEqual([]);
+});
+
+test('an address that is stored without an id is saved with one before it is ordered to', async () => {
+  const { updateUser } = useAuthStore.getState();
+  updateUser({ shippingAddresses: [{ recipientName: '阿秀', shippingAddress: '贵州省从江县' }] });
+  const { path } = await open(RICE);
+  await userEvent.click(submitButton());
+  await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm/));
+  expect(currentOrders(platform.api.world)[0]?.recipient).toMatchObject({ name: '阿秀' });
+  expect(platform.writes()).toEqual(['PUT /api/user/profile', 'POST /api/orders']);
 });
 
 test('a success without an order is not sent again', async () => {

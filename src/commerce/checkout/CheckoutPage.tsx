@@ -51,7 +51,7 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
         {isDirect && <PriceNotice choice={choice} />}
         <AddressChoice {...checkout} />
 
-        <section>
+        <section data-field="item">
           <h2 className="paper-eyebrow">{copy.itemSectionLabel}</h2>
           <Item cartOrder={cartOrder} choice={choice} isDirect={isDirect} />
         </section>
@@ -59,7 +59,7 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
       </fieldset>
 
       <div className="checkout-summary">
-        <fieldset className="checkout-form" disabled={order.isPending}>
+        <fieldset className="checkout-form" disabled={order.isPending} data-field="consent">
           <section className="checkout-amounts">
             <h2 className="paper-eyebrow">{copy.amountLabel}</h2>
             <dl>
@@ -84,7 +84,9 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
           <button
             type="button"
             className="paper-button is-primary"
-            disabled={!checkout.canSubmit}
+            disabled={order.isPending}
+            // Its press leads to what is missing, which may be out of sight.
+            aria-disabled={!checkout.isReady}
             onClick={checkout.submitCheckout}
           >
             <Check size={17} aria-hidden="true" />
@@ -128,7 +130,7 @@ function PriceNotice({ choice: { check, unitPrice, confirmPrice } }: { choice: P
     checked: '已读取当前规格与价格，最终金额请在订单付款页再次核对。',
   };
   return (
-    <div className="checkout-price-check" data-check={check}>
+    <div className="checkout-price-check" data-check={check} data-field="price">
       <p role="status">{texts[check]}</p>
       {check === 'priceChanged' && (
         <button type="button" className="paper-button is-primary" onClick={confirmPrice}>

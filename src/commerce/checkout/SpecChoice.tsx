@@ -31,7 +31,7 @@ export function SpecChoice({ choice, options }: SpecChoiceProps) {
     );
 
   return (
-    <section className="checkout-spec">
+    <section className="checkout-spec" data-field="spec">
       <h2 className="paper-heading">{productLines.length > 0 ? '选择品类与规格' : '选择规格'}</h2>
 
       {productLines.length > 0 && (

@@ -2,7 +2,7 @@ import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
 import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
-import type { AddressBook, BookAddress } from '#core/session/addressBook.ts';
+import type { AddressBook, BookAddress, ShippingAddress } from '#core/session/addressBook.ts';
 
 /** The chosen specification, as an order carries it. */
 export interface OrderSpec {
@@ -49,7 +49,7 @@ const REMOTE_REGION = new RegExp(
 export const isRemoteDeliveryRegion = (addressText: string) => REMOTE_REGION.test(addressText);
 
 /** Cards that are stored without an id get a new one whenever the user is read, so a card is also known by its words. */
-export function findAddressAgain(book: AddressBook, chosen: BookAddress | null): BookAddress | null {
+export function findAddressAgain(book: AddressBook, chosen: ShippingAddress | null): BookAddress | null {
   const hasSameWords = (card: BookAddress) =>
     card.recipientName === chosen?.recipientName &&
     card.recipientPhone === chosen.recipientPhone &&

@@ -1,54 +1,75 @@
 import { useMemo, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
-import { isRealNameVerified, locationPath } from '#core/navigation.ts';
+import { isRealNameVerified, locationPath, returnTargetOf } from '#core/navigation.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
-import { buildAddressBook } from '#core/session/addressBook.ts';
+import { buildAddressBook, type ShippingAddress } from '#core/session/addressBook.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { storeAddressId } from '#core/session/storeAddressId.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
+import { leadToField } from '#ui/form/findings.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { buildOrderSpec, findAddressAgain, isFreshProduct, isRemoteDeliveryRegion } from './checkout.ts';
-import type { CheckoutHandoffState } from './checkoutHandoff.ts';
+import type { CheckoutChoices, CheckoutHandoffState } from './checkoutHandoff.ts';
 import { createOrPayCheckoutOrder, type OrderCreateRequest } from './createOrPayCheckoutOrder.ts';
 import { useProductChoice } from './useProductChoice.ts';
 
-export const SETTINGS_PATH = '/guest/settings';
+export const IDENTITY_PATH = '/guest/settings?panel=security';
+export const ADDRESSES_PATH = '/guest/settings?panel=address';
+
+const PART_OF_CHECK = { unverified: 'item', skuGone: 'spec', priceChanged: 'price', checked: 'spec' };
 
 export function useCheckout(handed: CheckoutHandoffState) {
   const { cartItems, productId, checkoutOrderId } = handed;
+  const { isSignedIn, goToLogin } = useLoginDetour();
   const { copy } = useI18n();
   const navigate = useNavigate();
   const location = useLocation();
   const user = useAuthStore((session) => session.user);
   const consent = useOrderAgreementConsent();
-  const choice = useProductChoice(handed);
+  const [choices, setChoices] = useState(handed.choices);
+  function choose(change: Partial<CheckoutChoices>) {
+    const changed = { ...choices, ...change };
+    setChoices(changed);
+    navigate(locationPath(location), { replace: true, state: { ...recordOf(location.state), choices: changed } });
+  }
+  const choice = useProductChoice(handed, choices, choose);
   const { product, sku } = choice;
 
   const book = useMemo(() => buildAddressBook(user?.shippingAddresses, user?.defaultShippingAddressId, user), [user]);
-  const [chosenAddress, chooseAddress] = useState(book.defaultAddress);
-  const address = findAddressAgain(book, chosenAddress);
+  const [firstAddress] = useState(book.defaultAddress);
+  const address = findAddressAgain(book, choices.address ?? firstAddress);
   const isVerified = isRealNameVerified(user);
 
-  const [cartOrderId, chooseCartOrder] = useState(cartItems[0]?.id ?? '');
-  const cartOrder = cartItems.find(({ id }) => id !== '' && id === cartOrderId);
+  const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
   const isFromBag = cartItems.length > 0;
   const isDirect = !cartOrder && productId !== '';
-  const isReady = (isFromBag ? cartOrder !== undefined : choice.isReady) && consent.canSubmit;
 
+  /** The part of the page that still has to be seen to: its `data-field`. */
+  function openPart(): string | null {
+    if (!cartOrder && (isFromBag || !productId)) return 'item';
+    if (!cartOrder && !choice.isReady) return PART_OF_CHECK[choice.check];
+    return consent.canSubmit ? null : 'consent';
+  }
+  const part = openPart();
+
+  const directTotal = multiplyMoney(choice.unitPrice, choice.quantity);
   function amountText(): string {
     if (cartOrder) return formatBagAmount([cartOrder]);
-    const isPriced = sku && choice.check !== 'unverified';
-    return isPriced ? formatYuan(multiplyMoney(choice.unitPrice, choice.quantity)) : '价格待确认';
+    return sku && choice.check !== 'unverified' ? formatYuan(directTotal) : '价格待确认';
   }
 
-  function openCheckoutPayment({ id, raw }: Order) {
-    const returnPath = isFromBag ? '/cart' : ORDERS_PATH;
-    goToPayment(navigate, { orderId: id, order: raw, paymentOrder: raw.payment, returnPath }, { replace: true });
+  function openCheckoutPayment({ id, raw }: Order, agreedTotal?: number | null) {
+    const isFromOrders = returnTargetOf(location).returnTo === ORDERS_PATH;
+    const returnPath = isFromBag && !isFromOrders ? '/cart' : ORDERS_PATH;
+    const handoff = { orderId: id, order: raw, paymentOrder: raw.payment, agreedTotal, returnPath };
+    goToPayment(navigate, handoff, { replace: true });
   }
 
   const order = useOrder(
@@ -56,6 +77,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
       if (isDirect && product && isFreshProduct(product) && isRemoteDeliveryRegion(address?.shippingAddress ?? '')) {
         throw new WordedError('当前收货地区暂不支持本批次配送，请更换地址。');
       }
+      if (address) await storeAddressId(address.id);
       const payload: OrderCreateRequest = {
         productId,
         quantity: choice.quantity,
@@ -74,7 +96,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
       onSuccess(placed) {
         const state = { ...recordOf(location.state), checkoutOrderId: placed.id };
         if (isDirect) navigate(locationPath(location), { replace: true, state });
-        openCheckoutPayment(placed);
+        openCheckoutPayment(placed, cartOrder ? cartOrder.totalAmount : directTotal);
       },
     },
   );
@@ -82,24 +104,29 @@ export function useCheckout(handed: CheckoutHandoffState) {
   function submitCheckout() {
     if (order.isPending) return;
     if (checkoutOrderId) openCheckoutPayment(readOrder({ id: checkoutOrderId }));
-    else if (!isVerified || !address) navigate(SETTINGS_PATH);
-    else if (isReady) void order.submit();
+    else if (!isSignedIn) goToLogin();
+    else if (!isVerified) navigate(IDENTITY_PATH);
+    else if (!address) navigate(ADDRESSES_PATH);
+    else if (part) leadToField(part);
+    else void order.submit();
   }
 
   return {
     user,
+    isSignedIn,
+    goToLogin,
     isVerified,
     addresses: book.addresses,
     address,
-    chooseAddress,
+    chooseAddress: (address: ShippingAddress) => choose({ address }),
     cartOrder,
-    chooseCartOrder,
+    chooseCartOrder: (cartOrderId: string) => choose({ cartOrderId }),
     isDirect,
     choice,
     amountText: amountText(),
     consent,
     order,
-    canSubmit: !order.isPending && (isReady || checkoutOrderId !== ''),
+    isReady: part === null || checkoutOrderId !== '',
     submitCheckout,
   };
 }

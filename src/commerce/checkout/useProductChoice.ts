@@ -5,7 +5,7 @@ import { isSoldOut, parsePriceValue, type SaleSku } from '#catalogue/products/mo
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { buildOrderSpec, openingSkuOf, skuOfSpec } from './checkout.ts';
-import type { CheckoutHandoffState } from './checkoutHandoff.ts';
+import type { CheckoutChoices, CheckoutHandoffState } from './checkoutHandoff.ts';
 
 export type ProductChoice = ReturnType<typeof useProductChoice>;
 
@@ -13,7 +13,11 @@ export type ProductChoice = ReturnType<typeof useProductChoice>;
 type PriceCheck = 'unverified' | 'skuGone' | 'priceChanged' | 'checked';
 
 /** The product as the server has it now, and what the buyer takes of it. */
-export function useProductChoice(handed: CheckoutHandoffState) {
+export function useProductChoice(
+  handed: CheckoutHandoffState,
+  { spec, lineId, quantity }: CheckoutChoices,
+  choose: (change: Partial<CheckoutChoices>) => void,
+) {
   const { productId, sellerId, shownPrice } = handed;
   const reading = useServerData([productId, sellerId], () => loadProduct(productId, { sellerId }), {
     enabled: productId !== '',
@@ -21,9 +25,6 @@ export function useProductChoice(handed: CheckoutHandoffState) {
   const product = reading.status === 'failed' ? null : (reading.data?.product ?? handed.product);
   const { productLines, saleSkus } = useMemo(() => saleDataOf(product ?? {}), [product]);
 
-  const [spec, setSpec] = useState(handed.spec);
-  const [lineId, setLineId] = useState(handed.spec.productLineId);
-  const [quantity, setQuantity] = useState(handed.quantity);
   const [confirmedPrice, setConfirmedPrice] = useState<number | null>(null);
 
   const line = productLines.find(({ id }) => id === lineId);
@@ -41,7 +42,7 @@ export function useProductChoice(handed: CheckoutHandoffState) {
 
   function chooseSku(chosen: SaleSku | undefined, inLine = line) {
     setConfirmedPrice(null);
-    if (chosen) setSpec(buildOrderSpec(chosen, inLine));
+    choose({ lineId: inLine?.id ?? lineId, ...(chosen && { spec: buildOrderSpec(chosen, inLine) }) });
   }
 
   return {
@@ -59,11 +60,8 @@ export function useProductChoice(handed: CheckoutHandoffState) {
     isReady: check === 'checked' && sku !== undefined && !isSoldOut(sku),
     confirmPrice: () => setConfirmedPrice(unitPrice),
     chooseSku,
-    chooseLine(chosen: ProductLine) {
-      setLineId(chosen.id);
-      chooseSku(openingSkuOf(chosen), chosen);
-    },
-    chooseOption: (name: 'size' | 'material', text: string) => setSpec({ ...spec, [name]: text }),
-    setQuantity,
+    chooseLine: (chosen: ProductLine) => chooseSku(openingSkuOf(chosen), chosen),
+    chooseOption: (name: 'size' | 'material', text: string) => choose({ spec: { ...spec, [name]: text } }),
+    setQuantity: (quantity: number) => choose({ quantity }),
   };
 }

@@ -37,6 +37,21 @@ export function newAddressId(): string {
   return `addr_${Date.now().toString(36)}_${random}`;
 }
 
+const madeUpIds = new Set<string>();
+
+function makeUpId(id = newAddressId()): string {
+  madeUpIds.add(id);
+  return id;
+}
+
+/** The platform keeps this address without an id, and can't find it by the one that it has here. */
+export const isIdMadeUp = (id: string): boolean => madeUpIds.has(id);
+
+/** Once they were saved, they are the platform's own. */
+export function forgetMadeUpIds(stored: readonly string[]): void {
+  for (const id of stored) madeUpIds.delete(id);
+}
+
 export function normalizeShippingAddress(
   entry: unknown,
   owner: AddressOwner,
@@ -47,7 +62,7 @@ export function normalizeShippingAddress(
   const shippingAddress = firstFilled(address.shippingAddress, address.detail, address.address);
   if (!shippingAddress) return null;
   return {
-    id: trimmedText(address.id) || newAddressId(),
+    id: trimmedText(address.id) || makeUpId(),
     label: firstFilled(address.label, address.tag) || (position === 0 ? DEFAULT_LABEL : `收货地址 ${position + 1}`),
     recipientName: firstFilled(address.recipientName, address.name) || recipientName(user),
     recipientPhone: firstFilled(address.recipientPhone, address.phone) || recipientPhone(user),
@@ -70,7 +85,7 @@ function singleAddressOf(user: ServerRecord): ShippingAddress[] {
   if (!shippingAddress) return [];
   return [
     {
-      id: trimmedText(user.defaultShippingAddressId) || 'legacy-default',
+      id: trimmedText(user.defaultShippingAddressId) || makeUpId('legacy-default'),
       label: DEFAULT_LABEL,
       recipientName: recipientName(user),
       recipientPhone: recipientPhone(user),
