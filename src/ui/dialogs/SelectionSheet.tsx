@@ -10,6 +10,8 @@ interface SelectionSheetProps {
   title: string;
   className?: string;
   closeLabel?: string;
+  /** A tap beside the sheet would lose what was typed in it. */
+  ignoresBackdrop?: boolean;
   /** Drawn only while the sheet is open: what is typed there belongs to its owner. May end in an `ActionBar`. */
   children: ReactNode;
 }
@@ -26,6 +28,7 @@ export function SelectionSheet({
   title,
   className = '',
   closeLabel = '关闭规格选择',
+  ignoresBackdrop = false,
   children,
 }: SelectionSheetProps) {
   const dialog = useDialog();
@@ -42,7 +45,7 @@ export function SelectionSheet({
       onPointerDown={(event) => {
         wasPressedInside.current = !isBesideSheet(event);
       }}
-      onClick={(event) => isBesideSheet(event) && !wasPressedInside.current && onClose()}
+      onClick={(event) => isBesideSheet(event) && !ignoresBackdrop && !wasPressedInside.current && onClose()}
     >
       <header>
         <h2 className="paper-heading">{title}</h2>

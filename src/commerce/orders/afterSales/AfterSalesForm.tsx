@@ -78,6 +78,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
     <OrderForm
       desk={desk}
       title={`申请售后 · ${orderTitle(order)}`}
+      isResumed={unsent !== undefined}
       leaveLabel="取消"
       submitLabel="提交申请"
       isBusy={upload.isPending || desk.runningKeys.has(key)}
