@@ -41,8 +41,8 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
     if (!option) throw disputeConflict('当前订单不能申请这类售后');
     const typedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
     const requestedCents = asksForAll(option.type) ? unrefundedCents(order) : typedCents;
-    if (requestedCents !== undefined && (requestedCents <= 0 || requestedCents > order.totalCents)) {
-      throw invalid('requestedAmount', '申请金额须大于 0，且不高于订单实付');
+    if (requestedCents !== undefined && (requestedCents <= 0 || requestedCents > unrefundedCents(order))) {
+      throw invalid('requestedAmount', '申请金额须大于 0，且不高于订单实付减去已退款');
     }
     const evidenceUrls = Array.isArray(body.evidenceUrls) ? body.evidenceUrls.map(String) : [];
     if (evidenceUrls.length > 5) throw invalid('evidenceUrls', '图片凭证最多 5 张');
