@@ -1,8 +1,9 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, test } from 'vitest';
 import { raiseDoubt, useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { completePayment, openPayment } from '#local-api/records/orders/payments.ts';
 import { asTraveller } from '#testing/asTraveller.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { MyOrdersPage } from './MyOrdersPage.tsx';
@@ -22,6 +23,7 @@ const open = (state: object = { orderGroup: 'GOODS' }) =>
 const card = (title: string) => screen.findByLabelText(title, { selector: 'article' });
 const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
 const pressOn = async (title: string, label: string) => userEvent.click(button(label, await card(title)));
+const BESIDE = { clientY: -1 };
 const dialog = () => screen.getByRole('dialog');
 const pressInDialog = (label: string) => userEvent.click(button(label, dialog()));
 const dialogAlert = async () => (await within(dialog()).findByRole('alert')).textContent;
@@ -89,6 +91,32 @@ test('without a tab to open, the list opens on that of the newest order', async 
   expect(location().state).toEqual({ orderGroup: 'PERFORMANCE' });
 });
 
+test('what lies in the bag is taken to the checkout', async () => {
+  const { location } = open();
+  await pressOn('三宝影青碗', '去结算');
+  expect(location()).toMatchObject({ pathname: '/guest/checkout', state: { cartItems: [{ id: 'order-bowls' }] } });
+});
+
+test('a tap beside a form closes it only while nothing was typed', async () => {
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  fireEvent.click(dialog(), BESIDE);
+  await dialogClosed();
+  await startRequest('苍山感通茶');
+  fireEvent.click(dialog(), BESIDE);
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+});
+
+test('an action that is refused shows what has become of its order', async () => {
+  open({ orderGroup: 'TRAVEL' });
+  await pressOn('喜洲稻田边的小院', '取消订单');
+  const order = platform.storedOrder('order-courtyard');
+  completePayment(order, openPayment(order));
+  await pressInDialog('提交');
+  expect(await dialogAlert()).toBe('只有待支付的订单可以取消');
+  expect(await card('喜洲稻田边的小院')).toHaveTextContent('待服务');
+});
+
 test('a refused cancellation keeps its dialog; one that worked says so even when the list then fails', async () => {
   const refused = { status: 200, body: { success: false, error: '订单已付款' } };
   platform.api.faults.add({ path: '/v2/orders/*/cancel', once: true, fail: refused });
@@ -110,10 +138,16 @@ test('a refused cancellation keeps its dialog; one that worked says so even when
 });
 
 test.each([
-  ['周城扎染方巾', '修改收货信息', { '完整收货人、电话与地址': '（放门口）' }, '提交', /301 室（放门口）/],
+  [
+    '周城扎染方巾',
+    '修改收货信息',
+    { '完整收货人、电话与地址': '（放门口）' },
+    '提交',
+    /收货信息：李远山 13800000001 [^·]*301 室（放门口）/,
+  ],
   ['苍山感通茶', '确认收货', {}, '确认已完成', /资金保障：可结算/],
   ['诺邓三年火腿', '申请平台介入', {}, '提交', /部分退款 · 平台处理中/],
-  ['喜德三色漆碗', '登记回寄物流', { 物流公司: '山海', 物流单号: '1' }, '确认提交', /等待寄回/],
+  ['喜德三色漆碗', '登记回寄物流', { 物流公司: '山海', 物流单号: '1' }, '确认提交', /等待寄回.*回寄物流：山海 · 1/],
 ])('%s: %s', async (title, label, fields, submit, outcome) => {
   open();
   await pressOn(title, label);

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { orderTitle } from '#commerce/orderWords.ts';
+import { joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { cancelOrder, changeShippingAddress, confirmReceipt, escalateAfterSales } from '#records/order/orderApi.ts';
 import { OrderForm } from './OrderDialog.tsx';
@@ -31,7 +32,7 @@ const ACTION_FORMS = {
     field: {
       label: '完整收货人、电话与地址',
       rows: 4,
-      start: ({ recipient }) => recipient.shippingAddress,
+      start: ({ recipient: { name, phone, shippingAddress } }) => joinTexts([name, phone, shippingAddress], ' '),
       whenBlank: '请完整填写收货人、电话与地址',
     },
     action: ({ id }, shippingAddress) => ({

@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
+import { dotted, joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { isPayable } from '#records/order/orderKinds.ts';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
@@ -49,9 +50,7 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
 
       <div className="order-card-facts">
         {recipient.shippingAddress && (
-          <p>
-            收货信息：{recipient.name} {recipient.phone} · {recipient.shippingAddress}
-          </p>
+          <p>收货信息：{dotted(joinTexts([recipient.name, recipient.phone], ' '), recipient.shippingAddress)}</p>
         )}
         {progress && <p>履约进度：{progress}</p>}
         {rescheduling && <p>最新安排：{rescheduling}</p>}

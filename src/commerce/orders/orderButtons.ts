@@ -2,15 +2,15 @@ import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
 import {
   canConfirmReceipt,
+  endsAsService,
   isCancellablePendingOrder,
   isGoodsOrder,
-  isServiceOrder,
 } from '#records/order/orderKinds.ts';
 
 export type OrderDialogType = 'CANCEL' | 'ADDRESS' | 'RECEIPT' | 'ESCALATE' | 'AFTER_SALES' | 'SHIP_BACK' | 'LOGISTICS';
 
-/** The first three act at once; the others open a dialog. */
-export type OrderCommand = 'PAY' | 'SUPPORT' | 'REMIND' | OrderDialogType;
+/** The first four act at once; the others open a dialog. */
+export type OrderCommand = 'CHECK_OUT' | 'PAY' | 'SUPPORT' | 'REMIND' | OrderDialogType;
 
 interface OrderButton {
   command: OrderCommand;
@@ -21,7 +21,10 @@ interface OrderButton {
 
 const caseStatus = ({ latestAfterSales }: Order) => latestAfterSales?.status ?? '';
 
+const awaitsReturn = (order: Order) => caseStatus(order) === 'BUYER_SHIP_BACK';
+
 const ORDER_BUTTONS: OrderButton[] = [
+  { command: 'CHECK_OUT', label: '去结算', isPrimary: true, isShown: ({ status }) => status === 'CART' },
   { command: 'PAY', label: '继续支付', isPrimary: true, isShown: ({ status }) => status === 'PENDING_PAY' },
   { command: 'CANCEL', label: '取消订单', isShown: isCancellablePendingOrder },
   {
@@ -41,13 +44,13 @@ const ORDER_BUTTONS: OrderButton[] = [
     command: 'RECEIPT',
     label: '确认服务完成',
     isPrimary: true,
-    isShown: (order) => canConfirmReceipt(order) && isServiceOrder(order),
+    isShown: (order) => canConfirmReceipt(order) && endsAsService(order),
   },
   {
     command: 'RECEIPT',
     label: '确认收货',
     isPrimary: true,
-    isShown: (order) => canConfirmReceipt(order) && !isServiceOrder(order),
+    isShown: (order) => canConfirmReceipt(order) && !endsAsService(order),
   },
   {
     command: 'AFTER_SALES',
@@ -63,7 +66,12 @@ const ORDER_BUTTONS: OrderButton[] = [
     command: 'SHIP_BACK',
     label: '登记回寄物流',
     isPrimary: true,
-    isShown: (order) => caseStatus(order) === 'BUYER_SHIP_BACK',
+    isShown: (order) => awaitsReturn(order) && !order.latestAfterSales?.logisticsNo,
+  },
+  {
+    command: 'SHIP_BACK',
+    label: '修改回寄物流',
+    isShown: (order) => awaitsReturn(order) && Boolean(order.latestAfterSales?.logisticsNo),
   },
 ];
 

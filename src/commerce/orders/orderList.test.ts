@@ -21,8 +21,12 @@ test.each([
   expect([statusWordOf(order), describeOrderLine(order)]).toEqual([word, line]);
 });
 
-const awaitingBuyer = { metadata: { fulfillmentWorkflow: { stage: 'awaiting_buyer_confirmation' } } };
-const withCase = (status: string) => ({ latestAfterSales: { status }, afterSalesOptions: [{ type: 'CANCEL' }] });
+const atStage = (stage: string) => ({ metadata: { fulfillmentWorkflow: { stage } } });
+const awaitingBuyer = atStage('awaiting_buyer_confirmation');
+const withCase = (status: string, logisticsNo?: string) => ({
+  latestAfterSales: { status, logisticsNo },
+  afterSalesOptions: [{ type: 'CANCEL' }],
+});
 
 test.each([
   ['PHASE1_HABITAT_STAY', 'pending_pay', {}, '继续支付 取消订单'],
@@ -31,9 +35,14 @@ test.each([
   ['PHASE1_HABITAT_STAY', 'TO_SHIP', {}, '提醒履约'],
   ['PHASE1_PERFORMANCE_LIVE', 'SHIPPING', {}, ''],
   ['PHASE1_PERFORMANCE_LIVE', 'SHIPPING', awaitingBuyer, '确认服务完成'],
-  ['TRAVEL_HABITAT', 'SHIPPING', {}, '确认收货'],
+  ['TRAVEL_HABITAT', 'SHIPPING', atStage('IN_FULFILLMENT'), ''],
+  ['TRAVEL_HABITAT', 'SHIPPING', awaitingBuyer, '确认服务完成'],
+  ['TRAVEL_ROUTE', 'SHIPPING', {}, '确认服务完成'],
+  ['STANDARD_PRODUCT', 'SHIPPING', atStage('SHIPPED'), '查看全部物流 确认收货'],
+  ['STANDARD_PRODUCT', 'CART', {}, '去结算'],
   ['TRAVEL_ROUTE', 'DELIVERED', withCase('SUPPLIER_REJECTED'), '申请平台介入'],
   ['TRAVEL_ROUTE', 'DELIVERED', withCase('BUYER_SHIP_BACK'), '登记回寄物流'],
+  ['TRAVEL_ROUTE', 'DELIVERED', withCase('BUYER_SHIP_BACK', 'SF1'), '修改回寄物流'],
   ['TRAVEL_ROUTE', 'DELIVERED', withCase('APPROVED'), ''],
   ['TRAVEL_ROUTE', 'DELIVERED', withCase('COMPLETED'), '申请售后'],
 ])('%s in %s with %j offers "%s"', (orderType, status, rest, labels) => {

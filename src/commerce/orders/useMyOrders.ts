@@ -1,5 +1,6 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
@@ -9,7 +10,7 @@ import { useIsShown } from '#core/useIsShown.ts';
 import { useRememberedChoice } from '#core/useRememberedChoice.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
-import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { CHECKOUT_PATH, goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { conversationPath, openThread } from '#social/threads.ts';
 import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
 import {
@@ -124,6 +125,8 @@ export function useMyOrders(isCompact: boolean) {
   async function runOrderAction(action: OrderAction, orderId: string, from?: OrderDialogState) {
     const { status, failure } = await actions.submit(action, orderId);
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
+    // The order isn't any more what its card shows.
+    if (failure && isRefused(failure.error)) void orders.reload();
     if (status === 'done') close(from);
   }
 
@@ -141,7 +144,9 @@ export function useMyOrders(isCompact: boolean) {
 
   function press(command: OrderCommand, order: Order) {
     const { id, raw } = order;
-    if (command === 'PAY') {
+    if (command === 'CHECK_OUT') {
+      navigate(CHECKOUT_PATH, { state: { cartItems: [raw], returnTo: ORDERS_PATH } });
+    } else if (command === 'PAY') {
       goToPayment(navigate, { orderId: id, order: raw, paymentOrder: raw.payment, returnPath: ORDERS_PATH });
     } else if (command === 'SUPPORT') {
       void openPlatformSupport();

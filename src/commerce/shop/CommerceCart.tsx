@@ -7,11 +7,11 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
-import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { CHECKOUT_PATH, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { OfficialMediaImage } from '#site/PublicMedia.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { ShopFrame } from './ShopFrame.tsx';
-import { CHECKOUT_PATH, shopProductPath } from './shop.ts';
+import { shopProductPath } from './shop.ts';
 import './commerceCart.css';
 
 const loadBag = async () => (await loadOrders()).filter(({ status }) => status === 'CART');

@@ -4,12 +4,12 @@ import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import { codeOf, textOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
+import { CHECKOUT_PATH } from '#records/order/paymentHandoff.ts';
 import { usePublicProducts } from '#records/product/usePublicProducts.ts';
 import { OfficialMediaImage } from '#site/PublicMedia.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { ShopFrame } from './ShopFrame.tsx';
 import {
-  CHECKOUT_PATH,
   countsByCategory,
   formatShopPrice,
   productCategoryOf,

@@ -6,8 +6,6 @@ import { formatYuan } from '#core/money.ts';
 import { codeOf, countOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { cleanText, dotted, firstCleanText } from '#core/texts.ts';
 
-export const CHECKOUT_PATH = '/guest/checkout';
-
 export const SHOP_CATEGORIES = new Map([
   ['FRESH', '生鲜肉类'],
   ['FOOD', '食品 / 食材'],

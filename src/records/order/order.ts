@@ -129,11 +129,20 @@ function readServiceTimes(metadata: ServerRecord): ServiceTimes {
   };
 }
 
+/** "李远山 13800000001 云南省…": so a buyer writes who gets the parcel when they change it. */
+const NAMES_RECIPIENT = /^\D{1,40}\d(?:[ -]?\d){6,}/;
+
+/** Name and phone beside a text that names its own are those from before the change. */
+function readRecipient(sent: ServerRecord): Order['recipient'] {
+  const shippingAddress = textOf(sent.shippingAddress);
+  if (NAMES_RECIPIENT.test(shippingAddress)) return { name: '', phone: '', shippingAddress };
+  return { name: textOf(sent.name), phone: textOf(sent.phone), shippingAddress };
+}
+
 export function readOrder(value: unknown): Order {
   const sent = recordOf(value);
   const metadata = recordOf(sent.metadata);
   const snapshot = recordOf(sent.snapshot);
-  const recipient = recordOf(sent.recipient);
   const id = orderIdOf(sent);
   return {
     id,
@@ -156,11 +165,7 @@ export function readOrder(value: unknown): Order {
       price: textOf(snapshot.price),
     },
     fulfillmentParty: fulfillmentPartyName(sent),
-    recipient: {
-      name: textOf(recipient.name),
-      phone: textOf(recipient.phone),
-      shippingAddress: textOf(recipient.shippingAddress),
-    },
+    recipient: readRecipient(recordOf(sent.recipient)),
     times: readServiceTimes(metadata),
     fulfillmentStage: codeOf(recordOf(metadata.fulfillmentWorkflow).stage),
     travelWorkflowSummary: readWorkflowSummary(sent.travelWorkflowSummary),

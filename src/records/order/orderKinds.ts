@@ -7,14 +7,22 @@ export const isGoodsOrder = ({ orderType }: Order) => ACCEPTANCE_ORDER_TYPES.inc
 export const isServiceOrder = ({ orderType }: Pick<Order, 'orderType'>) =>
   CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType);
 
+/** What its buyer confirms at the end is a service. */
+export const endsAsService = (order: Order) =>
+  isServiceOrder(order) || ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'].includes(order.orderType);
+
 const isFromCatalogue = ({ orderType }: Order) => orderType.startsWith('PHASE1_');
 
 export const isCancellablePendingOrder = (order: Order) => order.status === 'PENDING_PAY' && isFromCatalogue(order);
 
 export const isPayable = ({ status }: Order) => status === 'PENDING_PAY' || status === 'CART';
 
-export const canConfirmReceipt = (order: Order) =>
-  order.status === 'SHIPPING' && (!isServiceOrder(order) || order.fulfillmentStage === 'AWAITING_BUYER_CONFIRMATION');
+/** Goods at once, a service when it is over. Older stay and route orders may tell no stage. */
+export function canConfirmReceipt(order: Order): boolean {
+  if (order.status !== 'SHIPPING') return false;
+  const { fulfillmentStage: stage } = order;
+  return !endsAsService(order) || stage === 'AWAITING_BUYER_CONFIRMATION' || (!isServiceOrder(order) && !stage);
+}
 
 const PRODUCT_PAGES = new Map([
   ['PHASE1_', { mobile: '/guest/catalog', web: '/catalog' }],

@@ -1,6 +1,7 @@
 import type { NavigateFunction } from 'react-router';
 
 export const ORDERS_PATH = '/guest/orders';
+export const CHECKOUT_PATH = '/guest/checkout';
 
 /** What an order form tells the payment page. The records are the server's own, as they came. */
 export interface PaymentHandoffState {

@@ -1,5 +1,6 @@
 import { formatOrderTime } from '#commerce/orders/orderList.ts';
 import { formatOrderAmount } from '#commerce/orderWords.ts';
+import { dotted } from '#core/texts.ts';
 import type { AfterSalesRequest } from '#records/order/afterSales.ts';
 
 export function AfterSalesBox({ request }: { request: AfterSalesRequest }) {
@@ -18,6 +19,7 @@ export function AfterSalesBox({ request }: { request: AfterSalesRequest }) {
       {deadline && <p>当前处理时限：{formatOrderTime(deadline)}</p>}
       {supplierNotes && <p>供应方说明：{supplierNotes}</p>}
       {conclusion && <p>平台结论：{conclusion}</p>}
+      {request.logisticsNo && <p>回寄物流：{dotted(request.logisticsCarrier, request.logisticsNo)}</p>}
       {refundAmount !== null && (
         <p>
           确认退款：{formatOrderAmount(refundAmount)}；资金责任：供应方{' '}
