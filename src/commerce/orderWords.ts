@@ -1,4 +1,5 @@
 import { formatMoney, formatYuan, sumMoney } from '#core/money.ts';
+import { dotted } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 
 /** Paid orders that are under way are named by their group. */
@@ -23,4 +24,5 @@ export function formatBagAmount(lines: readonly Order[]): string {
   return amounts.includes(null) ? UNKNOWN_AMOUNT : formatYuan(sumMoney(amounts));
 }
 
-export const describeGoodsLine = ({ snapshot, quantity }: Order) => `${snapshot.spec || '标准规格'} · 数量 ${quantity}`;
+export const describeGoodsLine = ({ snapshot, quantity }: Order) =>
+  dotted(snapshot.spec || '标准规格', `数量 ${quantity}`);

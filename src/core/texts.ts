@@ -29,8 +29,18 @@ export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(t
 export const joinTexts = (values: readonly unknown[], separator: string): string =>
   values.map(textOf).filter(Boolean).join(separator);
 
-/** What is known of these, on one line: "大理 · 3 天". */
-export const dotted = (...parts: unknown[]): string => joinTexts(parts.filter(Boolean), ' · ');
+/** Hebrew, Arabic with its sisters (so Uyghur, too), and their presentation forms. */
+const RIGHT_TO_LEFT = /[\u0590-\u08ff\ufb1d-\ufdff\ufe70-\ufefc]/;
+
+/** Else such a text would take the digits and dots that follow it to its other side. */
+const isolated = (text: string) => (RIGHT_TO_LEFT.test(text) ? `\u2068${text}\u2069` : text);
+
+/** What is known of these, on one line to be shown: "大理 · 3 天". */
+export const dotted = (...parts: unknown[]): string =>
+  joinTexts(
+    parts.filter(Boolean).map((part) => isolated(textOf(part))),
+    ' · ',
+  );
 
 export const twoDigits = (count: number): string => String(count).padStart(2, '0');
 

@@ -6,7 +6,7 @@ import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { firstCleanText } from '#core/texts.ts';
+import { dotted, firstCleanText } from '#core/texts.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { OrderFailure } from '#records/order/OrderFailure.tsx';
 import type { Order } from '#records/order/order.ts';
@@ -113,7 +113,7 @@ function CartChoice({ orders, chosen, onChoose }: { orders: Order[]; chosen?: Or
             .filter(({ id }) => id)
             .map((order) => (
               <option key={order.id} value={order.id}>
-                {cartTitleOf(order)} · {formatBagAmount([order])}
+                {dotted(cartTitleOf(order), formatBagAmount([order]))}
               </option>
             ))}
         </select>

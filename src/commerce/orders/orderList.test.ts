@@ -15,6 +15,11 @@ test.each([
     '待服务',
     '2026-05-01 — 2026-05-03 · 1 份预订',
   ],
+  [
+    { orderType: 'TRAVEL_ROUTE', snapshot: { spec: 'ئاتۇش' }, metadata: { startDate: '2026-05-01' } },
+    '待服务',
+    '\u2068ئاتۇش\u2069 · 2026-05-01 · 1 份预订',
+  ],
   [{ quantity: 2, metadata: { categoryCode: 'LODGING', endDate: '2026-05-03' } }, '待服务', '2 份预订'],
 ])('the paid order %j', (sent, word, line) => {
   const order = readOrder({ status: 'to_ship', ...sent });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { goodsKind } from '#catalogue/products/model/goodsKind.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
+import { dotted } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -40,7 +41,7 @@ function MobileGoodsLayout(props: GoodsDetailProps) {
         {!detail.demo && (
           <button type="button" className="paper-card goods-opener" onClick={() => setChoosing(true)}>
             <small>规格与数量</small>
-            <span>{`${selectedSku?.name ?? '查看商品规格'} · ${quantity} 件`}</span>
+            <span>{dotted(selectedSku?.name ?? '查看商品规格', `${quantity} 件`)}</span>
             <ChevronRight size={18} strokeWidth={1.6} aria-hidden="true" />
           </button>
         )}
