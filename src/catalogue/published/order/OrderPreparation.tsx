@@ -55,7 +55,7 @@ function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: {
         <h3>本单收货信息</h3>
         <Link to="/guest/settings">管理地址</Link>
       </div>
-      <p>下单时锁定所选地址；支付前仍可在订单页修改。</p>
+      <p>下单时锁定所选地址；支付后、发货前仍可在订单页修改。</p>
       {address ? (
         <>
           <select
