@@ -45,7 +45,7 @@ function Checkout({ handed }: { handed: CheckoutHandoffState }) {
 
       {/* What was sent is what stays on the screen. */}
       <fieldset className="checkout-form" disabled={order.isPending}>
-        {handed.cartItems.length > 0 && (
+        {checkout.hasCartChoice && (
           <CartChoice orders={handed.cartItems} chosen={cartOrder} onChoose={checkout.chooseCartOrder} />
         )}
         {isDirect && <PriceNotice choice={choice} />}

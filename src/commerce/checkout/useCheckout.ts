@@ -49,6 +49,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
 
   const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
   const isFromBag = cartItems.length > 0;
+  const isFromOrders = returnTargetOf(location).returnTo === ORDERS_PATH;
   const isDirect = !cartOrder && productId !== '';
 
   /** The part of the page that still has to be seen to: its `data-field`. */
@@ -66,7 +67,6 @@ export function useCheckout(handed: CheckoutHandoffState) {
   }
 
   function openCheckoutPayment({ id, raw }: Order, agreedTotal?: number | null) {
-    const isFromOrders = returnTargetOf(location).returnTo === ORDERS_PATH;
     const returnPath = isFromBag && !isFromOrders ? '/cart' : ORDERS_PATH;
     const handoff = { orderId: id, order: raw, paymentOrder: raw.payment, agreedTotal, returnPath };
     goToPayment(navigate, handoff, { replace: true });
@@ -120,6 +120,8 @@ export function useCheckout(handed: CheckoutHandoffState) {
     address,
     chooseAddress: (address: ShippingAddress) => choose({ address }),
     cartOrder,
+    // From the orders comes one alone, and there it goes back.
+    hasCartChoice: isFromBag && !isFromOrders,
     chooseCartOrder: (cartOrderId: string) => choose({ cartOrderId }),
     isDirect,
     choice,
