@@ -48,7 +48,7 @@ test('a payment that failed at the cashier leaves the order unpaid', async ({ pa
   await button(page, '继续支付').click();
   await button(page, '确认无误，前往支付').click();
   await button(page, '模拟支付失败').click();
-  await expect(page.getByText('正在确认支付结果…')).toBeVisible();
+  await expect(page.getByText(/^本次支付未完成/)).toBeVisible();
   await button(page, '稍后支付').click();
   await expect(card(page, '喜洲稻田边的小院')).toContainText(/待支付.*支付失败/);
 });

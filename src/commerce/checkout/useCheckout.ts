@@ -77,7 +77,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
       if (isDirect && product && isFreshProduct(product) && isRemoteDeliveryRegion(address?.shippingAddress ?? '')) {
         throw new WordedError('当前收货地区暂不支持本批次配送，请更换地址。');
       }
-      if (address) await storeAddressId(address.id);
+      await storeAddressId(address?.id ?? null);
       const payload: OrderCreateRequest = {
         productId,
         quantity: choice.quantity,

@@ -2,8 +2,8 @@ import { forgetMadeUpIds, isIdMadeUp } from './addressBook.ts';
 import { saveProfile } from './saveProfile.ts';
 
 /** To be awaited before an order names an address: the platform may keep the card without an id, and would refuse it. */
-export async function storeAddressId(id: string): Promise<void> {
-  if (!isIdMadeUp(id)) return;
+export async function storeAddressId(id: string | null): Promise<void> {
+  if (!id || !isIdMadeUp(id)) return;
   let stored: string[] = [];
   await saveProfile(
     ({ shippingAddresses, defaultShippingAddressId }) => {

@@ -7,6 +7,7 @@ import {
 import { isGoods, isService, isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { failureMessage } from '#core/api/types.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
+import { storeAddressId } from '#core/session/storeAddressId.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { orderIdOf } from '#records/order/orderId.ts';
 import type { Selection } from './selection.ts';
@@ -91,5 +92,7 @@ export function catalogOrderRequest(draft: OrderDraft, surface: CommerceSurface,
 
 export type CatalogOrderRequest = ReturnType<typeof catalogOrderRequest>;
 
-export const placeCatalogOrder = (place: PlaceOrder, request: CatalogOrderRequest) =>
-  place('/v2/orders', request, (order) => ({ id: orderIdOf(order), order }), '订单已创建，但未返回订单编号');
+export async function placeCatalogOrder(place: PlaceOrder, request: CatalogOrderRequest) {
+  await storeAddressId(request.addressId);
+  return place('/v2/orders', request, (order) => ({ id: orderIdOf(order), order }), '订单已创建，但未返回订单编号');
+}
