@@ -56,7 +56,7 @@ const CHOSEN_PASSWORD: Field = { ...PASSWORD, autoComplete: 'new-password' };
 const REPEATED_PASSWORD: Field = { ...CHOSEN_PASSWORD, name: 'passwordConfirm', label: '再次输入密码' };
 
 const FIELDS: Record<LoginTab, Field[]> = {
-  login: [PHONE, PASSWORD],
+  login: [{ ...PHONE, autoComplete: 'username' }, PASSWORD],
   register: [NICKNAME, PHONE, CODE, CHOSEN_PASSWORD, REPEATED_PASSWORD],
   reset: [PHONE, CODE, { ...CHOSEN_PASSWORD, label: '新密码' }, REPEATED_PASSWORD],
 };

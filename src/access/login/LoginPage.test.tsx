@@ -34,7 +34,7 @@ function openLogin(at: string) {
 it('lets a user in after a mistyped password, back to where they were', async () => {
   startLocalApi();
   const { fill, enter, confirm, path } = openLogin('/login?mode=login&next=%2Fguest%2Forders%3Ftab%3Dpaid');
-  await fill({ 手机号: ` ${traveller.phone}`, 密码: 'mistyped-1' });
+  await fill({ 手机号: `+86 ${traveller.phone}`, 密码: 'mistyped-1' });
   await enter();
   await confirm('手机号或密码错误');
 

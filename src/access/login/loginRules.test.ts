@@ -31,7 +31,8 @@ describe('a registration', () => {
 
   it.each<[string, Partial<LoginFields>, Partial<typeof agreed>]>([
     ['', {}, {}],
-    ['请输入正确的 11 位手机号', { phone: '139 12345678', code: '' }, {}],
+    ['', { phone: '\u202d+86 139-1234 5678\u202c' }, {}],
+    ['请输入正确的 11 位手机号', { phone: '+852 9123 4567', code: '' }, {}],
     ['请输入正确的 11 位手机号', { phone: '１３９１２３４５６７８' }, {}],
     ['请输入验证码', { code: ' ', nickname: '' }, {}],
     ['注册需要昵称', { nickname: ' ', password: '' }, {}],

@@ -4,6 +4,7 @@ import {
   agreementTemplateVersion,
 } from '#core/agreements/agreementCodes.ts';
 import { failureMessage } from '#core/api/types.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 import { pathInsideClient, resolvePath } from '#core/navigation.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 
@@ -33,7 +34,8 @@ export const tabOfMode = (mode: string | null): LoginTab | undefined => TAB_OF_M
 
 // Checks: each gives the message to show, or "" when there is nothing to say.
 
-export const phoneProblem = (phone: string) => (PHONE_PATTERN.test(phone.trim()) ? '' : '请输入正确的 11 位手机号');
+export const phoneProblem = (phone: string) =>
+  PHONE_PATTERN.test(dialledPhone(phone)) ? '' : '请输入正确的 11 位手机号';
 
 export function passwordProblem(password: string, label: string): string {
   if (!password.trim()) return `请输入${label}`;

@@ -2,6 +2,7 @@ import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useStat
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { isRefused } from '#core/api/types.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 import { returnToPage } from '#core/navigation.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { sessionOf } from '#core/session/authApi.ts';
@@ -61,7 +62,7 @@ export function useLogin() {
 
   function sendForm(tab: LoginTab) {
     const { password } = formData;
-    const phone = formData.phone.trim();
+    const phone = dialledPhone(formData.phone);
     if (tab === 'login') return authSubmit.submit({ mode: 'login', phone, password });
     const code = formData.code.trim();
     const passwordConfirm = formData.passwordConfirm.trim();
@@ -108,7 +109,7 @@ export function useLogin() {
     showCodeNotice({ tone: 'info', text: '正在请求验证码...' });
     const purpose = activeTab === 'register' ? 'register' : 'reset-password';
     const isOffline = !navigator.onLine;
-    const { answer: reply, failure } = await codeRequest.submit({ phone: formData.phone.trim(), purpose });
+    const { answer: reply, failure } = await codeRequest.submit({ phone: dialledPhone(formData.phone), purpose });
     if (failure && !isRefused(failure.error) && !isOffline) {
       // If it was sent after all, the platform sends no other for a while.
       setCountdown(resendSeconds(null));

@@ -155,7 +155,7 @@ it('prices the nights of a room that came without an id, as the calendar did', a
 it.each([
   [false, '13900000000', true],
   [true, '1390000000', true],
-  [true, '13900000000', false],
+  [true, '+86 139-0000 0000', false],
 ])(
   'in the wide layout, signed in %s with phone %s, the rules are locked: %s',
   async (isSignedIn, contactPhone, isLocked) => {

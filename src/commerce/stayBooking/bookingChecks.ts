@@ -1,4 +1,5 @@
 import type { StayQuote } from '#catalogue/stays/selection/stayQuote.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 
 export interface BookingContact {
   contactName: string;
@@ -18,7 +19,7 @@ type Words = Record<'dateRangeUnavailable' | 'contactNameRequired' | 'contactPho
 
 export const DEFAULT_MAX_GUESTS = 6;
 
-const isMainlandMobile = (phone: string) => /^1\d{10}$/.test(phone.trim());
+const isMainlandMobile = (phone: string) => /^1\d{10}$/.test(dialledPhone(phone));
 
 /** The first thing that keeps the booking from being sent; empty when there is none. */
 export function validateStayBooking(form: BookingForm, words: Words): string {

@@ -3,6 +3,7 @@ import { loadHabitat } from '#catalogue/stays/habitat/habitatApi.ts';
 import { calendarOfRoom, roomIdOf } from '#catalogue/stays/habitat/roomEntries.ts';
 import { stayFetchWindows } from '#catalogue/stays/selection/stayQuote.ts';
 import type { StaySelection } from '#catalogue/stays/selection/staySelection.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 import { amountOf } from '#core/money.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
 import { countOf, recordOf } from '#core/serverValues.ts';
@@ -62,7 +63,7 @@ export function submitTravelBooking(
     guestCount,
     roomCount: 1,
     contactName: contact.contactName.trim(),
-    contactPhone: contact.contactPhone.trim(),
+    contactPhone: dialledPhone(contact.contactPhone),
     guestComposition: { adults: guestCount, children: 0 },
     specialRequests: contact.specialRequests.trim(),
     travelerSnapshot: [],

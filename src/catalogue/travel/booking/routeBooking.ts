@@ -1,5 +1,6 @@
 import { TRAVEL_ROUTE_POLICY_V1 } from '#catalogue/travel/route/policyDefaults.ts';
 import type { Day } from '#core/calendarDay.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -39,7 +40,7 @@ export function placeRouteBooking(place: PlaceOrder, booking: RouteBooking, with
     ...departure,
     guestCount: guestCountOf(travellers.guestCount),
     contactName: travellers.contactName.trim(),
-    contactPhone: travellers.contactPhone.trim(),
+    contactPhone: dialledPhone(travellers.contactPhone),
     specialRequests: travellers.specialRequests.trim(),
     policyConsentAccepted: true,
     policyConsentVersion: TRAVEL_ROUTE_POLICY_V1,
