@@ -50,11 +50,19 @@ async function agree() {
 
 it("shows and owes the price of the chosen room's nights, and takes them off sale", async () => {
   await signIn();
-  const { path, location } = await openBooking();
+  const keyOfCalendar = KEY.replace(STAY, 'calendar');
+  sessionStorage.setItem(keyOfCalendar, JSON.stringify(CHOICE));
+  const { path, location } = await openBooking({}, { calendarStayId: 'calendar' });
   expect(screen.getAllByText('¥1,235.5')).toHaveLength(2);
   await agree();
   await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm\?orderId=order-/));
-  expect(location().state).toMatchObject({ title: '蚵壳厝 · 3 晚民宿订单', order: { totalAmount: 1235.5 } });
+  expect(location().state).toMatchObject({
+    title: '蚵壳厝 · 3 晚民宿订单',
+    order: { totalAmount: 1235.5 },
+    agreedTotal: 1235.5,
+  });
+  for (const key of [KEY, keyOfCalendar])
+    expect(JSON.parse(sessionStorage.getItem(key) ?? '')).toMatchObject({ checkInDate: '', checkOutDate: '' });
 
   const book = (change: object) => apiClient.post('/travel-bookings', { ...REQUEST, ...change });
   await expect(book({ checkInDate: '2026-05-08' })).rejects.toMatchObject({ code: 'NIGHT_UNAVAILABLE' });

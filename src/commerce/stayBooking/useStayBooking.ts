@@ -3,7 +3,12 @@ import { useLocation, useNavigate } from 'react-router';
 import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { resolveMaxGuests, stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
-import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
+import {
+  clearStayDates,
+  readStaySelection,
+  staySelectionKey,
+  writeStaySelection,
+} from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, habitatSchedulePath } from '#catalogue/stays/stayPaths.ts';
 import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -65,9 +70,13 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
 
   function openBookingPayment(booked: StayBookingResult) {
     const { orderId, order, payment: paymentOrder } = booked;
+    // The calendar may be that of another stay, whose room this is.
+    for (const stayId of [id, cleanText(state.calendarStayId) || id]) clearStayDates(staySelectionKey(stayId, scope));
     if (!orderId) return setResult(booked);
     const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
-    goToPayment(navigate, { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH }, { replace: true });
+    const agreedTotal = quote.total ?? undefined;
+    const handed = { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH, agreedTotal };
+    goToPayment(navigate, handed, { replace: true });
   }
   const order = useOrder((place) => submitTravelBooking(place, id, scope, selection, contact), {
     group: 'TRAVEL',

@@ -56,7 +56,7 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
     // The booking page lets what is stored under its own id win, however old that is.
     writeStaySelection(staySelectionKey(target, scope), { ...chosen, guestCount, total });
     const { bookingDraft } = recordOf(location.state);
-    const state = storefrontScopeState(scope, { bookingDraft, ...chosen, guestCount, ...extra });
+    const state = storefrontScopeState(scope, { bookingDraft, ...chosen, guestCount, calendarStayId: id, ...extra });
     navigate(stayBookingPath(target) + scopeQuery, { state: buildReturnState(location, state) });
   }
 

@@ -32,6 +32,11 @@ export function readStaySelection(key: string, navigationState?: unknown): StayS
   };
 }
 
+/** Once they are ordered, the nights are taken: to ask for them again would only fail. */
+export function clearStayDates(key: string): void {
+  writeStaySelection(key, { ...readStaySelection(key), checkInDate: '', checkOutDate: '', total: null });
+}
+
 export function writeStaySelection(key: string, selection: StaySelection): void {
   const { checkInDate, checkOutDate, selectedHabitatId, guestCount, total } = selection;
   tabStorage.writeJson(key, { checkInDate, checkOutDate, selectedHabitatId, guestCount, total });
