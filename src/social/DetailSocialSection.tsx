@@ -72,10 +72,10 @@ export function DetailSocialSection({
           </button>
         )}
       </div>
-      {showCommentSummary && (
+      {showCommentSummary && comments[0]?.content && (
         <div className="paper-card detail-social-summary">
           <h2>交易评价</h2>
-          {comments[0]?.content && <p>{comments[0].content}</p>}
+          <p>{comments[0].content}</p>
         </div>
       )}
     </section>

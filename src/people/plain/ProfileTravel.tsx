@@ -68,7 +68,6 @@ function Routes({ routes, isLoading, error, regionLabel, officialWebMode, onOpen
             ctaLabel="查看详情"
             fallbackLocation={card.region || regionLabel}
             narrativeFallback={officialWebMode ? '请查看具体行程、费用与预订条件。' : undefined}
-            hideRepeatedQuote={officialWebMode}
             onClick={() => onOpenRoute(card)}
           />
         ))}

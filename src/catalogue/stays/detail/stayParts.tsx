@@ -14,11 +14,12 @@ export const chosenDates = ({ checkInDate, checkOutDate }: StaySelection) =>
 export const Prose = ({ text }: { text: string }) => text && <p className="detail-text">{text}</p>;
 
 export function StayStory({ text }: { text: string }) {
-  if (!text) return null;
+  const opening = cutText(text, STORY_OPENING, '…');
+  if (opening === text) return <Prose text={text} />;
   return (
     <details className="stay-story">
       <summary>
-        <span className="detail-text">{cutText(text, STORY_OPENING, '…')}</span>
+        <span className="detail-text">{opening}</span>
         <small>展开阅读</small>
         <small>收起</small>
       </summary>

@@ -13,7 +13,6 @@ interface EditorialRouteCardProps {
   fallbackLocation?: string;
   ctaLabel?: string;
   narrativeFallback?: string;
-  hideRepeatedQuote?: boolean;
 }
 
 /** A route in a list. Its one button covers the whole card, for finger and keyboard alike. */
@@ -23,10 +22,8 @@ export function EditorialRouteCard({
   fallbackLocation,
   ctaLabel = '进入行程',
   narrativeFallback,
-  hideRepeatedQuote = false,
 }: EditorialRouteCardProps) {
   const card = cardTexts(route, fallbackLocation, narrativeFallback);
-  const showsQuote = card.quote && !(hideRepeatedQuote && card.quote === card.narrative);
   return (
     <article className="route-card">
       <div className="route-card-scene">
@@ -40,7 +37,7 @@ export function EditorialRouteCard({
           <p>{card.narrative}</p>
         </div>
       </div>
-      {showsQuote && (
+      {card.quote && (
         <blockquote>
           <Quote size={14} strokeWidth={1.6} aria-hidden="true" />
           <p>“{card.quote}”</p>

@@ -18,6 +18,7 @@ export function cardTexts(route: ServerRecord, fallbackLocation = '', narrativeF
   const place = firstCleanText(route.narrativeTerritoryAlias, village.location, village.territoryAlias, village.name);
   const narrative =
     firstCleanText(ai.worldview, route.intro, route.description, intake.servicePromise) || narrativeFallback;
+  const quote = firstCleanText(intake.rallyingCall, intake.spiritTone, ai.operationsBoundary);
   const nodes = listOf(route.routeNodes).flatMap((node) => listOf(recordOf(node).nodes));
   const title = firstCleanText(route.fullTitle, route.title) || '未命名路线';
   return {
@@ -25,7 +26,8 @@ export function cardTexts(route: ServerRecord, fallbackLocation = '', narrativeF
     seed: cleanText(route.id) || title,
     eyebrow: travelEyebrow(firstCleanText(place, fallbackLocation) || '未知旷野'),
     narrative,
-    quote: firstCleanText(intake.rallyingCall, intake.spiritTone, ai.operationsBoundary) || narrative,
+    // Said once: the narrative may be the same sentence.
+    quote: quote === narrative ? '' : quote,
     highlights: firstFilledList(...[route.nodeHighlights, nodes, route.tags].map(highlightTexts))
       .slice(0, 4)
       .map(textOf),

@@ -1,6 +1,5 @@
 import { resolveBookingState } from '#catalogue/published/product/bookingRules.ts';
 import { type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
-import { dotted } from '#core/texts.ts';
 import { evenText } from './themeTexts.ts';
 
 /** A published journey, as the route card reads it. */
@@ -23,7 +22,6 @@ export function buildPublishedTravelCard(product: ProductSnapshot) {
     heroImages: media.map(({ url }) => url),
     region: facts.destinationSummary || facts.departurePlace || product.operator?.displayName || '境内旅行',
     title,
-    fullTitle: dotted(title, subtitle),
     durationLabel: days ? `${days}天${Math.max(days - 1, 0)}晚` : '班期旅行',
     intro: subtitle || narrative || '',
     quote: narrative || subtitle || '由具备相应资质的旅行供应商负责实际经营与履约。',

@@ -88,7 +88,7 @@ it.each([
     { eyebrow: '旅行∙大理', price: '¥0', highlights: ['早'] },
   ],
   [
-    { narrativeTerritoryAlias: '呼伦贝尔 · 根河', price: '¥9', intro: '鹿' },
-    { eyebrow: '旅行∙呼伦贝尔', price: '¥9', quote: '鹿' },
+    { narrativeTerritoryAlias: '呼伦贝尔 · 根河', price: '¥9', intro: '鹿', intakeTemplate: { rallyingCall: '鹿' } },
+    { eyebrow: '旅行∙呼伦贝尔', price: '¥9', narrative: '鹿', quote: '' },
   ],
 ])('the card of %j', (route, texts) => expect(cardTexts(route)).toMatchObject(texts));
