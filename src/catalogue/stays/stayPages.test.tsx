@@ -82,12 +82,15 @@ it.each([
   await screen.findByText('当前路线下还没有公开可订的民宿。');
 });
 
-it("keeps the card on show when the stay can't be read, and hands scope and room to the calendar", async () => {
-  startLocalApi().api.faults.add({ path: '/habitats/*', fail: DOWN });
+it("says no more than its card while the stay can't be read, then hands scope and room to the calendar", async () => {
+  startLocalApi().api.faults.add({ path: '/habitats/*', fail: DOWN, once: true });
   const { path, location } = open('/guest/habitat-list?hostUserId=li-zhema');
   await press('云上蘑菇房');
-  expect(screen.getByText('¥428')).toBeVisible();
-  expect(screen.getByText('认识李者玛')).toBeVisible();
+  expect(await screen.findByRole('alert')).toHaveTextContent('服务维护中');
+  expect(screen.getByRole('heading', { name: '云上蘑菇房' })).toBeVisible();
+  expect(screen.queryByText(/须知|认识/)).toBeNull();
+  await press('重新加载');
+  expect(await screen.findByText('认识李者玛')).toBeVisible();
   await press('选择入住日期');
   expect(path()).toBe('/guest/habitat/stay-li-zhema/schedule?hostUserId=li-zhema');
   expect(location().state).toMatchObject({
