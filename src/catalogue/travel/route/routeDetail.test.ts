@@ -21,6 +21,7 @@ describe('tiers', () => {
       ['20 主理人定制 2.00', '10 旷野留白 1.00'],
     ],
     ['its own price before the base price', 1000, [{ price: 1280 }], ['A 定制行 1,280.00', 'B 自由行 620.00']],
+    ['a lone one as what it is', 1000, [{ code: 'B', name: '自由行' }], ['B 自由行 620.00']],
     ['no made-up one in place of a real one', 1000, [{ code: 'B', name: '小团', priceValue: 900 }], ['B 小团 900.00']],
     [
       'an unknown tier word is judged by the name; a fourth is not looked at',
@@ -41,6 +42,12 @@ describe('tiers', () => {
   it('fills terms left blank from the route, and terms left out from the platform', () => {
     const { policies } = detailOf({ packages: [{ feeDetails: '' }], factSnapshot: { servicePromise: '全程陪同' } });
     expect(policies.get('A')).toEqual({ ...ROUTE_POLICY_DEFAULTS.A, feeDetails: '全程陪同' });
+  });
+
+  it('has the terms of a package beyond those two', () => {
+    const packages = [{ code: 'A' }, { code: 'B' }, { code: 'C', feeDetails: '含摄影师' }];
+    const { policies } = detailOf({ packages, factSnapshot: { bookingNotice: '提前一周' } });
+    expect(policies.get('C')).toEqual({ feeDetails: '含摄影师', noticeDetails: '提前一周', bookingPolicy: '提前一周' });
   });
 });
 

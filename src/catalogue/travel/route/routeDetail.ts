@@ -3,7 +3,7 @@ import { listOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText, uniqueValues } from '#core/texts.ts';
 import { buildItineraryDays, buildQuoteReferences } from './itinerary.ts';
 import { buildRouteNightStops } from './nightStops.ts';
-import { buildPackageMap, buildPackagePolicies } from './routePackages.ts';
+import { buildPackageMap, buildPackagePolicies, buildSchedulePackages } from './routePackages.ts';
 import { type RoutePayload, readRoutePayload } from './routePayload.ts';
 import { DEFAULT_THEME_TITLE, factOf, highlightTexts, routeBasics, sourcesOf } from './travelRoute.ts';
 
@@ -46,6 +46,7 @@ export function buildRouteDetail(
     highlights: uniqueValues([...highlightTexts(route.nodeHighlights), ...nodeTitles]).slice(0, 6),
     basePriceValue: amountOf(route.priceValue) ?? 0,
     skus,
+    packages: buildSchedulePackages(route),
     policies: buildPackagePolicies(route, skus),
     packageServiceMatrix: route.packageServiceMatrix ?? null,
     itinerary,

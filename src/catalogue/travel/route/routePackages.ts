@@ -3,6 +3,7 @@ import { codeOf, isRecord, recordOf, type ServerRecord } from '#core/serverValue
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { ROUTE_POLICY_DEFAULTS } from './policyDefaults.ts';
 import type { PolicyTexts } from './policyText.ts';
+import { readPackage, type SchedulePackage } from './routeSchedule.ts';
 import { factOf, firstFilledList, type TravelRoute } from './travelRoute.ts';
 
 type DisplayTier = 'CUSTOM' | 'FREE';
@@ -55,19 +56,29 @@ const DEFAULT_PACKAGES = {
   },
 };
 
-function resolveDisplayTier(offer: ServerRecord, position: number): DisplayTier {
+/** All that the seller offers; the route's page shows two. */
+const offersOf = (route: TravelRoute) => firstFilledList(recordOf(route.publicPresentation).packages, route.packages);
+
+function resolveDisplayTier(offer: ServerRecord, otherwise: DisplayTier): DisplayTier {
   const stated = codeOf(firstCleanText(offer.displayTier, offer.tierRole, offer.frontDisplayTier));
   if (stated === 'CUSTOM' || stated === 'FREE') return stated;
   const words = `${cleanText(offer.name)} ${cleanText(offer.code)}`;
   if (/自由|旷野|free/i.test(words)) return 'FREE';
-  return /定制|主理人|custom/i.test(words) || position === 0 ? 'CUSTOM' : 'FREE';
+  return /定制|主理人|custom/i.test(words) ? 'CUSTOM' : otherwise;
 }
 
-function pickPackageTiers(route: TravelRoute) {
-  const offers = firstFilledList(recordOf(route.publicPresentation).packages, route.packages)
-    .slice(0, 3)
-    .filter(isRecord)
-    .map((offer, position) => ({ offer, tier: resolveDisplayTier(offer, position) }));
+function pickPackageTiers(route: TravelRoute): { custom?: ServerRecord; free?: ServerRecord } {
+  const picked = offersOf(route).slice(0, 3).filter(isRecord);
+  const [first, second] = picked;
+  // A lone package is sold as what it is; of several, one must stand as the custom tier.
+  if (first && !second) {
+    const usualTier = codeOf(first.code) === DEFAULT_PACKAGES.FREE.code ? 'FREE' : 'CUSTOM';
+    return resolveDisplayTier(first, usualTier) === 'FREE' ? { free: first } : { custom: first };
+  }
+  const offers = picked.map((offer) => ({
+    offer,
+    tier: resolveDisplayTier(offer, offer === first ? 'CUSTOM' : 'FREE'),
+  }));
   const custom = offers.find(({ tier }) => tier === 'CUSTOM') ?? offers[0];
   const others = offers.filter((other) => other !== custom);
   const free = others.find(({ tier }) => tier === 'FREE') ?? others[0];
@@ -111,28 +122,37 @@ function skuOf(displayTier: DisplayTier, basePrice: number, offer: ServerRecord 
   };
 }
 
-/** Every route shows two tiers. A missing one is made up, unless it would take the code of a real one. */
+/**
+ * A route shows two tiers. A missing free one is made up, unless it would take the code of a real one; a missing custom
+ * one isn't, as it would stand first and be chosen.
+ */
 export function buildPackageMap(route: TravelRoute): PackageMap {
   const basePrice = amountOf(route.priceValue) ?? 0;
   const offers = pickPackageTiers(route);
   const custom = skuOf('CUSTOM', basePrice, offers.custom);
   const free = skuOf('FREE', basePrice, offers.free);
-  const skus = !offers.free && free.code === custom.code ? [custom] : [custom, free];
+  const isCustomMissing = !offers.custom && offers.free;
+  const isFreeTaken = !offers.free && free.code === custom.code;
+  const skus = isCustomMissing ? [free] : isFreeTaken ? [custom] : [custom, free];
   return new Map(skus.map((sku) => [sku.code, sku]));
 }
+
+/** What can be booked, whether or not the route's page shows it. */
+export const buildSchedulePackages = (route: TravelRoute): SchedulePackage[] =>
+  offersOf(route)
+    .map(readPackage)
+    .filter(({ code }) => code);
 
 /** By package code; what a package leaves blank is filled from the route. */
 export function buildPackagePolicies(route: TravelRoute, skus: PackageMap): ReadonlyMap<string, PolicyTexts> {
   const bookingNotice = factOf(route, 'bookingNotice') || '最终预订说明以页面展示和实际确认信息为准。';
   const servicePromise = factOf(route, 'servicePromise') || '服务边界以页面展示、实际供给与接待确认信息为准。';
-  return new Map(
-    [...skus].map(([code, sku]) => [
-      code,
-      {
-        feeDetails: sku.feeDetails || servicePromise,
-        noticeDetails: sku.noticeDetails || bookingNotice,
-        bookingPolicy: sku.bookingPolicy || bookingNotice,
-      },
-    ]),
-  );
+  const termsOf = ({ feeDetails, noticeDetails, bookingPolicy }: { [Text in keyof PolicyTexts]?: unknown }) => ({
+    feeDetails: cleanText(feeDetails) || servicePromise,
+    noticeDetails: cleanText(noticeDetails) || bookingNotice,
+    bookingPolicy: cleanText(bookingPolicy) || bookingNotice,
+  });
+  // A package that the route's page doesn't show can be booked, too. The platform's usual terms are those of the tiers.
+  const others = offersOf(route).map(recordOf);
+  return new Map([...others, ...skus.values()].map((offer) => [cleanText(offer.code), termsOf(offer)]));
 }

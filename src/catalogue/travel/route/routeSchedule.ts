@@ -30,7 +30,7 @@ export const readDepartures = (sent: unknown): Departure[] =>
       priceValue: amountOf(priceValue) ?? 0,
     }));
 
-function readPackage(sent: unknown): SchedulePackage {
+export function readPackage(sent: unknown): SchedulePackage {
   const { code, name, priceValue } = recordOf(sent);
   return { code: cleanText(code), name: cleanText(name), priceValue: amountOf(priceValue) ?? 0 };
 }
