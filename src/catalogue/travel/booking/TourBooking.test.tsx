@@ -1,6 +1,7 @@
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
+import { apiClient } from '#core/api/apiClient.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { currentOrders } from '#local-api/records/orders/orders.ts';
 import { routesOf } from '#local-api/records/travel/routes.ts';
@@ -45,7 +46,6 @@ async function order() {
 
 it.each([
   ['2.5', 2],
-  ['', 1],
   ['3', 3],
 ])('for "%s" travellers orders %i places, and hands the order to the payment', async (typed, count) => {
   const { bookings } = await start();
@@ -53,7 +53,11 @@ it.each([
   await fill('旅人人数', typed);
   await order();
   await waitFor(() => expect(path()).toBe(`/guest/payment-confirm?orderId=${bookings()[0]?.id}`));
-  expect(location().state).toMatchObject({ title: '鼓楼下，学一首大歌 · 自由行', returnPath: '/guest/orders' });
+  expect(location().state).toMatchObject({
+    title: '鼓楼下，学一首大歌 · 自由行',
+    returnPath: '/guest/orders',
+    agreedTotal: 2180 * count,
+  });
   expect(bookings()).toMatchObject([
     {
       spec: '自由行',
@@ -93,7 +97,9 @@ it('offers no order for a tier that the route’s page made up and the platform 
   const at = { pathname: `/guest/tour/${ID}/booking`, state: { packageCode: 'B', selectedDate: '2026-07-18' } };
   renderScreen(<TourBooking />, { at, route: '/guest/tour/:id/booking' });
   expect(await screen.findByText('档位不存在')).toBeVisible();
-  expect(screen.queryByRole('button', { name: '去支付' })).toBeNull();
+  expect(button('去支付')).toBeDisabled();
+  await userEvent.click(button(/定制行/));
+  await waitFor(() => expect(button('去支付')).toBeEnabled());
 });
 
 it('has what a visitor chose and typed ready when they come back from the login', async () => {
@@ -110,28 +116,62 @@ it('has what a visitor chose and typed ready when they come back from the login'
   expect(screen.getByLabelText('联系人手机号')).toHaveValue(DEMO_ACCOUNTS.performer.phone);
 });
 
-it('wants a contact before the notes', async () => {
+it.each([
+  ['旅人人数', '', '请填写旅人人数'],
+  ['联系人姓名', '  ', '请补齐联系人姓名与手机号'],
+])('with "%s" as "%s", says before the notes: %s', async (label, typed, words) => {
   const { alert } = await start();
   await openPage();
-  await fill('联系人姓名', '  ');
+  await fill(label, typed);
   await userEvent.click(button('去支付'));
-  expect(alert).toHaveBeenCalledWith('请补齐联系人姓名与手机号');
+  expect(alert).toHaveBeenCalledWith(words);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
-it('sells no more places than a departure has, and then moves on to the next', async () => {
-  const { alert, bookings } = await start();
-  const { unmount } = await openPage({ selectedDate: '2026-07-17' });
+it('sells no more places than a departure has, and then asks for another date', async () => {
+  const { alert } = await start();
+  await openPage({ selectedDate: '2026-07-17' });
+  await fill('补充说明', '有一位老人');
   await fill('旅人人数', '11');
   await order();
   await waitFor(() => expect(alert).toHaveBeenCalledWith('该行期仅剩 10 个名额'));
-  await fill('旅人人数', '10');
+  await apiClient.post('/travel-route-bookings', {
+    routeId: ID,
+    packageCode: 'A',
+    startDate: '2026-07-17',
+    guestCount: 10,
+    contactName: '别人',
+    contactPhone: '13900000000',
+    policyConsentAccepted: true,
+  });
+  await fill('旅人人数', '2');
+  await order();
+  expect(await screen.findByText('7月17日的定制行已约满或未开放，请另选一天。')).toBeVisible();
+  await userEvent.click(button(/自由行/));
+  expect(await screen.findByText('7月17日的自由行已约满或未开放，请另选一天。')).toBeVisible();
+  expect(button('去支付')).toBeDisabled();
+  expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
+});
+
+it('near the end of a month offers the dates of the next', async () => {
+  todayIs('2026-07-31');
+  await start();
+  await openPage();
+  expect(screen.getByText('8月1日')).toBeVisible();
+});
+
+it('has what was typed after a look at another page, but not for the next order', async () => {
+  const { bookings } = await start();
+  const { unmount } = await openPage();
+  await fill('补充说明', '有一位老人');
+  unmount();
+  const again = await openPage();
+  expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
   await order();
   await waitFor(() => expect(bookings()).toHaveLength(1));
-  unmount();
-  await openPage({ selectedDate: '2026-07-17' });
-  expect(screen.getByText('7月15日 · 定制行')).toBeVisible();
-  expect(screen.queryByText('7月17日')).toBeNull();
+  again.unmount();
+  await openPage();
+  expect(screen.getByLabelText('补充说明')).toHaveValue('');
 });
 
 it('says that the order exists when the answer names none, and shows the way to the orders', async () => {

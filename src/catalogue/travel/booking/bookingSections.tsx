@@ -1,4 +1,5 @@
 import type { ChangeEvent, ReactNode } from 'react';
+import { MissingDate, UnreadDates } from '#catalogue/travel/page/DateNotices.tsx';
 import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
@@ -43,10 +44,19 @@ export function PackageChoice({ booking }: BookingProps) {
   );
 }
 
-export function DateChoice({ booking: { dateStrip, selectedDate, selectDate, isScheduleDue } }: BookingProps) {
+export function DateChoice({ booking }: BookingProps) {
+  const { dateStrip, selectedDate, missingDate, packageName, selectDate, isScheduleDue, scheduleError } = booking;
   const { copy, locale } = useI18n();
+  if (scheduleError) {
+    return (
+      <BookingSection title={copy.tourBooking.dateLabel}>
+        <UnreadDates error={scheduleError} onRetry={booking.reloadSchedule} />
+      </BookingSection>
+    );
+  }
   return (
     <BookingSection title={copy.tourBooking.dateLabel}>
+      <MissingDate date={missingDate} packageName={packageName} />
       <DateRow selectedDate={isScheduleDue ? '' : selectedDate}>
         {dateStrip.map(({ date, priceValue }) => (
           <button
@@ -88,7 +98,8 @@ export function TravellerFields({ booking: { travellers, editTravellers } }: Boo
       editTravellers({ [name]: target.value }),
   });
   // Put right when the field is left: done at every key, a 3 typed into the emptied field would make 13.
-  const settleCount = () => editTravellers({ guestCount: String(guestCountOf(travellers.guestCount)) });
+  const count = guestCountOf(travellers.guestCount);
+  const settleCount = () => editTravellers({ guestCount: count ? String(count) : '' });
   return (
     <div className="travel-section tour-booking-fields">
       <label className="paper-field">

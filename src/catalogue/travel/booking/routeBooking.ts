@@ -22,8 +22,8 @@ export interface RouteBooking {
   travellers: Travellers;
 }
 
-/** Whole people, and at least one. */
-export const guestCountOf = (typed: string): number => Math.max(Math.floor(Number(typed)) || 1, 1);
+/** Whole people; 0 for what is no number of them. */
+export const guestCountOf = (typed: string): number => Math.max(Math.floor(Number(typed)) || 0, 0);
 
 function readPlaced(data: unknown) {
   const answer = recordOf(data);

@@ -4,8 +4,9 @@ import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
 import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
 import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
-import { departureOn, firstBookableDate } from '#catalogue/travel/route/routeSchedule.ts';
+import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { multiplyMoney } from '#core/money.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -13,7 +14,7 @@ import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { placeRouteBooking, type Travellers } from './routeBooking.ts';
+import { guestCountOf, placeRouteBooking, type Travellers } from './routeBooking.ts';
 
 export type TourBookingState = ReturnType<typeof useTourBooking>;
 
@@ -27,12 +28,6 @@ function travellersAtFirst(): Travellers {
   };
 }
 
-interface KeptBooking {
-  packageCode: string;
-  selectedDate: string;
-  typed: Partial<Travellers>;
-}
-
 /** What was left empty is the account's to fill. */
 const filledIn = (travellers: Travellers): Partial<Travellers> =>
   Object.fromEntries(Object.entries(travellers).filter(([, text]) => text.trim()));
@@ -41,8 +36,10 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const { copy } = useI18n();
   const words = copy.tourBooking;
   const navigate = useNavigate();
-  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<KeptBooking>();
-  const [travellers, setTravellers] = useState(() => ({ ...travellersAtFirst(), ...kept?.typed }));
+  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<Travellers>({
+    outlastsLeaving: true,
+  });
+  const [travellers, setTravellers] = useState(() => ({ ...travellersAtFirst(), ...kept }));
   const [areNotesOpen, setNotesOpen] = useState(false);
 
   const route = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
@@ -52,38 +49,42 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const model = useMemo(() => buildRouteDetail(route.data, copy.modules.travel), [route.data, copy]);
   const hasRoute = Boolean(route.data?.route);
 
-  const { schedule, shown, packageCode, selectedDate, selectDate, ...choice } = useScheduleChoice(id, scope, {
-    windowOf: (month) => ({ month }),
+  const { schedule, shown, packageCode, selectedDate, departure, ...choice } = useScheduleChoice(id, scope, {
+    // At the end of a month, the next one has most of the dates.
+    windowOf: (month) => ({ month, windowMonths: 2 }),
     failure: words.loadFailed,
     enabled: hasRoute,
-    kept,
   });
-  // Only the chosen package's own calendar says what can be booked, and at what price.
-  const calendar = schedule?.calendar ?? [];
-  const departure = departureOn(calendar, selectedDate);
-  const firstDate = firstBookableDate(calendar);
-  if (!departure?.isBookable && firstDate && firstDate !== selectedDate) selectDate(firstDate);
+  const canBook = Boolean(departure?.isBookable);
+  const departures = shown?.months.flatMap(({ calendar }) => calendar) ?? [];
 
-  const selectedPackage = shown?.packages.find(({ code }) => code === packageCode) ?? schedule?.package;
+  const packages = shown?.packages ?? model.packages;
+  const selectedPackage = packages.find(({ code }) => code === packageCode) ?? schedule?.package;
   const packageName = selectedPackage?.name || words.packageLabel;
+  const price = departure?.priceValue || selectedPackage?.priceValue || 0;
 
   const order = useOrder(placeRouteBooking, {
     group: 'TRAVEL',
     failure: words.submitFailed,
-    onSuccess: ({ id: orderId, order }) =>
+    onSuccess({ id: orderId, order }) {
+      forget();
+      choice.clearDate();
       goToPayment(navigate, {
         orderId,
         order,
         paymentOrder: order?.payment,
         title: `${model.title} · ${packageName}`,
         returnPath: ORDERS_PATH,
-      }),
+        agreedTotal: multiplyMoney(price, guestCountOf(travellers.guestCount)) || undefined,
+      });
+    },
   });
 
-  remember({ packageCode, selectedDate, typed: filledIn(travellers) });
+  remember(filledIn(travellers));
   function whenComplete(action: () => void) {
     if (!isSignedIn) goToLogin();
-    else if (!packageCode || !departure?.isBookable) browserFeedback.alert(words.pickDateFirst);
+    else if (!packageCode || !canBook) browserFeedback.alert(words.pickDateFirst);
+    else if (!guestCountOf(travellers.guestCount)) browserFeedback.alert(words.guestCountRequired);
     else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
       browserFeedback.alert(words.contactRequired);
     else action();
@@ -93,31 +94,37 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     setNotesOpen(false);
     const booking = { routeId: id, scope, packageCode, startDate: selectedDate, travellers };
     const { failure } = await order.submit(booking, words.paymentContextMissing);
+    // The departure may have sold out meanwhile: what is on offer is read again.
+    if (isRefused(failure?.error)) void choice.reload();
     if (failure) browserFeedback.alert(failure.message);
   }
 
   return {
     isLoading: route.status === 'loading',
-    error: route.message || choice.error,
-    tryAgain: route.message ? route.reload : choice.reload,
+    error: route.message,
+    tryAgain: route.reload,
     hasRoute,
     model,
     cooperation: route.data?.cooperation,
-    packages: shown?.packages ?? [],
+    packages,
     packageCode,
     packageName,
     selectPackage: choice.selectPackage,
     isScheduleDue: !schedule,
-    dateStrip: (shown?.calendar ?? []).filter(({ isBookable }) => isBookable).slice(0, 8),
-    selectedDate,
-    selectDate,
-    price: departure?.priceValue || selectedPackage?.priceValue || 0,
+    scheduleError: choice.error,
+    reloadSchedule: choice.reload,
+    dateStrip: departures.filter(({ isBookable }) => isBookable).slice(0, 8),
+    selectedDate: schedule && !canBook ? '' : selectedDate,
+    /** The visitor's own date, which this package doesn't have. */
+    missingDate: schedule && !canBook ? selectedDate : '',
+    selectDate: choice.selectDate,
+    price,
     travellers,
     editTravellers: (change: Partial<Travellers>) => setTravellers((before) => ({ ...before, ...change })),
     areNotesOpen,
     setNotesOpen,
     order,
-    canPress: !order.isPending && Boolean(departure?.isBookable),
+    canPress: !order.isPending && canBook,
     review: () => whenComplete(() => setNotesOpen(true)),
     agree: () => whenComplete(submit),
   };

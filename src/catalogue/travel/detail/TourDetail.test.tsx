@@ -2,7 +2,6 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { routesOf } from '#local-api/records/travel/routes.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -45,22 +44,43 @@ it("never shows one tier's prices beside the other", async () => {
   await expectBar('7月29日 · 自由行价格 ￥1,980');
 });
 
-it('shows a handed card without a price, also when the route and the guessed package fail', async () => {
-  const { api, requests } = startLocalApi();
-  api.faults.add({ path: '/travel-routes/**', fail: { status: 503 } });
-  openPage({ routePreview: { id: ID, title: '大歌', price: '1,980.00' } });
-  await waitFor(() => expect(requests.filter((request) => request.includes(ROUTE))).toHaveLength(2));
-  await press(/自由行/);
+it('says no more than its card until the route is there, and then offers it', async () => {
+  startLocalApi().api.faults.add({ path: ROUTE, fail: { status: 503 }, once: true });
+  openPage({ routePreview: { id: ID, title: '大歌', region: '黔东南', price: '1,980.00' } });
+  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
   expect(screen.getByRole('heading', { name: '大歌' })).toBeVisible();
-  expect(screen.getByRole('main')).not.toHaveTextContent(/￥|暂未开放|仍在整理/);
+  expect(screen.getByRole('main')).toHaveTextContent('旅行∙黔东南');
+  expect(screen.getByRole('main')).not.toHaveTextContent(/￥|定制行|须知|仍在整理/);
+  await press('重新加载');
+  await expectBar('7月29日 · 定制行价格 ￥3,280');
 });
 
-it('shows a route whose packages have other codes than the guessed one', async () => {
-  const { api } = startLocalApi();
-  for (const offer of routesOf(api.world).get(ID)?.packages ?? []) offer.code += '1';
-  api.faults.add({ path: ROUTE, delay: 50 });
+it('has the tier and the date that were chosen after a look at another page', async () => {
+  startLocalApi();
+  const { unmount } = openPage();
+  await press(/自由行/);
+  await press(/8月1日/);
+  await press('查看线路图集');
+  unmount();
   openPage();
-  await expectBar('7月29日 · 定制行价格 ￥3,280');
+  await expectBar('8月1日 · 自由行价格 ￥2,180');
+});
+
+it('keeps the tiers when the dates of one are refused, and replaces no chosen date', async () => {
+  const { api } = startLocalApi();
+  const answer = api.fetch;
+  let freeDates = Response.json({ success: false, message: '档位不存在' }, { status: 404 });
+  api.fetch = (request) => (request.url.includes('packageCode=B') ? freeDates.clone() : answer(request));
+  openPage();
+  await press(/7月31日/);
+  await press(/自由行/);
+  expect(await screen.findByRole('alert')).toHaveTextContent('档位不存在');
+  freeDates = Response.json({ data: { calendar: [], preview: [{ date: '2026-08-01' }] } });
+  await press('重新加载');
+  expect(await screen.findByRole('alert')).toHaveTextContent('7月31日的自由行已约满或未开放');
+  await expectBar('自由行价格 ￥1,980');
+  await press(/定制行/);
+  await expectBar('7月31日 · 定制行');
 });
 
 it.each([
@@ -71,21 +91,6 @@ it.each([
   startLocalApi().api.faults.add({ path, fail });
   openPage();
   expect(await screen.findByText(text)).toBeVisible();
-});
-
-it('keeps a date that was picked while the route was on its way', async () => {
-  const { api } = startLocalApi();
-  const route = Promise.withResolvers<void>();
-  const answer = api.fetch;
-  api.fetch = async (request) => {
-    if (request.url.endsWith(ID)) await route.promise;
-    return answer(request);
-  };
-  openPage({ routePreview: { id: ID } });
-  await press(/7月31日 ￥/);
-  route.resolve();
-  await screen.findByRole('heading', { name: '鼓楼下，学一首大歌' });
-  await expectBar('7月31日');
 });
 
 it.each([

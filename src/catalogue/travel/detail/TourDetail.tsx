@@ -5,14 +5,18 @@ import { habitatPath } from '#catalogue/stays/stayPaths.ts';
 import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
-import type { RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
+import { loadRoute, peekRoute } from '#catalogue/travel/route/routeApi.ts';
+import { buildRouteDetail, type RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
+import { type RoutePayload, readRoutePreview } from '#catalogue/travel/route/routePayload.ts';
 import { quotePath, volumePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
+import { useServerData } from '#core/data/useServerData.ts';
 import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText, cutText } from '#core/texts.ts';
 import { GUEST_FEED_PATH, isCommerceDisabled, isUgcDisabled, SHOP_PATH } from '#platform/surface.ts';
+import { storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { DetailSocialSection } from '#social/DetailSocialSection.tsx';
 import { getDetailSocial } from '#social/detailSocialStore.ts';
 import { useConsultation } from '#social/useConsultation.ts';
@@ -43,14 +47,57 @@ export function PublicTravelDetail() {
 }
 
 function TourDetail({ officialWebMode }: TravelScreenProps) {
-  const { copy } = useI18n();
+  const { modules, tourDetail } = useI18n().copy;
+  const navigate = useNavigate();
+  const location = useLocation();
+  const { id, scope, scopeQuery, openPage } = useRouteLinks(officialWebMode);
+  const read = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
+    failure: tourDetail.loadFailed,
+    isPublic: true,
+  });
+  const cached = useMemo(() => peekRoute(id, scope), [id, scope]);
+  const payload = read.data ?? cached;
+  const preview = useMemo(() => !payload && readRoutePreview(location.state), [payload, location.state]);
+  const model = useMemo(
+    () => buildRouteDetail(payload ?? (preview || undefined), modules.travel),
+    [payload, preview, modules],
+  );
+
+  function exit() {
+    const volume = addressOrNull(() => volumePath(cleanText(recordOf(location.state).volumeKey)) + scopeQuery);
+    goBackToReturnTarget(navigate, location, officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
+  }
+
+  if (payload?.route)
+    return <ReadTour payload={payload} model={model} onExit={exit} officialWebMode={officialWebMode} />;
+  const status = {
+    isLoading: read.status === 'loading',
+    error: read.message,
+    onRetry: read.reload,
+    words: { loading: tourDetail.loading, unavailable: tourDetail.unpublished },
+  };
+  // Tiers, dates and terms aren't known before the route has been read.
+  return (
+    <TravelStatus title={preview ? '' : modules.travel} onBack={exit} {...status}>
+      {preview && <TourHeroSection model={model} onOpenGallery={() => openPage('gallery')} />}
+    </TravelStatus>
+  );
+}
+
+interface ReadTourProps extends TravelScreenProps {
+  payload: RoutePayload;
+  model: RouteDetailModel;
+  onExit: () => void;
+}
+
+function ReadTour({ payload, model, onExit, officialWebMode }: ReadTourProps) {
   const navigate = useNavigate();
   const location = useLocation();
   const { id, scope, scopeQuery, path, openPage } = useRouteLinks(officialWebMode);
-  const offer = useTourOffer(id, scope);
-  const { payload, model, tier, selectedDate } = offer;
+  const offer = useTourOffer(id, scope, model);
+  const { tier, selectedDate } = offer;
   const habitatReferences = useMemo(() => habitatReferencesOf(model), [model]);
-  const consult = useTourConsultation(payload?.contactId ?? '');
+  const consult = useTourConsultation(payload.contactId);
   const { favorite, toggle: toggleRouteFavorite } = useFavorite({
     targetType: 'TRAVEL_ROUTE',
     targetId: id,
@@ -60,32 +107,19 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
     img: model.heroImage,
   });
 
-  function exit() {
-    const volume = addressOrNull(() => volumePath(cleanText(recordOf(location.state).volumeKey)) + scopeQuery);
-    goBackToReturnTarget(navigate, location, officialWebMode ? SHOP_PATH : (volume ?? GUEST_FEED_PATH));
-  }
-
   function openReference(buildPath: () => string, extra: ServerRecord) {
     const target = addressOrNull(buildPath);
     const state = buildReturnState(location, { routeId: id, routeTitle: model.title, selectedDate, ...extra });
     if (target) navigate(target, { state });
   }
 
-  if (offer.error || !payload?.route) {
-    const words = { loading: copy.tourDetail.loading, unavailable: copy.tourDetail.unpublished };
-    const { isLoading, error, tryAgain } = offer;
-    const status = { isLoading, error, onRetry: tryAgain, words };
-    return <TravelStatus title={copy.modules.travel} onBack={exit} {...status} />;
-  }
-
-  const choice = { packageCode: tier.code, selectedDate };
   return (
     <>
-      <TourDetailHeader isFavorited={favorite} onExit={exit} onConsult={consult} onFavorite={toggleRouteFavorite} />
+      <TourDetailHeader isFavorited={favorite} onExit={onExit} onConsult={consult} onFavorite={toggleRouteFavorite} />
       <TourHeroSection model={model} onOpenGallery={() => openPage('gallery')} />
       <TourManifestoSection model={model} />
       <TourTierSection offer={offer} />
-      <TourDatePreviewSection offer={offer} onOpenFullSchedule={() => openPage('schedule', choice)} />
+      <TourDatePreviewSection offer={offer} onOpenFullSchedule={() => openPage('schedule', offer.settle())} />
       <TourItinerarySection
         days={model.itinerary}
         activePackageCode={tier.code}
@@ -99,10 +133,13 @@ function TourDetail({ officialWebMode }: TravelScreenProps) {
         }
         onOpenQuoteReference={(quote) => openReference(() => quotePath(quote.id), { referencePayload: quote })}
       />
-      {habitatReferences.length === 0 && !offer.isOnlyPreview && <TourHabitatEmptyNote />}
+      {habitatReferences.length === 0 && <TourHabitatEmptyNote />}
       <TourSocialSection id={id} model={model} authorId={payload.authorId} />
       <TourBookingNotesSection policy={model.policies.get(tier.code)} />
-      <TourBottomBar offer={offer} onAction={isCommerceDisabled() ? consult : () => openPage('booking', choice)} />
+      <TourBottomBar
+        offer={offer}
+        onAction={isCommerceDisabled() ? consult : () => openPage('booking', offer.settle())}
+      />
     </>
   );
 }

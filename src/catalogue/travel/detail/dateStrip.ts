@@ -1,7 +1,7 @@
-import { type Departure, departureOn, type RouteSchedule } from '#catalogue/travel/route/routeSchedule.ts';
+import type { Departure } from '#catalogue/travel/route/routeSchedule.ts';
 import { type Day, daysFrom } from '#core/calendarDay.ts';
 
-/** The ten days that the route's page offers, today first. The selected date is always one of them. */
+/** The ten days that the route's page offers, today first. */
 
 export interface SchedulePreviewSlot {
   date: Day;
@@ -26,9 +26,3 @@ export const firstPreviewDate = (entries: readonly Departure[], today: Day): Day
   entries.find(({ date }) => date >= today)?.date ?? '';
 
 export const withinStrip = (date: Day, today: Day): Day => (stripDays(today).includes(date) ? date : today);
-
-/** The selected date when the schedule has it on sale, else the first that it previews. */
-export function dateAfterSchedule({ calendar, preview }: RouteSchedule, selected: Day, today: Day): Day {
-  if (departureOn(calendar, selected)?.isBookable) return selected;
-  return withinStrip(firstPreviewDate(preview, today) || selected, today);
-}

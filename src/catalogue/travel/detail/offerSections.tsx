@@ -1,8 +1,10 @@
 import { ArrowRight } from 'lucide-react';
+import { MissingDate, UnreadDates } from '#catalogue/travel/page/DateNotices.tsx';
 import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import type { RouteSku } from '#catalogue/travel/route/routePackages.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatShortMoney } from '#core/money.ts';
+import { dotted } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -46,8 +48,8 @@ export function TourTierSection({ offer: { tiers, tier, selectTier } }: OfferPro
 export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps & { onOpenFullSchedule: () => void }) {
   const { copy, locale } = useI18n();
   const words = copy.tourDetail;
+  const labelOf = useTierLabel();
   const openNote = (yuan: number) => (isCommerceDisabled() ? '可咨询' : priceText(yuan));
-  const closedNote = offer.areDatesKnown ? '暂未开放' : '…';
   return (
     <TourSection
       title={words.dateWindowLabel}
@@ -58,21 +60,26 @@ export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps
         </button>
       }
     >
-      <DateRow selectedDate={offer.selectedDate}>
-        {offer.strip.map(({ date, isBookable, priceValue }) => (
-          <button
-            key={date}
-            type="button"
-            className="paper-choice"
-            aria-pressed={date === offer.selectedDate}
-            disabled={!isBookable}
-            onClick={() => offer.selectDate(date)}
-          >
-            <small>{words.previewDateTag}</small> <b>{formatMonthDay(date, locale)}</b>{' '}
-            <span>{isBookable ? openNote(priceValue) : closedNote}</span>
-          </button>
-        ))}
-      </DateRow>
+      <MissingDate date={offer.missingDate} packageName={labelOf(offer.tier)} />
+      {offer.scheduleError ? (
+        <UnreadDates error={offer.scheduleError} onRetry={offer.reloadSchedule} />
+      ) : (
+        <DateRow selectedDate={offer.selectedDate}>
+          {offer.strip.map(({ date, isBookable, priceValue }) => (
+            <button
+              key={date}
+              type="button"
+              className="paper-choice"
+              aria-pressed={date === offer.selectedDate}
+              disabled={!isBookable}
+              onClick={() => offer.selectDate(date)}
+            >
+              <small>{words.previewDateTag}</small> <b>{formatMonthDay(date, locale)}</b>{' '}
+              <span>{isBookable ? openNote(priceValue) : '暂未开放'}</span>
+            </button>
+          ))}
+        </DateRow>
+      )}
     </TourSection>
   );
 }
@@ -84,7 +91,7 @@ export function TourBottomBar({ offer, onAction }: OfferProps & { onAction: () =
   return (
     <ActionBar>
       <div className="travel-bar-words" aria-live="polite">
-        <p>{`${formatMonthDay(offer.selectedDate, locale)} · ${labelOf(offer.tier)}`}</p>
+        <p>{dotted(offer.selectedDate && formatMonthDay(offer.selectedDate, locale), labelOf(offer.tier))}</p>
         {price && (
           <p>
             <small>{copy.tourDetail.finalPriceNote}</small> <span className="paper-price">{price}</span>

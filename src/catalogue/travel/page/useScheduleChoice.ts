@@ -1,53 +1,51 @@
 import { useState } from 'react';
-import { useLocation } from 'react-router';
 import { loadSchedule, type ScheduleWindow } from '#catalogue/travel/route/routeApi.ts';
-import { answeredPackageCode, monthOfDate } from '#catalogue/travel/route/routeSchedule.ts';
+import {
+  answeredPackageCode,
+  departureOn,
+  firstBookableDate,
+  monthOfDate,
+} from '#catalogue/travel/route/routeSchedule.ts';
 import { type Month, todayOnDevice } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { recordOf } from '#core/serverValues.ts';
-import { cleanText } from '#core/texts.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
+import { useRouteSelection } from './useRouteSelection.ts';
 
 interface ScheduleChoiceOptions {
-  /** The months to ask for, given that of the selected date. */
+  /** The months to ask for, given that of the date chosen before. */
   windowOf: (month: Month) => ScheduleWindow;
   failure: string;
   enabled?: boolean;
-  /** What was chosen before, in place of what the page before handed over. */
-  kept?: { packageCode?: string; selectedDate?: string };
 }
 
-/** The package and the date that the page before handed over, as they are changed here, and that package's schedule. */
-export function useScheduleChoice(
-  id: string,
-  scope: StorefrontScope,
-  { windowOf, kept, ...options }: ScheduleChoiceOptions,
-) {
-  const { state } = useLocation();
-  const handed = kept ?? recordOf(state);
-  const [packageCode, selectPackage] = useState(cleanText(handed.packageCode));
-  const [selectedDate, selectDate] = useState(cleanText(handed.selectedDate));
-
-  const months = windowOf(monthOfDate(selectedDate, todayOnDevice()));
+/** The chosen package's departures, and the one that is chosen: the first while the visitor has chosen none. */
+export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf, ...options }: ScheduleChoiceOptions) {
+  const { chosen, choose, clearDate } = useRouteSelection(id, scope);
+  const [months] = useState(() => windowOf(monthOfDate(chosen.selectedDate, todayOnDevice())));
   const answer = useServerData(
-    [id, storefrontScopeQuery(scope), packageCode, months.month],
-    () => loadSchedule(id, scope, { ...months, packageCode }),
+    [id, storefrontScopeQuery(scope), chosen.packageCode],
+    () => loadSchedule(id, scope, { ...months, packageCode: chosen.packageCode }),
     { ...options, isPublic: true },
   );
-  const answeredCode = answer.data ? answeredPackageCode(answer.data, packageCode) : packageCode;
-  if (answeredCode !== packageCode) selectPackage(answeredCode);
+  const schedule = answer.data;
+  // Only the chosen package's own calendar says what can be booked, and at what price.
+  const departures = schedule?.months.flatMap(({ calendar }) => calendar) ?? [];
+  const selectedDate = chosen.selectedDate || firstBookableDate(departures);
 
   return {
-    packageCode,
-    selectPackage,
+    packageCode: schedule ? answeredPackageCode(schedule, chosen.packageCode) : chosen.packageCode,
+    selectPackage: (packageCode: string) => choose({ packageCode }),
     selectedDate,
-    selectDate,
+    selectDate: (date: string) => choose({ selectedDate: date }),
+    clearDate,
+    departures,
+    departure: departureOn(departures, selectedDate),
     /** The answer for what is chosen now. */
-    schedule: answer.data,
+    schedule,
     /** That one or, until it is there, the one before. */
-    shown: answer.status === 'loading' ? answer.previous : answer.data,
+    shown: answer.status === 'loading' ? answer.previous : schedule,
     isLoading: answer.status === 'loading',
-    error: answer.message,
+    error: schedule ? '' : answer.message,
     reload: answer.reload,
   };
 }

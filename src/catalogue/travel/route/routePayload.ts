@@ -39,3 +39,10 @@ export function readRoutePayload(sent: unknown) {
     cooperation: readCooperation(answer.principalCommercialProfile, answer.principal),
   };
 }
+
+/** What a list has handed over of the route that was opened from it; a card names its region at the top. */
+export function readRoutePreview(navigationState: unknown): RoutePayload | null {
+  const route = recordOf(recordOf(navigationState).routePreview);
+  if (!route.id && !route.title && !route.fullTitle) return null;
+  return readRoutePayload({ route: { ...route, themeMeta: route.themeMeta ?? { regionLabel: route.region } } });
+}

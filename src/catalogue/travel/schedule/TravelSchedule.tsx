@@ -4,7 +4,7 @@ import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/Trave
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
-import { type Departure, departureOn, firstBookableDate } from '#catalogue/travel/route/routeSchedule.ts';
+import type { Departure } from '#catalogue/travel/route/routeSchedule.ts';
 import type { Day, Month } from '#core/calendarDay.ts';
 import { formatShortYuan } from '#core/money.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -34,13 +34,11 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
   const words = useI18n().copy.travelSchedule;
   const { id, scope, openPage, goBack } = useRouteLinks(officialWebMode);
   const { consult } = useConsultation();
-  const { schedule, shown, packageCode, selectedDate, selectDate, isLoading, error, reload } = useScheduleChoice(
+  const { shown, packageCode, selectedDate, selectDate, departure, isLoading, error, reload } = useScheduleChoice(
     id,
     scope,
     { windowOf: seasonWindow, failure: words.loadFailed },
   );
-  const departures = shown?.months.flatMap(({ calendar }) => calendar) ?? [];
-  if (schedule && !selectedDate && firstBookableDate(departures)) selectDate(firstBookableDate(departures));
 
   if (!shown?.route) {
     const status = { isLoading, error, onRetry: reload, words };
@@ -48,14 +46,13 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
   }
 
   const isSelling = !isCommerceDisabled();
-  const selected = departureOn(departures, selectedDate);
   const offer = shown.packages.find(({ code }) => code === packageCode) ?? shown.packages[0];
 
   function lookOf(day: Day, calendar: readonly Departure[]): DayLook {
-    const departure = calendar.findLast(({ date }) => date === day);
+    const entry = calendar.findLast(({ date }) => date === day);
     const isSelected = day === selectedDate;
-    if (!departure?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
-    return { isSelected, note: isSelling ? formatShortYuan(departure.priceValue) : '可咨询' };
+    if (!entry?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
+    return { isSelected, note: isSelling ? formatShortYuan(entry.priceValue) : '可咨询' };
   }
 
   return (
@@ -79,12 +76,12 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
       <ActionBar>
         <div className="travel-bar-words" aria-live="polite">
           <p>{selectedDate ? `${selectedDate} · ${offer?.name || words.packageFallback}` : words.pickDate}</p>
-          {isSelling && <p className="paper-price">{formatShortYuan(selected?.priceValue || offer?.priceValue)}</p>}
+          {isSelling && <p className="paper-price">{formatShortYuan(departure?.priceValue || offer?.priceValue)}</p>}
         </div>
         <button
           type="button"
           className="paper-button is-primary"
-          disabled={isSelling && !selected?.isBookable}
+          disabled={isSelling && !departure?.isBookable}
           onClick={() => (isSelling ? openPage('booking', { packageCode, selectedDate }) : consult('platform'))}
         >
           {isSelling ? words.enterBooking : '咨询'}

@@ -162,6 +162,8 @@ export const stays: Translated<typeof chinese> = {
     policyBackAction: 'Back',
     policyAgreeAction: 'Agree and Pay',
     pickDateFirst: 'Please choose an open departure first',
+    dateUnavailable: (date, service) => `${service} is not open on ${date}. Please choose another day.`,
+    guestCountRequired: 'Please fill in the number of travelers',
     contactRequired: 'Please fill in the contact name and mobile number',
     submit: 'Go to Payment',
     submitting: 'Sending your booking...',

@@ -159,6 +159,8 @@ export const stays: Translated<typeof chinese> = {
     policyBackAction: '戻る',
     policyAgreeAction: '同意して支払う',
     pickDateFirst: '先に出発日を選んでください',
+    dateUnavailable: (date, service) => `${date}の${service}は満席か、受付前です。別の日をお選びください。`,
+    guestCountRequired: '旅人の人数をご入力ください',
     contactRequired: 'お名前と携帯番号をご入力ください',
     submit: 'お支払いへ',
     submitting: '予約を送っています...',

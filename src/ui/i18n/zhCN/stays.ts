@@ -158,6 +158,8 @@ export const stays = {
     policyBackAction: '返回',
     policyAgreeAction: '同意并去支付',
     pickDateFirst: '请先选择可预订的行期',
+    dateUnavailable: (date: string, service: string) => `${date}的${service}已约满或未开放，请另选一天。`,
+    guestCountRequired: '请填写旅人人数',
     contactRequired: '请补齐联系人姓名与手机号',
     submit: '去支付',
     submitting: '正在提交预订...',
