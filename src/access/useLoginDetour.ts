@@ -5,6 +5,16 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 /** Of the last page that was left. In memory only, as it names people and phone numbers. */
 let waiting: { page: string; ownerId: string | undefined; entries: object; isForLogin: boolean } | null = null;
 
+/** What was only left waits no longer than the session. */
+function forgetAtSignOut() {
+  const left = waiting;
+  const stop = useAuthStore.subscribe(({ user }) => {
+    if (user) return;
+    if (waiting === left) waiting = null;
+    stop();
+  });
+}
+
 /**
  * For a page on which anybody may choose and type, but only a signed-in person may order: what its screen has asked to
  * `remember` waits while they sign in, and is `kept` for them when the login page leads back. With `outlastsLeaving`, it
@@ -33,6 +43,7 @@ export function useLoginDetour<Entries extends object>({ outlastsLeaving = false
       const isForLogin = isOnItsWay.current || window.location.pathname === '/login';
       if (isForgotten.current || !(isForLogin || outlastsLeaving)) return;
       waiting = { page, ownerId: ownerId.current, entries: entries.current, isForLogin };
+      if (!isForLogin) forgetAtSignOut();
     };
   }, [page, outlastsLeaving]);
 

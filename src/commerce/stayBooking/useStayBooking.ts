@@ -31,7 +31,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const { booking: words, modules } = useI18n().copy;
   const location = useLocation();
   const navigate = useNavigate();
-  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<BookingContact>();
+  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<BookingContact>({ outlastsLeaving: true });
   const state = recordOf(location.state);
   const key = staySelectionKey(id, scope);
 
@@ -70,6 +70,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
 
   function openBookingPayment(booked: StayBookingResult) {
     const { orderId, order, payment: paymentOrder } = booked;
+    forget();
     // The calendar may be that of another stay, whose room this is.
     for (const stayId of [id, cleanText(state.calendarStayId) || id]) clearStayDates(staySelectionKey(stayId, scope));
     if (!orderId) return setResult(booked);

@@ -40,7 +40,8 @@ export function StayOpening({ preview, onBack, status }: StayOpeningProps) {
         {preview.subtitle && <p className="habitat-subtitle">{preview.subtitle}</p>}
         {preview.location && <p className="habitat-facts">{preview.location}</p>}
       </DetailHero>
-      <PageStatus {...status} />
+      {/* Its list has just shown the stay: that it can't be read doesn't make it gone. */}
+      <PageStatus {...status} title="" />
     </div>
   );
 }
