@@ -1,3 +1,4 @@
+import { useEffect, useRef } from 'react';
 import { type DayLook, MonthGrid } from '#catalogue/detailKit/MonthGrid.tsx';
 import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -26,7 +27,22 @@ export function RoomChoice({ schedule: { view, room: chosen, chooseRoom } }: Sec
 
 type FormatPrice = (yuan: number, locale: string) => string;
 
+/** A month may begin with weeks that have passed. The page moves no further than it must, so the rooms stay in sight. */
+function useFirstNightInSight() {
+  const months = useRef<HTMLDivElement>(null);
+  useEffect(() => {
+    // After the frame has put the new page at its top.
+    const frame = requestAnimationFrame(() => {
+      const find = (state: string) => months.current?.querySelector(`button${state}`);
+      (find('[aria-pressed="true"]') ?? find(':enabled'))?.scrollIntoView({ block: 'nearest' });
+    });
+    return () => cancelAnimationFrame(frame);
+  }, []);
+  return months;
+}
+
 export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPrice: FormatPrice }) {
+  const monthsInSight = useFirstNightInSight();
   const { copy, locale } = useI18n();
   const { months, isLoading, showEarlier, showLater, setDates } = schedule;
   const tags = { ...copy.habitatSchedule, checkOutOnly: '可退房' };
@@ -54,7 +70,7 @@ export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPri
     <>
       <p className="m31-stay-section stay-hint">先选入住，再选退房；退房当天不计住宿晚数。</p>
       {more('查看更早的日期', showEarlier)}
-      <div className="stay-months">
+      <div ref={monthsInSight} className="stay-months">
         {months.map(({ month, dayAt }) => {
           const title = `${month.slice(0, 4)}年${Number(month.slice(5))}月`;
           return (
