@@ -42,5 +42,6 @@ test('a traveller finds a stay, chooses a room and two nights, pays, and the nig
   await expect(page.getByText('蚵壳厝 · 听潮房')).toBeVisible();
 
   await page.goto('/guest/habitat/stay-huang-azan/schedule');
-  await expect(page.getByRole('alert')).toHaveText(`${checkIn} 房态不可用，请重新选择日期。`);
+  await expect(day(checkIn)).toBeDisabled();
+  await expect(page.getByRole('alert')).toBeHidden();
 });
