@@ -75,8 +75,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     for (const stayId of [id, cleanText(state.calendarStayId) || id]) clearStayDates(staySelectionKey(stayId, scope));
     if (!orderId) return setResult(booked);
     const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
-    const agreedTotal = quote.total ?? undefined;
-    const handed = { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH, agreedTotal };
+    const handed = { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH, agreedTotal: quote.total };
     goToPayment(navigate, handed, { replace: true });
   }
   const order = useOrder((place) => submitTravelBooking(place, id, scope, selection, contact), {

@@ -14,8 +14,6 @@ export interface PaymentHandoffState {
   /** Where the buyer goes after paying, or to pay later; their orders by default. */
   returnPath?: string;
   title?: string;
-  /** What the buyer read when they ordered, in yuan: the price may have changed since. */
-  agreedTotal?: number;
 }
 
 const paymentPath = (orderId: string) => `/guest/payment-confirm?${new URLSearchParams({ orderId })}`;

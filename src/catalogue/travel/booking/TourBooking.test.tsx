@@ -130,7 +130,7 @@ it.each([
 
 it('sells no more places than a departure has, and then asks for another date', async () => {
   const { alert } = await start();
-  await openPage({ selectedDate: '2026-07-17' });
+  await openPage();
   await fill('补充说明', '有一位老人');
   await fill('旅人人数', '11');
   await order();
@@ -138,7 +138,7 @@ it('sells no more places than a departure has, and then asks for another date', 
   await apiClient.post('/travel-route-bookings', {
     routeId: ID,
     packageCode: 'A',
-    startDate: '2026-07-17',
+    startDate: '2026-07-15',
     guestCount: 10,
     contactName: '别人',
     contactPhone: '13900000000',
@@ -146,9 +146,9 @@ it('sells no more places than a departure has, and then asks for another date', 
   });
   await fill('旅人人数', '2');
   await order();
-  expect(await screen.findByText('7月17日的定制行已约满或未开放，请另选一天。')).toBeVisible();
+  expect(await screen.findByText('7月15日的定制行已约满或未开放，请另选一天。')).toBeVisible();
   await userEvent.click(button(/自由行/));
-  expect(await screen.findByText('7月17日的自由行已约满或未开放，请另选一天。')).toBeVisible();
+  expect(await screen.findByText('7月15日的自由行已约满或未开放，请另选一天。')).toBeVisible();
   expect(button('去支付')).toBeDisabled();
   expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
 });

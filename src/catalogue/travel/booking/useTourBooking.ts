@@ -75,7 +75,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
         paymentOrder: order?.payment,
         title: `${model.title} · ${packageName}`,
         returnPath: ORDERS_PATH,
-        agreedTotal: multiplyMoney(price, guestCountOf(travellers.guestCount)) || undefined,
+        agreedTotal: multiplyMoney(price, guestCountOf(travellers.guestCount)) || null,
       });
     },
   });
@@ -92,6 +92,8 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
 
   async function submit() {
     setNotesOpen(false);
+    // Agreed to, also where it was only proposed: if it turns out to be sold out, no other may take its place.
+    choice.selectDate(selectedDate);
     const booking = { routeId: id, scope, packageCode, startDate: selectedDate, travellers };
     const { failure } = await order.submit(booking, words.paymentContextMissing);
     // The departure may have sold out meanwhile: what is on offer is read again.
