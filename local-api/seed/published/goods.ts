@@ -99,6 +99,7 @@ export const GOODS: Sketch[] = [
     pictures: [
       ['COVER', 'teaCake', 'celadon'],
       ['DETAIL', 'teaHills', 'dawn', '圣应峰下的茶园'],
+      ['LABEL', 'teaCake', 'dusk', '包装背面的中文标签'],
     ],
     facts: {
       productName: '绿茶',
@@ -129,6 +130,7 @@ export const GOODS: Sketch[] = [
     pictures: [
       ['COVER', 'jars', 'autumn'],
       ['DETAIL', 'fruit', 'celadon', '五月的青梅'],
+      ['LABEL', 'jars', 'dusk', '罐身的中文标签'],
     ],
     facts: {
       productName: '雕梅（蜜饯）',
