@@ -97,6 +97,8 @@ export function decideQualification(
   }
 }
 
-export function qualificationView({ supplierId, documentNames = [], ...qualification }: Qualification): Fields {
-  return { ...qualification, supplierProfileId: supplierId, sensitivePayload: { documentNames } };
+export function qualificationView(held: Qualification): Fields {
+  const { supplierId, documentNames = [], ...qualification } = held;
+  const status = held.status === 'APPROVED' && !isInForce(held) ? 'EXPIRED' : held.status;
+  return { ...qualification, status, supplierProfileId: supplierId, sensitivePayload: { documentNames } };
 }

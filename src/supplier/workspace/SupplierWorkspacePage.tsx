@@ -51,6 +51,10 @@ export function SupplierWorkspacePage() {
 
   function goToQualifications() {
     workspace.setWorkspaceTab('qualifications');
+    // Another category would drop what is typed there.
+    if (editor.checklist && !workspace.unsavedQualification.current) {
+      workspace.chooseQualificationCategory(editor.checklist.issueCategory);
+    }
     scrollToTop();
   }
 
