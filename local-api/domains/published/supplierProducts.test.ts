@@ -1,11 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
 import { dayInChina } from '#core/calendarDay.ts';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import { removeSession } from '#supplier/workspace/draft/sessions.ts';
 import { readVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
+import { productIssuesOf } from '../../records/published/checks.ts';
+import { publications } from '../../records/published/products.ts';
 import { applyLifecycleRequest, publishVersion, reviewVersion } from '../../records/published/versions.ts';
 
 const JOURNEY = 'cangshan-indigo-journey';
@@ -25,16 +28,23 @@ async function callAs(account: keyof typeof DEMO_ACCOUNTS) {
     call(method, path, body, { Authorization: `Bearer ${data.token}` });
 }
 
-test('a new publication keeps the places that are sold and the price that was changed meanwhile', async () => {
-  const [buyer, supplier] = [await callAs('traveller'), await callAs('supplier')];
+/** Somebody pays for a place on the first date. */
+async function sellPlace() {
+  const buyer = await callAs('traveller');
   const { sessions, offers } = (await buyer('GET', PUBLIC)).data;
   const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
   const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
-  await buyer('POST', '/v2/orders', {
+  const { data } = await buyer('POST', '/v2/orders', {
     ...{ productId: JOURNEY, skuId: offers[0].id, quantity: 1, departureDate: dayInChina(sessions[0].startsAt) },
     ...{ contactName: '李远山', contactPhone: '13800000001', travelerName: '李远山' },
     orderAgreement: { accepted: true, agreementCode, agreementVersion, documentHash },
   });
+  return { buyer, sessions, offers, orderNo: String(data.orderNo) };
+}
+
+test('a new publication keeps the places that are sold and the price that was changed meanwhile', async () => {
+  const { buyer, sessions, offers } = await sellPlace();
+  const supplier = await callAs('supplier');
   const move = { ...sessions[1], ...CHECKED, changeType: 'SESSION_SCHEDULE_UPDATE', sessionId: sessions[0].id };
   expect((await supplier('PATCH', `${OWN}/availability`, move)).code).toBe('SESSION_HAS_OPEN_ORDERS');
 
@@ -55,6 +65,36 @@ test('a new publication keeps the places that are sold and the price that was ch
   expect([published.title, published.sessions[0].remainingCapacity]).toEqual(['再染一匹蓝', 9]);
   expect(published.offers[0]).toMatchObject({ retailPrice: 350, inventory: 7 });
   expect(JSON.stringify(published)).not.toMatch(/内部文号|settlementBase/);
+});
+
+test('a new version can neither move nor drop a date that is sold', async () => {
+  const supplier = await callAs('supplier');
+  const version = readVersion((await supplier('POST', `${OWN}/lifecycle-requests`, { action: 'MODIFY' })).data);
+  const path = `/supplier/v2/product-versions/${version.id}`;
+  const draft = draftFromVersion(version);
+  const [first] = draft.sessions;
+  if (!first) throw new Error('The journey has lost its dates.');
+  await supplier('PATCH', path, buildVersionPayload({ ...draft, ...removeSession(draft, first.clientKey) }));
+  await supplier('POST', `${path}/confirm-preview`);
+  expect((await supplier('POST', `${path}/submit`)).success).toBe(true);
+
+  const { orderNo } = await sellPlace();
+  expect(() => publishVersion(api.world, version.id, 'PENDING_REVIEW')).toThrow(`${orderNo}，不能移除`);
+  await supplier('POST', `${path}/withdraw`, CHECKED);
+  await supplier(
+    'PATCH',
+    path,
+    buildVersionPayload({ ...draft, sessions: draft.sessions.with(0, { ...first, endsAt: '' }) }),
+  );
+  const { productIssues } = (await supplier('GET', `${path}/preview`)).data;
+  expect(productIssues).toMatchObject([{ group: 'SESSION', message: expect.stringContaining(orderNo) }]);
+});
+
+test('all that is on sale at first could be handed in again', () => {
+  const incomplete = publications(api.world).filter(
+    (publication) => productIssuesOf(api.world, publication).length > 0,
+  );
+  expect(incomplete.map(({ version }) => version.title)).toEqual([]);
 });
 
 test('a copy starts with every departure open, and is not handed in with a limit that no order meets', async () => {

@@ -1,6 +1,7 @@
 import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/qualifications.ts';
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
+import { dayInChina } from '#core/calendarDay.ts';
 import { factFieldsOf } from '#supplier/workspace/draft/categoryFacts.ts';
 import { POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
 import { hasSessions } from '#ui/phase1Categories.ts';
@@ -10,7 +11,14 @@ import { findRegion } from '../regions.ts';
 import { approvedTypesOf, qualificationsFor } from '../suppliers/qualifications.ts';
 import { recordsIn } from './content.ts';
 import { operatorsOf } from './operators.ts';
-import type { CategoryCode, Product, Publication, Version } from './products.ts';
+import {
+  type CategoryCode,
+  type Product,
+  type Publication,
+  publishedVersionOf,
+  unfinishedOrdersOf,
+  type Version,
+} from './products.ts';
 
 /** What a version lacks before it may be reviewed, and its supplier before it may be published. */
 
@@ -71,26 +79,45 @@ const CHECKS: Record<string, Check> = {
     }
   },
 
-  *MEDIA({ media }, category) {
+  *MEDIA({ media, facts }, category) {
     const lacks = (key: string) =>
       !media.some(({ usageType, metadata }) => [usageType, metadata.sectionKey].includes(key));
     yield lacks('COVER') && '请上传首图';
     yield category === 'GOODS_PREPACKAGED_FOOD' && lacks('LABEL') && '请上传完整中文标签图';
     yield category === 'HABITAT_STAY' && lacks('HABITAT_ROOM') && '请上传房间／床位图';
     yield category === 'HABITAT_STAY' && lacks('HABITAT_ENVIRONMENT') && '请上传公共环境图';
+    const days = Math.max(1, Number(facts.durationDays) || 1);
     for (const [index, { usageType, metadata }] of media.entries()) {
+      const isOfDay =
+        usageType === 'ITINERARY' && !(Number(metadata.dayNumber) >= 1 && Number(metadata.dayNumber) <= days);
+      yield isOfDay && `图片 ${index + 1}：请选择 1—${days} 之间的对应行程日`;
       const needsCaption = category === 'TRAVEL_DOMESTIC' && usageType !== 'COVER';
       yield needsCaption && !textOf(metadata, 'caption') && `请填写图片 ${index + 1} 的短说明`;
     }
   },
 };
 
-export const productIssuesOf = ({ product, version }: Publication): Issue[] =>
-  Object.entries(CHECKS).flatMap(([group, check]) =>
+/** A date that people have paid for neither moves nor goes with a new version. */
+export const soldDateIssuesOf = (world: World, { product, version }: Publication): Issue[] =>
+  (publishedVersionOf(product)?.sessions ?? []).flatMap((session) => {
+    const { id, name, startsAt, endsAt, bookingDeadlineAt } = session;
+    const orders = unfinishedOrdersOf(world, product, session);
+    const now = version.sessions.find((other) => other.id === id);
+    const isKept = now?.startsAt === startsAt && now.endsAt === endsAt && now.bookingDeadlineAt === bookingDeadlineAt;
+    if (isKept || orders.length === 0) return [];
+    const which = `「${name}」（${dayInChina(startsAt)}）还有未结束的订单 ${orders.map(({ orderNo }) => orderNo).join('、')}`;
+    const message = `${which}，不能${now ? '修改时间' : '移除'}`;
+    return { group: 'SESSION', code: 'SESSION_HAS_OPEN_ORDERS', message };
+  });
+
+export const productIssuesOf = (world: World, { product, version }: Publication): Issue[] => [
+  ...Object.entries(CHECKS).flatMap(([group, check]) =>
     [...check(version, product.categoryCode)].flatMap((message) =>
       message ? { group, code: `${group}_INCOMPLETE`, message } : [],
     ),
-  );
+  ),
+  ...soldDateIssuesOf(world, { product, version }),
+];
 
 function missingTypes({ categoryCode }: Product, held: readonly string[], code: string): Issue[] {
   const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};

@@ -1,7 +1,7 @@
 import { type Fields, notFound } from '../../replies.ts';
 import { seedProducts } from '../../seed/published/products.ts';
 import { byId, part, type World } from '../../world.ts';
-import { heldCount } from '../orders/orders.ts';
+import { heldCount, ordersHolding } from '../orders/orders.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
 export type CategoryCode =
@@ -129,6 +129,10 @@ export const sessionKey = (product: Product, session: Session) => `session:${pro
 
 export const stockLeft = (world: World, product: Product, sku: Sku) =>
   Math.max(0, sku.inventory - heldCount(world, skuKey(product, sku)));
+
+/** Paid, and still to be fulfilled on that date. */
+export const unfinishedOrdersOf = (world: World, product: Product, session: Session) =>
+  ordersHolding(world, sessionKey(product, session)).filter(({ status }) => status !== 'DELIVERED');
 
 export const placesLeft = (world: World, product: Product, session: Session) =>
   Math.max(0, session.capacity - heldCount(world, sessionKey(product, session)));

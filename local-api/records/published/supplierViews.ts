@@ -74,6 +74,6 @@ export function supplierProductView(world: World, product: Product): Fields {
 export const previewView = (world: World, draft: Publication): Fields => ({
   snapshot: { ...snapshotView(world, draft), preview: { status: draft.version.status } },
   confirmed: Boolean(draft.version.contentHash),
-  productIssues: productIssuesOf(draft),
+  productIssues: productIssuesOf(world, draft),
   ...qualificationStandingOf(world, draft.product),
 });

@@ -2,9 +2,17 @@ import { validateSessionTimes } from '#catalogue/published/product/bookingRules.
 import { toCents } from '#core/money.ts';
 import { conflict, type Fields, invalid, notFound } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { heldCount, ordersHolding } from '../orders/orders.ts';
+import { heldCount } from '../orders/orders.ts';
 import { recordsIn, requireCount, timeOf } from './content.ts';
-import { type Publication, placesLeft, type Session, sessionKey, skuKey, stockLeft } from './products.ts';
+import {
+  type Publication,
+  placesLeft,
+  type Session,
+  sessionKey,
+  skuKey,
+  stockLeft,
+  unfinishedOrdersOf,
+} from './products.ts';
 import { versionInProgressOf } from './versions.ts';
 
 /** What a supplier changes on the published version itself. A version in progress follows, lest it undo the change. */
@@ -52,7 +60,7 @@ const changeSchedule: SessionChange = (world, { product }, session, body) => {
   if (!startsAt || !bookingDeadlineAt) throw invalid('startsAt', '请填写出发时间和预约截止时间');
   const [fault] = Object.values(validateSessionTimes({ startsAt, endsAt, bookingDeadlineAt }, product.categoryCode));
   if (fault) throw invalid('startsAt', fault);
-  if (ordersHolding(world, sessionKey(product, session)).some(({ status }) => status !== 'DELIVERED')) {
+  if (unfinishedOrdersOf(world, product, session).length > 0) {
     throw conflict('SESSION_HAS_OPEN_ORDERS', '该班期还有未结束的订单，不能直接修改时间');
   }
   return { startsAt, endsAt, bookingDeadlineAt };

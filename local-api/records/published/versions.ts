@@ -3,7 +3,7 @@ import { CATEGORY_AGREEMENT_CODES } from '#supplier/workspace/qualifications/ope
 import { conflict, notFound } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { hasSigned, requireSignature } from '../agreements/requirements.ts';
-import { productIssuesOf, qualificationStandingOf } from './checks.ts';
+import { productIssuesOf, qualificationStandingOf, soldDateIssuesOf } from './checks.ts';
 import type { Content } from './content.ts';
 import {
   type CategoryCode,
@@ -77,7 +77,7 @@ function handIn(version: Version): void {
 export function submitVersion(world: World, { product, version }: Publication): void {
   requireState(EDITABLE.includes(version.status));
   const { qualificationUploadIssues, qualificationGate } = qualificationStandingOf(world, product);
-  const issues = productIssuesOf({ product, version });
+  const issues = productIssuesOf(world, { product, version });
   if (!qualificationGate.deferralActive) issues.push(...qualificationUploadIssues);
   if (issues.length > 0) throw conflict('PRODUCT_INCOMPLETE', '产品资料或经营许可尚不完整', issues);
   if (!version.contentHash) throw conflict('PREVIEW_UNCONFIRMED', '请先确认消费者页面预览');
@@ -138,6 +138,9 @@ export function publishVersion(world: World, id: string, from: 'APPROVED' | 'PEN
   const { qualificationIssues } = qualificationStandingOf(world, product);
   if (qualificationIssues.length > 0)
     throw conflict('QUALIFICATION_REQUIRED', '经营许可尚未核验通过', qualificationIssues);
+  // Places may have been sold since the version was handed in.
+  const [soldDate] = soldDateIssuesOf(world, { product, version });
+  if (soldDate) throw conflict(soldDate.code, soldDate.message);
   const former = publishedVersionOf(product);
   if (former) former.status = 'SUPERSEDED';
   version.status = 'PUBLISHED';
