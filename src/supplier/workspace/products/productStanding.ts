@@ -29,7 +29,6 @@ export function standingOf(product: SupplierProduct, now: number) {
   const request = latest?.lifecycleRequest;
   const isActive = product.status === 'ACTIVE';
   const asksForRemoval = request?.action === 'DEACTIVATE' || request?.action === 'ARCHIVE';
-  const isContent = !asksForRemoval && request?.action !== 'RESTORE';
   const isInProgress = isEditable(status) || status === 'PENDING_REVIEW' || status === 'APPROVED';
   return {
     product,
@@ -43,8 +42,8 @@ export function standingOf(product: SupplierProduct, now: number) {
     isBookable: published?.sessions.some((session) => isBookable(session, now)) ?? false,
     asksForRemoval,
     isInProgress,
-    isRejectedContent: isContent && status === 'REJECTED',
-    isApprovedContent: isContent && status === 'APPROVED',
+    isRejectedContent: !asksForRemoval && status === 'REJECTED',
+    isApprovedContent: !asksForRemoval && request?.action !== 'RESTORE' && status === 'APPROVED',
     mayModify: isActive && !isInProgress,
     mayRestore: product.status === 'SUSPENDED' && !isInProgress,
     /** What can be changed without a review. */
@@ -112,11 +111,13 @@ export function requestText({ request, status, isInProgress }: Standing): string
 }
 
 /** Why there is nothing to request just now. */
-export function waitingText({ request, status, isInProgress, asksForRemoval }: Standing): string {
-  if (isInProgress && !request) return '当前已有产品版本在处理中；上方仍可直接修改班期日期和预约截止。';
-  if (status === 'PENDING_REVIEW') return '完整内容修改已提交，正在等待平台审核；上方班期日期入口不受影响。';
+export function waitingText({ request, status, isInProgress, asksForRemoval, departures }: Standing): string {
+  const whereDated = (text: string) => (departures.length > 0 ? text : text.replace(/；上方.*/, '。'));
+  if (isInProgress && !request) return whereDated('当前已有产品版本在处理中；上方仍可直接修改班期日期和预约截止。');
+  if (status === 'PENDING_REVIEW')
+    return whereDated('完整内容修改已提交，正在等待平台审核；上方班期日期入口不受影响。');
   if (status !== 'APPROVED') return '';
   return asksForRemoval
     ? '治理申请已审核通过，正在等待平台执行；线上产品在执行前保持不变。'
-    : '完整内容修改已审核通过，正在等待平台发布；上方班期日期入口不受影响。';
+    : whereDated('完整内容修改已审核通过，正在等待平台发布；上方班期日期入口不受影响。');
 }
