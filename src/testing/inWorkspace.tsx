@@ -2,7 +2,7 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { productsOf } from '#local-api/records/published/products.ts';
-import { ProductEditor, QualificationsTab, VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
+import * as lateParts from '#supplier/workspace/lateParts.ts';
 import { SupplierWorkspacePage } from '#supplier/workspace/SupplierWorkspacePage.tsx';
 import { startLocalApi } from './localApi.ts';
 import { renderScreen } from './renderScreen.tsx';
@@ -26,7 +26,7 @@ export async function inWorkspace(...productIds: string[]) {
       local.api.faults.add({ method, path: '/supplier/**', once: true, fail });
     },
     async open() {
-      await Promise.all([ProductEditor.preload(), QualificationsTab.preload(), VersionPreviewDialog.preload()]);
+      await Promise.all(Object.values(lateParts).map((part) => part.preload()));
       renderScreen(<SupplierWorkspacePage />);
       await vi.waitUntil(() => screen.queryAllByText(/正在读取/).length === 0, 5000);
     },

@@ -10,6 +10,7 @@ import {
   alertableOrders,
   newOrderAlertText,
   newOrderTitle,
+  ORDER_ALERT_EVENT,
   ORDER_ALERT_POLL_MS,
   orderAlertSeenKey,
   SUPPLIER_ORDER_LIST_URL,
@@ -39,6 +40,7 @@ export function NewOrderNotice({ userId }: { userId: string }) {
     const key = orderAlertSeenKey(userId, order);
     tabStorage.write(key, '1');
     setSeenKeys([...seenKeys, key]);
+    window.dispatchEvent(new Event(ORDER_ALERT_EVENT));
   }
 
   function openPage(path: string) {

@@ -62,6 +62,9 @@ export function newOrderAlertText(order: unknown): string {
     : '顾客已付款，请尽快确认接单并安排履约。';
 }
 
+/** The supplier has been told of a new order: what was left for sale before it no longer is. */
+export const ORDER_ALERT_EVENT = 'supplier-order-alert';
+
 /** Session storage marks an order as seen under this key. */
 export function orderAlertSeenKey(userId: string, order: unknown): string {
   const { id, orderNo } = recordOf(order);

@@ -1,9 +1,10 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { ORDER_ALERT_EVENT } from '#core/suppliers/orderAlerts.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
@@ -38,6 +39,13 @@ export function useSupplierWorkspace() {
   const runner = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
   const editor = useEditorOpening(runner.tell);
   const workflow = useVersionWorkflow(runner, editor, sources);
+
+  // A write reloads the page itself.
+  const loadAfterAlert = useEffectEvent(() => runner.isPending || void loadSupplierWorkspace());
+  useEffect(() => {
+    window.addEventListener(ORDER_ALERT_EVENT, loadAfterAlert);
+    return () => window.removeEventListener(ORDER_ALERT_EVENT, loadAfterAlert);
+  }, []);
 
   const { resumed } = useInterruptedValues(
     UNSAVED_QUALIFICATION,

@@ -36,9 +36,14 @@ export type EditorOpening = ReturnType<typeof useEditorOpening>;
 /** Which product is being written, and what the last check before a review has found. */
 export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Opening | undefined => opening ?? undefined, {
-    outlastsLeaving: true,
-  });
+  const { resumed } = useInterruptedValues(
+    OPEN_EDITOR,
+    userId,
+    (): Opening | undefined => (opening && holdsChanges.current() ? opening : undefined),
+    { outlastsLeaving: true },
+  );
+  /** Told by the editor, which may still be on its way. */
+  const holdsChanges = useRef(() => resumed !== undefined);
   const [category, setCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
   const [opening, setOpening] = useState<Opening | null>(resumed ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);
@@ -53,6 +58,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
 
   function open(categoryCode: string, version?: SupplierProductVersion, duplicateSource?: DuplicateSource) {
     count.current += 1;
+    holdsChanges.current = () => false;
     setOpening({ key: count.current, categoryCode, version, duplicateSource });
     setCategory(categoryCode);
     setChecklist(null);
@@ -68,6 +74,8 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
     opening,
     checklist,
     setChecklist,
+    holdsChanges,
+    holdsChangesTo: (versionId: string) => opening?.version?.id === versionId && holdsChanges.current(),
     openVersionInEditor,
     chooseProductCategory(code: string) {
       if (code === category) return;
@@ -88,6 +96,10 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
     closeEditor({ key }: Opening) {
       tell(null);
       setOpening((current) => (current?.key === key ? null : current));
+    },
+    /** It can't be edited any more. */
+    closeVersion(versionId: string) {
+      setOpening((current) => (current?.version?.id === versionId ? null : current));
     },
   };
 }

@@ -1,7 +1,6 @@
 import { ChevronDown, ChevronUp } from 'lucide-react';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
-import { settlementBaseOf } from '#supplier/workspace/pricing.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -30,14 +29,11 @@ interface UpkeepProps {
   workflow: VersionWorkflow;
 }
 
-/** A form whose stored values have changed starts again from them. */
-const keyOf = (...stored: unknown[]) => JSON.stringify(stored);
-
 /** What takes effect at once, and below it what needs the platform's review. */
 export function ProductUpkeep({ standing, workflow, foldOf }: UpkeepProps & { foldOf: FoldOf }) {
   const { product, departures, pricedSkus, isBookable, isPaused } = standing;
   const [schedule, places, price] = [foldOf('schedule'), foldOf('places'), foldOf('price')];
-  const onChange = (change: AvailabilityChange) => workflow.applyAvailabilityChange(product.id, change);
+  const onChange = (change: AvailabilityChange) => workflow.applyAvailabilityChange(product, change);
   return (
     <fieldset className="product-upkeep" disabled={workflow.busy}>
       {departures.length > 0 && (
@@ -53,11 +49,7 @@ export function ProductUpkeep({ standing, workflow, foldOf }: UpkeepProps & { fo
           >
             {schedule.isOpen &&
               departures.map((session) => (
-                <SessionScheduleForm
-                  key={keyOf(session.id, session.startsAt, session.endsAt, session.bookingDeadlineAt)}
-                  session={session}
-                  onChange={onChange}
-                />
+                <SessionScheduleForm key={session.id} session={session} onChange={onChange} />
               ))}
           </Block>
           <Block
@@ -68,15 +60,7 @@ export function ProductUpkeep({ standing, workflow, foldOf }: UpkeepProps & { fo
           >
             {places.isOpen &&
               departures.map((session) => (
-                <SessionAvailabilityForm
-                  key={keyOf(
-                    session.id,
-                    session.remainingCapacity,
-                    ...session.skus.map((sku) => [sku.id, sku.inventory]),
-                  )}
-                  session={session}
-                  onChange={onChange}
-                />
+                <SessionAvailabilityForm key={session.id} session={session} onChange={onChange} />
               ))}
           </Block>
         </>
@@ -93,10 +77,7 @@ export function ProductUpkeep({ standing, workflow, foldOf }: UpkeepProps & { fo
               当前存在待处理产品版本；价格仍可独立生效，并会按相同 SKU 编码同步到该版本，后续发布不会把价格退回。
             </p>
           )}
-          {price.isOpen &&
-            pricedSkus.map((sku) => (
-              <SkuPriceAdjustForm key={keyOf(sku.id, settlementBaseOf(sku))} sku={sku} onChange={onChange} />
-            ))}
+          {price.isOpen && pricedSkus.map((sku) => <SkuPriceAdjustForm key={sku.id} sku={sku} onChange={onChange} />)}
         </Block>
       )}
       {standing.isOnSale && (

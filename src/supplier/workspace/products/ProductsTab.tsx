@@ -1,7 +1,7 @@
 import { Plus } from 'lucide-react';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import type { EditorOpening } from '#supplier/workspace/editor/useEditorOpening.ts';
-import { ProductEditor } from '#supplier/workspace/lateParts.ts';
+import { ProductEditor, StepDialog } from '#supplier/workspace/lateParts.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -22,7 +22,10 @@ interface ProductsTabProps {
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening } = editor;
   const versions = sources.products.data?.flatMap((product) => product.versions) ?? [];
-  useEffect(() => void ProductEditor.preload(), []);
+  useEffect(() => {
+    void ProductEditor.preload();
+    void StepDialog.preload();
+  }, []);
 
   // The editor is several screens long: once it is gone, the window would stand at the foot of the page.
   const list = useRef<HTMLDivElement>(null);
@@ -52,6 +55,7 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
             key={opening.key}
             opening={opening}
             stored={versions.find(({ id }) => id === opening.version?.id)}
+            holdsChanges={editor.holdsChanges}
             workflow={workflow}
             onClose={() => editor.closeEditor(opening)}
           />

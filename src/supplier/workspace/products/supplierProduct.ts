@@ -103,5 +103,17 @@ export type AvailabilityChange = { reason: string } & (
   | { changeType: 'SESSION_STATUS_UPDATE'; sessionId: string; status: 'ACTIVE' | 'SUSPENDED' }
 );
 
+/** What a change replaces: the operator has compared it with the new values. */
+export const valuesBefore =
+  (change: AvailabilityChange) =>
+  ({ currentPublishedVersion: published }: SupplierProduct) => {
+    if (!change.changeType) return published?.skus.find(({ id }) => id === change.skuId)?.settlementBasePrice;
+    const session = published?.sessions.find(({ id }) => id === change.sessionId);
+    return [
+      Object.keys(change).map((field) => recordOf(session)[field]),
+      'skuInventories' in change && session?.skus.map(({ id, inventory }) => [id, inventory]),
+    ];
+  };
+
 export const sendAvailabilityChange = (productId: string, change: AvailabilityChange) =>
   apiClient.patch(address`/supplier/v2/products/${productId}/availability`, { ...change, ...SELF_REVIEWED });

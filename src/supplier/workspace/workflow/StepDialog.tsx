@@ -1,9 +1,14 @@
 import { useState } from 'react';
-import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
-import type { LifecycleTarget, SalesStateTarget, VersionActionTarget, VersionWorkflow } from './useVersionWorkflow.ts';
+import type {
+  LifecycleTarget,
+  OpenDialog,
+  SalesStateTarget,
+  VersionActionTarget,
+  VersionWorkflow,
+} from './useVersionWorkflow.ts';
 
 interface DialogProps<Target> {
   target: Target;
@@ -146,18 +151,14 @@ function LifecycleRequestDialog({ target: { product, action }, workflow }: Dialo
   );
 }
 
-/** Whichever is open. */
-export function WorkflowDialogs({ workflow }: { workflow: VersionWorkflow }) {
-  const { dialog, busy, error } = workflow;
-  if (!dialog) return null;
+interface StepDialogProps {
+  dialog: Exclude<OpenDialog, { kind: 'preview' }>;
+  workflow: VersionWorkflow;
+}
+
+/** Asks before a step that takes effect, or begins a review, at once. */
+export function StepDialog({ dialog, workflow }: StepDialogProps) {
   if (dialog.kind === 'salesState') return <SalesStateDialog target={dialog} workflow={workflow} />;
   if (dialog.kind === 'versionAction') return <VersionActionDialog target={dialog} workflow={workflow} />;
-  if (dialog.kind === 'lifecycle') return <LifecycleRequestDialog target={dialog} workflow={workflow} />;
-  return (
-    <VersionPreviewDialog
-      {...{ result: dialog.result, busy, error }}
-      onConfirm={workflow.confirmVersionPreview}
-      onClose={workflow.closePreview}
-    />
-  );
+  return <LifecycleRequestDialog target={dialog} workflow={workflow} />;
 }

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
@@ -19,6 +20,7 @@ import {
   sendAvailabilityChange,
   sendLifecycleRequest,
   sendSalesState,
+  valuesBefore,
   withNewDraft,
 } from '#supplier/workspace/products/supplierProduct.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
@@ -51,8 +53,9 @@ export interface LifecycleTarget {
   action: 'DEACTIVATE' | 'ARCHIVE' | 'LEGACY_ARCHIVE';
 }
 
-type OpenDialog =
-  | { kind: 'preview'; result: VersionPreviewResult }
+export type OpenDialog =
+  /** For a review it is shown on the way to the submission. */
+  | { kind: 'preview'; result: VersionPreviewResult; isForReview: boolean }
   | ({ kind: 'salesState' } & SalesStateTarget)
   | ({ kind: 'versionAction' } & VersionActionTarget)
   | ({ kind: 'lifecycle' } & LifecycleTarget);
@@ -98,7 +101,7 @@ export function useVersionWorkflow(
   const previewOpener = useRef<Element | null>(null);
 
   async function readPreview(versionId: string) {
-    previewOpener.current = document.activeElement;
+    if (!dialog) previewOpener.current = document.activeElement;
     try {
       return await loadVersionPreview(versionId);
     } catch (error) {
@@ -111,11 +114,11 @@ export function useVersionWorkflow(
     if (previewOpener.current instanceof HTMLElement) previewOpener.current.focus({ preventScroll: true });
   }
 
-  async function showPreview(result: VersionPreviewResult) {
+  async function showPreview(result: VersionPreviewResult, { isForReview = false } = {}) {
     // Otherwise an empty page would be shown as one without issues.
     if (!result.snapshot) throw new WordedError(PREVIEW_FAILURE);
     if (!(await VersionPreviewDialog.preload())) throw new WordedError(RENDERER_MISSING);
-    setDialog({ kind: 'preview', result });
+    setDialog({ kind: 'preview', result, isForReview });
     return undefined;
   }
 
@@ -141,15 +144,17 @@ export function useVersionWorkflow(
   };
 
   async function checkAndSubmit(versionId: string) {
+    if (editor.holdsChangesTo(versionId)) throw new WordedError('请先保存草稿修改');
     editor.setChecklist(null);
     const result = await readPreview(versionId);
     const submitIssues = blockingIssuesOf(result);
     if (submitIssues.length > 0) {
+      closeDialog();
       editor.setChecklist({ submitIssues, issueCategory: result.snapshot?.categoryCode || 'TRAVEL_DOMESTIC' });
       throw new WordedError(`提交前检查发现 ${submitIssues.length} 项问题。草稿和图片均已保留，请按下方完整清单处理。`);
     }
     if (!result.confirmed) {
-      await showPreview(result);
+      await showPreview(result, { isForReview: true });
       throw new WordedError('请先查看消费者页面预览并确认当前版本，再提交审核。');
     }
     return unlessRefused(await submitVersion(versionId));
@@ -213,7 +218,7 @@ export function useVersionWorkflow(
         subject: productWith(versionId)?.name,
         onAccepted({ result }) {
           // It may have been closed meanwhile; without a page to show it closes now.
-          setDialog((open) => open && result.snapshot && { kind: 'preview', result });
+          setDialog((open) => (open?.kind === 'preview' && result.snapshot ? { ...open, result } : null));
         },
         success: '当前产品版本已确认',
         failure: '确认产品页面预览失败',
@@ -224,6 +229,10 @@ export function useVersionWorkflow(
         send: () => checkAndSubmit(versionId).catch(explainUnsignedAttachment),
         findOut: ifVersion(versionId, (now) => now?.status === 'PENDING_REVIEW'),
         subject: productWith(versionId)?.name,
+        onAccepted() {
+          closeDialog();
+          if (!editor.holdsChangesTo(versionId)) editor.closeVersion(versionId);
+        },
         success: '产品版本已提交平台审核',
         failure: '提交产品审核失败',
       }),
@@ -248,6 +257,7 @@ export function useVersionWorkflow(
         subject: product.name,
         onAccepted(reply) {
           closeDialog();
+          if (action === 'DISCARD') editor.closeVersion(version.id);
           if (action === 'CONTINUE_APPROVED') openReturnedDraft(reply);
         },
         ...VERSION_ACTION_TEXTS[action],
@@ -306,10 +316,17 @@ export function useVersionWorkflow(
         failure: '复制已发布产品失败',
       }),
 
-    applyAvailabilityChange: (productId: string, change: AvailabilityChange) =>
+    applyAvailabilityChange: (product: SupplierProduct, change: AvailabilityChange) =>
       perform(runner, {
-        send: () => sendAvailabilityChange(productId, change),
-        subject: products.data?.find(({ id }) => id === productId)?.name,
+        async send() {
+          await expectUnchanged(product, {
+            name: product.name,
+            load: async () => (await loadSupplierProducts()).find(({ id }) => id === product.id),
+            facts: valuesBefore(change),
+          });
+          return sendAvailabilityChange(product.id, change);
+        },
+        subject: product.name,
         ...AVAILABILITY_TEXTS[change.changeType ?? 'PRICE'],
       }),
   };

@@ -1,22 +1,44 @@
 import { type ReactNode, useState } from 'react';
+import type { WriteOutcome } from '#core/data/useWrite.ts';
 import type { AvailabilityChange } from '#supplier/workspace/products/supplierProduct.ts';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { CheckField, FieldGrid } from '#ui/form/fields.tsx';
 
 export interface UpkeepFormProps {
-  onChange: (change: AvailabilityChange) => Promise<unknown>;
+  onChange: (change: AvailabilityChange) => Promise<WriteOutcome<unknown>>;
 }
 
-/** The values of a change, and the operator's tick, which stands for exactly these values. */
-export function useTickedValues<Values>(stored: Values) {
-  const [{ values, isTicked }, setState] = useState({ values: stored, isTicked: false });
-  const [reason, setReason] = useState('');
+type Texts = Readonly<Record<string, string>>;
+
+const UNTOUCHED = { edits: {} as Texts, ticked: '', reason: '' };
+
+/**
+ * What was typed over the stored values, which may change meanwhile, and the operator's tick, which stands for exactly
+ * the comparison that was shown.
+ */
+export function useTickedValues<Values extends Texts>(stored: Values, onChange: UpkeepFormProps['onChange']) {
+  const [{ edits, ticked, reason }, setState] = useState(UNTOUCHED);
+  const values = Object.fromEntries(
+    Object.keys(stored).map((field) => [field, edits[field] ?? stored[field]]),
+  ) as Values;
+  const comparison = JSON.stringify([stored, values]);
+  const set = (changed: Partial<typeof UNTOUCHED>) => setState((latest) => ({ ...latest, ...changed }));
   return {
     values,
-    setValues: (changed: Values) => setState({ values: changed, isTicked: false }),
-    tick: { value: isTicked, onChange: (ticked: boolean) => setState({ values, isTicked: ticked }) },
-    note: { value: reason, onChange: setReason },
+    bound: (field: keyof Values & string) => ({
+      value: values[field] ?? '',
+      onChange: (text: string) => set({ edits: { ...edits, [field]: text }, ticked: '' }),
+    }),
+    tick: {
+      value: ticked === comparison,
+      onChange: (isTicked: boolean) => set({ ticked: isTicked ? comparison : '' }),
+    },
+    note: { value: reason, onChange: (text: string) => set({ reason: text }) },
+    async send(change: AvailabilityChange) {
+      const { status } = await onChange(change);
+      if (status === 'done') setState(UNTOUCHED);
+    },
   };
 }
 

@@ -5,17 +5,11 @@ import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
 
-/** As typed; an emptied field counts as 0. */
-interface Places {
-  total: string;
-  /** In the order of the session's offers. */
-  stocks: string[];
-}
-
-const countsOf = ({ total, stocks }: Places) => [total, ...stocks];
+/** The total, and by its id the stock of each offer, as typed; an emptied field counts as 0. */
+type Places = Record<string, string> & { total: string };
 
 const isValid = (places: Places) =>
-  countsOf(places)
+  Object.values(places)
     .map(Number)
     .every((count) => Number.isInteger(count) && count >= 0 && count <= Number(places.total));
 
@@ -23,17 +17,17 @@ const COUNT = { type: 'number', min: 0, step: 1, required: true };
 
 export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps & { session: StoredSession }) {
   const { id: sessionId, skus } = session;
-  const stored = {
+  const stored: Places = {
+    ...Object.fromEntries(skus.map(({ id, inventory }) => [id, String(inventory ?? 0)])),
     total: String(session.remainingCapacity ?? 0),
-    stocks: skus.map((sku) => String(sku.inventory ?? 0)),
   };
-  const { values: places, setValues, tick, note } = useTickedValues<Places>(stored);
-  const isValidChange = isValid(places) && countsOf(places).join() !== countsOf(stored).join();
+  const { values: places, bound, tick, note, send } = useTickedValues(stored, onChange);
+  const isValidChange = isValid(places) && Object.keys(stored).some((key) => places[key] !== stored[key]);
   const isOpen = session.status === 'ACTIVE';
   const reason = note.value;
 
-  const placesText = ({ total, stocks }: Places) =>
-    [`总名额 ${Number(total)}`, ...skus.map(({ name }, index) => `${name} ${Number(stocks[index])}`)].join('；');
+  const placesText = (places: Places) =>
+    [`总名额 ${Number(places.total)}`, ...skus.map(({ id, name }) => `${name} ${Number(places[id])}`)].join('；');
 
   return (
     <SelfReviewForm
@@ -49,11 +43,11 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
       }}
       submitLabel="确认并立即更新名额"
       onSubmit={() =>
-        onChange({
+        send({
           changeType: 'SESSION_AVAILABILITY_UPDATE',
           sessionId,
           remainingCapacity: Number(places.total),
-          skuInventories: skus.map(({ id }, index) => ({ skuId: id, inventory: Number(places.stocks[index]) })),
+          skuInventories: skus.map(({ id }) => ({ skuId: id, inventory: Number(places[id]) })),
           reason,
         })
       }
@@ -73,20 +67,9 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
         />
       }
     >
-      <TextField
-        label="班期可预约总名额"
-        {...COUNT}
-        value={places.total}
-        onChange={(total) => setValues({ ...places, total })}
-      />
-      {skus.map(({ id, name }, index) => (
-        <TextField
-          key={id}
-          label={`${name}库存`}
-          {...COUNT}
-          value={places.stocks[index] ?? ''}
-          onChange={(stock) => setValues({ ...places, stocks: places.stocks.with(index, stock) })}
-        />
+      <TextField label="班期可预约总名额" {...COUNT} {...bound('total')} />
+      {skus.map(({ id, name }) => (
+        <TextField key={id} label={`${name}库存`} {...COUNT} {...bound(id)} />
       ))}
       <TextField label="修改说明（选填）" placeholder="例：供应商新增本期可接待名额" wide {...note} />
     </SelfReviewForm>

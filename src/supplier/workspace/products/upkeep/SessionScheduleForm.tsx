@@ -32,7 +32,7 @@ const timesText = ({ startsAt, endsAt, bookingDeadlineAt }: Times) =>
 
 export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { session: StoredSession }) {
   const stored = eachTime(session, toLocalDateTimeText);
-  const { values: times, setValues, tick, note } = useTickedValues(stored);
+  const { values: times, bound, tick, note, send } = useTickedValues(stored, onChange);
   const now = Date.now();
   const errors = errorsOf(times, now);
   const isValidChange =
@@ -53,7 +53,7 @@ export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { s
       submitLabel="确认并立即更新班期"
       isIncomplete={!times.startsAt || !times.bookingDeadlineAt}
       onSubmit={() =>
-        onChange({
+        send({
           changeType: 'SESSION_SCHEDULE_UPDATE',
           sessionId: session.id,
           ...eachTime(times, toIsoTimeOrNull),
@@ -62,14 +62,7 @@ export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { s
       }
     >
       {TIME_FIELDS.map(({ path, ...field }) => (
-        <TextField
-          key={path}
-          {...field}
-          type="datetime-local"
-          value={times[path]}
-          error={errors[path]}
-          onChange={(time) => setValues({ ...times, [path]: time })}
-        />
+        <TextField key={path} {...field} type="datetime-local" error={errors[path]} {...bound(path)} />
       ))}
       <TextField label="修改说明（选填）" placeholder="例：供应商确认延长本期预约时间" wide {...note} />
     </SelfReviewForm>

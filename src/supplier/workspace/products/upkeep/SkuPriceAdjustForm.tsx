@@ -14,7 +14,8 @@ const pricesText = (base: Yuan, retail: Yuan) => `结算底价 ${yuan(base)}／�
 
 export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: StoredSku }) {
   const current = settlementBaseOf(sku);
-  const { values: base, setValues: setBase, tick, note } = useTickedValues(textOf(current));
+  const { values, bound, tick, note, send } = useTickedValues({ base: textOf(current) }, onChange);
+  const { base } = values;
   const retailPrice = retailFromSettlementBase(base);
   const isChanged = retailPrice !== null && toCents(base) !== toCents(current);
   return (
@@ -33,7 +34,7 @@ export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: S
       submitLabel="确认并立即生效"
       isIncomplete={!base}
       onSubmit={async () =>
-        isChanged && onChange({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
+        isChanged && send({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
       }
     >
       <TextField
@@ -43,8 +44,7 @@ export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: S
         type="number"
         min={0.01}
         step={0.01}
-        value={base}
-        onChange={setBase}
+        {...bound('base')}
       />
       <TextField
         label="新系统零售价（底价 + 40%）"
