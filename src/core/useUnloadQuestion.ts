@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
 
 /** The browser asks before a reload or a closed tab throws away what was typed. */
-export function useUnloadQuestion(holdsUnsaved: boolean): void {
+export function useUnloadQuestion(holdsUnsaved: boolean | (() => boolean)): void {
   const ask = useEffectEvent((event: Event) => {
-    if (holdsUnsaved) event.preventDefault();
+    if (typeof holdsUnsaved === 'function' ? holdsUnsaved() : holdsUnsaved) event.preventDefault();
   });
   useEffect(() => {
     window.addEventListener('beforeunload', ask);

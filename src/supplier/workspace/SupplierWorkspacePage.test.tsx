@@ -1,7 +1,10 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
+import { ORDER_ALERT_EVENT } from '#core/suppliers/orderAlerts.ts';
+import { createLocalApi } from '#local-api/app.ts';
 import { requirementsOf } from '#local-api/records/agreements/requirements.ts';
 import { operatorsOf } from '#local-api/records/published/operators.ts';
+import type { Version } from '#local-api/records/published/products.ts';
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 
@@ -68,7 +71,7 @@ test('the check lists what is missing; an invited supplier may hand the document
   await screen.findByText(/提交前检查发现 7 项问题/);
   expect(screen.getByText('• 请先完成并提交经营许可／合规材料：营业执照')).toBeVisible();
   press('前往完善资质与账户');
-  expect(screen.getByText('选择资质类目')).toBeVisible();
+  expect(screen.getByText('文创工艺品 · 经营许可与合规')).toBeVisible();
 
   Object.assign(operatorsOf(api.world).get('user-supplier') ?? {}, { deferUntil: '2099-03-01T04:30:00Z' });
   press('确认并提交审核');
@@ -87,12 +90,17 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   );
   press('确认当前版本');
   await screen.findByText(/已确认当前预览/);
-  press('返回修改');
-  await told('当前产品版本已确认');
-
-  press('确认并提交审核');
+  const signed = requirementsOf(createLocalApi().world);
+  const preview = controlsIn(screen.getByLabelText('产品页面预览'));
+  await waitFor(() => expect(preview.button('确认并提交审核')).toBeEnabled());
+  preview.press('确认并提交审核');
   await screen.findByText(/尚未完成本类目的一次性经营与履约附件/);
   expect(latest()?.status).toBe('CHANGES_REQUIRED');
+  requirementsOf(api.world).splice(0, Number.POSITIVE_INFINITY, ...signed);
+  await waitFor(() => expect(preview.button('确认并提交审核')).toBeEnabled());
+  preview.press('确认并提交审核');
+  await told('产品版本已提交平台审核');
+  expect(screen.queryByLabelText('产品页面预览')).toBeNull();
 });
 
 test('an answer without a page is never shown as a preview without issues', async () => {
@@ -211,6 +219,28 @@ test('places change only as they were ticked, and a paused departure needs a new
   expect(latest()?.sessions[0]).toMatchObject({ capacity: 12, status: 'SUSPENDED' });
 });
 
+test('numbers that have changed since they were compared are not sent; what was typed waits for a new tick', async () => {
+  const { latest, writes } = await firstDeparture('维护名额／暂停班期');
+  const single = latest()?.skus[1];
+  if (!single) throw new Error('The journey has lost its single room.');
+  type('双人同住 · 每人库存', '9');
+  tick(/已核对上述修改前后名额/);
+  single.inventory = 0;
+  press('确认并立即更新名额');
+  await screen.findByText(/刚刚有了变化，这次操作没有提交/);
+  await screen.findByText('修改后：总名额 10；双人同住 · 每人 9；一人一间 0');
+  expect(writes()).toEqual([]);
+
+  single.inventory = 1;
+  window.dispatchEvent(new Event(ORDER_ALERT_EVENT));
+  await screen.findByText('修改后：总名额 10；双人同住 · 每人 9；一人一间 1');
+  expect(button('确认并立即更新名额')).toBeDisabled();
+  tick(/已核对上述修改前后名额/);
+  press('确认并立即更新名额');
+  await told('班期销售信息已更新并留档');
+  expect(latest()?.skus.slice(0, 2)).toMatchObject([{ inventory: 9 }, { inventory: 1 }]);
+});
+
 test('a departure moves only into the future, and what is typed outlasts a refresh', async () => {
   const { latest } = await firstDeparture('修改班期／预约日期');
   type('出发时间', '2020-01-01T08:00');
@@ -243,4 +273,58 @@ test('an open draft follows a price that is changed below it, and keeps one that
   press('保存草稿修改');
   await told('产品草稿已保存');
   expect(latest()?.skus.slice(0, 2)).toMatchObject([{ settlementBaseCents: 25_000 }, { settlementBaseCents: 99_900 }]);
+});
+
+/** As another window would. */
+function saveElsewhere(version: Version | undefined, changed: Partial<Version>) {
+  if (version) Object.assign(version, changed);
+}
+
+test('a draft that was saved in another window keeps what is not typed here, and asks about the rest', async () => {
+  const { latest } = await opened('indigo-runner');
+  press('编辑草稿');
+  type('售后说明', '包退');
+  saveElsewhere(latest(), { title: '蓝桌旗', subtitle: '一条蓝' });
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(latest()).toMatchObject({ title: '蓝桌旗', subtitle: '一条蓝', policies: { afterSales: '包退' } });
+
+  press('编辑草稿');
+  type('产品副标题', '两米蓝');
+  saveElsewhere(latest(), { subtitle: '三米蓝' });
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValueOnce(true);
+  press('保存草稿修改');
+  await screen.findByText(/^草稿没有保存/);
+  expect(confirm).toHaveBeenCalledWith(expect.stringContaining('产品副标题：现为“三米蓝”，这里填写的是“两米蓝”'));
+  await waitFor(() => expect(button('保存草稿修改')).toBeEnabled());
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(latest()).toMatchObject({ title: '蓝桌旗', subtitle: '两米蓝' });
+});
+
+test('a new specification takes no code, and so no price and no sold pieces, of one that was removed', async () => {
+  const { latest } = await opened('zharan');
+  press('班期、价格与更多操作');
+  press('修改内容／新增班期（重新审核）');
+  await told('产品治理申请已创建');
+  fireEvent.click(screen.getAllByText('移除方案')[2] as HTMLElement);
+  press('增加规格');
+  type('名称', '四条礼盒装', 2);
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(latest()?.skus.map(({ skuCode }) => skuCode)).toEqual(['SKU-1', 'SKU-2', 'SKU-4']);
+});
+
+test('a draft is not handed in without what is typed in its editor, which closes when it is given up', async () => {
+  const { writes } = await opened('wooden-mask');
+  press('编辑草稿');
+  type('产品名称', '木雕面具');
+  press('确认并提交审核');
+  await screen.findByText('请先保存草稿修改');
+  expect(writes()).toEqual([]);
+  press('放弃当前草稿');
+  tick(/我已核对产品名称/);
+  press('确认放弃草稿');
+  await told('当前草稿已放弃');
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
 });

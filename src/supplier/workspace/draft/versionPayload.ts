@@ -2,13 +2,7 @@ import { isStay, isTravel } from '#catalogue/published/product/productSnapshot.t
 import type { ServerRecord } from '#core/serverValues.ts';
 import { factsToPayload } from './categoryFacts.ts';
 import { toIsoTimeOrNull, wholeNumberOf } from './conversions.ts';
-import {
-  type ImagePlace,
-  imageSizesOf,
-  type OfferDraft,
-  type ProductVersionDraft,
-  type SessionDraft,
-} from './versionDraft.ts';
+import { type ImagePlace, imageSizesOf, type ProductVersionDraft, type SessionDraft } from './versionDraft.ts';
 
 interface ProductMediaItem {
   mediaType: 'IMAGE';
@@ -47,9 +41,9 @@ const sentSessions = (sessions: readonly SessionDraft[]) =>
       };
     });
 
-function sentOffers(offers: readonly OfferDraft[], [firstSession]: readonly SessionDraft[]) {
-  // Prices are carried from one version to the next by code, so a code that is given here must be free.
-  const taken = new Set(offers.map(({ skuCode }) => skuCode));
+function sentOffers({ offers, sessions: [firstSession] }: ProductVersionDraft, usedCodes: readonly string[]) {
+  // Prices and sold pieces are carried from one version to the next by code, so a code that is given here must be free.
+  const taken = new Set([...usedCodes, ...offers.map(({ skuCode }) => skuCode)]);
   function freeCode(number: number): string {
     const code = `SKU-${number}`;
     if (taken.has(code)) return freeCode(number + 1);
@@ -105,8 +99,11 @@ function sentMedia(draft: ProductVersionDraft): ProductMediaItem[] {
 
 export type VersionPayload = ReturnType<typeof buildVersionPayload>;
 
-/** The draft as it is saved: without rows that hold nothing, with times and numbers in place of texts. */
-export const buildVersionPayload = (draft: ProductVersionDraft) => ({
+/**
+ * The draft as it is saved: without rows that hold nothing, with times and numbers in place of texts. `usedCodes` are
+ * those that offers of the product have had.
+ */
+export const buildVersionPayload = (draft: ProductVersionDraft, usedCodes: readonly string[] = []) => ({
   categoryCode: draft.categoryCode,
   title: draft.title,
   subtitle: draft.subtitle,
@@ -115,6 +112,6 @@ export const buildVersionPayload = (draft: ProductVersionDraft) => ({
   narrative: draft.story ? [{ type: 'ORIGIN', title: '', body: draft.story }] : [],
   media: sentMedia(draft),
   sessions: sentSessions(draft.sessions),
-  offers: sentOffers(draft.offers, draft.sessions),
+  offers: sentOffers(draft, usedCodes),
   policies: draft.policies,
 });

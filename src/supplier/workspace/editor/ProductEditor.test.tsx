@@ -86,6 +86,10 @@ test('a product whose making was never answered is not made again, but brought u
 
 test('a draft waits while its supplier looks at another page, but not for the next session', async () => {
   const { open, signIn } = await inEditor();
+  cleanup();
+  await open();
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
+  press('新建产品');
   type('产品名称', '染一匹蓝');
   const reload = new Event('beforeunload', { cancelable: true });
   window.dispatchEvent(reload);
@@ -133,6 +137,23 @@ test('a save waits for the pictures, with the editor locked', async () => {
     { usageType: 'COVER', url: expect.stringMatching(/^\/api\/uploads\//) },
     { usageType: 'ITINERARY', metadata: { dayNumber: 2 } },
   ]);
+});
+
+test('a journey is not saved while a picture shows a day that it no longer has', async () => {
+  const { finishPictures, writes } = await inEditor();
+  type('本次上传到哪个图片槽位', 'ITINERARY');
+  type('对应行程日', '3');
+  pick(/补充旅行图片/, ...photos('a.jpg'));
+  await waitFor(() => expect(ProductImageOptimizer).toHaveBeenCalled());
+  type('行程天数', '1');
+  press('保存产品草稿');
+  await finishPictures();
+  await screen.findByText('图片 2：请选择 1—1 之间的对应行程日', { selector: '.product-editor-steps *' });
+  expect(field('对应行程日', 1)).toHaveAccessibleDescription(/请选择 1—1 之间的对应行程日/);
+  expect(button('保存产品草稿')).toBeDisabled();
+  expect(writes()).toEqual([]);
+  type('对应行程日', '1', 1);
+  expect(button('保存产品草稿')).toBeEnabled();
 });
 
 test('a picture that fails is named, keeps the others, and stops the save that waited for it', async () => {

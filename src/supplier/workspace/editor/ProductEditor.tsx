@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
@@ -9,6 +9,7 @@ import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { followUpkeep } from '#supplier/workspace/draft/followUpkeep.ts';
+import { isSameDraft } from '#supplier/workspace/draft/mergeDrafts.ts';
 import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import {
@@ -18,6 +19,7 @@ import {
   sessionErrorCount,
 } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
+import { pictureDayObstacle } from '#supplier/workspace/pictures/imageBatch.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
@@ -30,6 +32,7 @@ import { CategoryFactsFields } from './CategoryFactsFields.tsx';
 import { DeliveryFields } from './DeliveryFields.tsx';
 import './editor.css';
 import { OffersBlock } from './OffersBlock.tsx';
+import { payloadOverStored } from './payloadOverStored.ts';
 import { SessionsBlock } from './SessionsBlock.tsx';
 import { TerritoryFields } from './TerritoryFields.tsx';
 import type { Opening } from './useEditorOpening.ts';
@@ -38,41 +41,61 @@ interface ProductEditorProps {
   opening: Opening;
   /** Its version as the last load has brought it. */
   stored: SupplierProductVersion | undefined;
+  /** For the page to ask. */
+  holdsChanges: RefObject<() => boolean>;
   workflow: VersionWorkflow;
   onClose: () => void;
 }
 
-export function ProductEditor({ opening, stored, workflow, onClose }: ProductEditorProps) {
+interface Unsaved {
+  /** What was typed over. */
+  opened: ProductVersionDraft;
+  draft: ProductVersionDraft;
+}
+
+export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose }: ProductEditorProps) {
   const { categoryCode, version, duplicateSource } = opening;
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(opening, userId, (): ProductVersionDraft => draft, {
+  const { resumed } = useInterruptedValues(opening, userId, (): Unsaved => ({ opened: opened.current, draft }), {
     outlastsLeaving: true,
   });
-  const copy = useWorkingCopy(() => resumed ?? (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)));
+  const [initial] = useState(
+    () => resumed?.opened ?? (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)),
+  );
+  const opened = useRef(initial);
+  const copy = useWorkingCopy(() => resumed?.draft ?? initial);
   const { values: draft, change } = copy;
 
-  const followed = useRef(version);
-  const follow = useEffectEvent((after: SupplierProductVersion) => {
-    const before = followed.current ?? after;
-    followed.current = after;
-    change((latest) => followUpkeep(latest, draftFromVersion(before), draftFromVersion(after)));
+  const follow = useEffectEvent((version: SupplierProductVersion) => {
+    const [before, after] = [opened.current, draftFromVersion(version)];
+    change((latest) => followUpkeep(latest, before, after));
+    opened.current = { ...before, ...followUpkeep(before, before, after) };
   });
   useEffect(() => {
     if (stored) follow(stored);
   }, [stored]);
 
-  const [isTouched, setTouched] = useState(resumed !== undefined);
-  useUnloadQuestion(isTouched);
+  const isChanged = () => !isSameDraft(draft, opened.current);
+  useEffect(() => {
+    holdsChanges.current = isChanged;
+  });
+  useUnloadQuestion(isChanged);
 
   const [isSaving, watch] = useRunning();
   const titles = categorySectionTitles(draft.categoryCode);
   const timeErrors = sessionErrorCount(draft);
   const obstacle =
-    timeErrors > 0 ? `当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。` : durationError(draft);
+    timeErrors > 0
+      ? `当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。`
+      : durationError(draft) || pictureDayObstacle(draft);
 
   async function completePayload() {
     if (timeErrors > 0) throw new WordedError(`当前有 ${timeErrors} 个班期／场次时间错误，请先修正红色字段。`);
-    return buildVersionPayload(await copy.whenComplete());
+    const complete = await copy.whenComplete();
+    // Pictures may have arrived since the press.
+    const misplaced = pictureDayObstacle(complete);
+    if (misplaced) throw new WordedError(misplaced);
+    return version ? payloadOverStored(version, opened.current, complete) : buildVersionPayload(complete);
   }
 
   const save = () => watch(workflow.saveVersionDraft(opening, completePayload));
@@ -82,7 +105,7 @@ export function ProductEditor({ opening, stored, workflow, onClose }: ProductEdi
       title={`${categoryLabel(draft.categoryCode)} · ${version ? '编辑产品草稿' : '新建产品'}`}
       subtitle="先保存草稿，再从产品列表预览消费者页面；确认效果后提交。默认提交产品前须上传并提交适用资质，只有系统识别的公测受邀主体可在明确期限内后置。"
     >
-      <fieldset className="product-editor" data-holds-input disabled={isSaving} onChange={() => setTouched(true)}>
+      <fieldset className="product-editor" data-holds-input disabled={isSaving}>
         {duplicateSource && (
           <ConsoleNotice tone="blue">
             {`这是从“${duplicateSource.title || '已发布产品'}”复制的独立新产品草稿。原产品继续销售；请先修改产品名称，并逐项核对班期、预约截止、名额、价格和图片授权。提交时仍执行相同的资质、协议与收款能力门禁。`}

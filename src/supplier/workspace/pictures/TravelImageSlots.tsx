@@ -11,6 +11,8 @@ import {
   countInSlot,
   daysOf,
   optimizeBatch,
+  pictureDayErrors,
+  pictureName,
   slotRoomOf,
   suggestedTotal,
   travelBatchRefusal,
@@ -31,7 +33,14 @@ const slotOptions = (draft: ProductVersionDraft, own?: string) =>
 const changeImages = ({ change }: DraftCopy, changed: (images: TravelImageEntry[]) => TravelImageEntry[]) =>
   change(({ media }) => ({ media: { ...media, travelImages: changed(media.travelImages) } }));
 
-function DayField({ draft, ...field }: { draft: ProductVersionDraft; value: string; onChange: (day: string) => void }) {
+interface DayFieldProps {
+  draft: ProductVersionDraft;
+  value: string;
+  error?: string;
+  onChange: (day: string) => void;
+}
+
+function DayField({ draft, ...field }: DayFieldProps) {
   return <TextField label="对应行程日" required type="number" min={1} help={`1—${daysOf(draft)} 天`} {...field} />;
 }
 
@@ -87,8 +96,7 @@ export function TravelImageSlots(copy: DraftCopy) {
 
 function TravelImageRow({ image, index, ...copy }: DraftCopy & { image: TravelImageEntry; index: number }) {
   const draft = copy.values;
-  // The cover is picture 1.
-  const name = `图片 ${index + 2}`;
+  const name = pictureName(index);
   const write = (changed: Partial<TravelImageEntry>) =>
     changeImages(copy, (images) => images.with(index, { ...image, ...changed }));
   const moveTo = (to: number) => changeImages(copy, (images) => images.toSpliced(index, 1).toSpliced(to, 0, image));
@@ -114,7 +122,12 @@ function TravelImageRow({ image, index, ...copy }: DraftCopy & { image: TravelIm
           onChange={(caption) => write({ caption })}
         />
         {image.usageType === 'ITINERARY' && (
-          <DayField draft={draft} value={image.dayNumber} onChange={(dayNumber) => write({ dayNumber })} />
+          <DayField
+            draft={draft}
+            value={image.dayNumber}
+            error={pictureDayErrors(draft)[index]}
+            onChange={(dayNumber) => write({ dayNumber })}
+          />
         )}
       </FieldGrid>
       <ConsoleRow>

@@ -1,7 +1,7 @@
 import { failureMessage } from '#core/api/types.ts';
 import { textOf } from '#core/serverValues.ts';
 import { wholeNumberOf } from '#supplier/workspace/draft/conversions.ts';
-import type { ImageEntry, ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import type { ImageEntry, ProductVersionDraft, TravelImageEntry } from '#supplier/workspace/draft/versionDraft.ts';
 import { mediaLimitsFor, travelSlotOf } from './phase1MediaGovernance.ts';
 import { ProductImageOptimizer } from './productImageOptimizer.ts';
 
@@ -26,14 +26,37 @@ export function suggestedTotal(draft: ProductVersionDraft): string {
   return daysOf(draft) >= 2 ? '20—32 张' : '12—20 张';
 }
 
+/** A picture of a day that the journey doesn't have would still be shown, under that day. */
+function dayError(
+  draft: ProductVersionDraft,
+  { usageType, dayNumber }: Pick<TravelImageEntry, 'usageType' | 'dayNumber'>,
+): string {
+  const [day, days] = [wholeNumberOf(dayNumber) ?? 0, daysOf(draft)];
+  return usageType === 'ITINERARY' && (day < 1 || day > days) ? `请选择 1—${days} 之间的对应行程日` : '';
+}
+
+/** The cover is picture 1. */
+export const pictureName = (index: number) => `图片 ${index + 2}`;
+
+/** For each picture of a journey, what is wrong with its day. */
+export const pictureDayErrors = (draft: ProductVersionDraft) =>
+  draft.media.travelImages.map((image) => dayError(draft, image));
+
+/** The first of them. */
+export function pictureDayObstacle(draft: ProductVersionDraft): string {
+  const errors = pictureDayErrors(draft);
+  const index = errors.findIndex(Boolean);
+  return index < 0 ? '' : `${pictureName(index)}：${errors[index]}`;
+}
+
 /** Why a batch is not taken at all; empty when it is. */
 export function travelBatchRefusal(draft: ProductVersionDraft, count: number, code: string, typedDay: string): string {
   const { label, maxCount } = travelSlotOf(code);
-  const [room, slotRoom, day] = [roomOf(draft), slotRoomOf(draft, code), wholeNumberOf(typedDay) ?? 0];
+  const [room, slotRoom] = [roomOf(draft), slotRoomOf(draft, code)];
   if (count > room)
     return `旅行产品连同首图最多 ${mediaLimitsFor(draft.categoryCode).maxCount} 张，当前还可选 ${room} 张`;
   if (count > slotRoom) return `${label}最多 ${maxCount} 张，当前还可上传 ${slotRoom} 张`;
-  return code === 'ITINERARY' && (day < 1 || day > daysOf(draft)) ? `请选择 1—${daysOf(draft)} 之间的对应行程日` : '';
+  return dayError(draft, { usageType: code, dayNumber: typedDay });
 }
 
 export const habitatBatchRefusal = (draft: ProductVersionDraft, count: number) =>

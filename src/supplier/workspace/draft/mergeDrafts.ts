@@ -1,0 +1,65 @@
+import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { factFieldsOf } from './categoryFacts.ts';
+import { POLICY_LABELS } from './policies.ts';
+import type { ProductVersionDraft } from './versionDraft.ts';
+
+/** As its supplier has filled it in: the picker completes a region, and a picture has another key after each save. */
+const writtenIn = ({ territory, media, ...draft }: ProductVersionDraft) => ({
+  ...draft,
+  territory: territory.territoryCode || territory.provinceCode,
+  media: JSON.stringify(media, (key, value) => (key === 'clientKey' ? undefined : value)),
+});
+
+export const isSameDraft = (one: ProductVersionDraft, other: ProductVersionDraft) =>
+  JSON.stringify(writtenIn(one)) === JSON.stringify(writtenIn(other));
+
+/**
+ * A draft as it was typed, laid over what somebody has saved since it was `opened`. `clashes` tells, line by line, what
+ * both have changed.
+ */
+export function mergeDrafts(opened: ProductVersionDraft, typed: ProductVersionDraft, stored: ProductVersionDraft) {
+  const own = writtenIn(typed);
+  const { merged, clashes } = mergeEdits(writtenIn(opened), own, writtenIn(stored));
+  const facts = mergeEdits(opened.facts, typed.facts, stored.facts);
+  const policies = mergeEdits(opened.policies, typed.policies, stored.policies);
+  const fields = [...clashes, ...facts.clashes, ...policies.clashes].filter((field) => !PARTS.includes(field));
+  return {
+    merged: {
+      ...merged,
+      territory: (merged.territory === own.territory ? typed : stored).territory,
+      media: (merged.media === own.media ? typed : stored).media,
+      facts: facts.merged,
+      policies: policies.merged,
+    },
+    clashes: fields.map((field) => clashText(String(field), stored, typed)),
+  };
+}
+
+const PARTS: unknown[] = ['facts', 'policies'];
+
+function labelOf(field: string, categoryCode: string): string | undefined {
+  const { narrative: story, media, sessions, offers } = categorySectionTitles(categoryCode);
+  const labels: Partial<Record<string, string>> = {
+    ...{ title: '产品名称', subtitle: '产品副标题', territory: '省份和城市', story, media, sessions, offers },
+    ...{ itineraryItems: '按日行程', physicalCommerce: '配送与退货规则', ...POLICY_LABELS },
+  };
+  return labels[field] ?? factFieldsOf(categoryCode).find(({ key }) => key === field)?.label;
+}
+
+/** In words where it has any; a list of pictures has none. */
+function wordsOf(field: string, { territory, sessions, offers, facts, policies, ...draft }: ProductVersionDraft) {
+  const words: Record<string, unknown> = {
+    ...{ ...draft, ...facts, ...policies },
+    territory: territory.cityName,
+    sessions: sessions.map(({ name, startsAt }) => `${name} ${startsAt.replace('T', ' ')}`).join('；'),
+    offers: offers.map(({ name, settlementBasePrice }) => `${name} ${settlementBasePrice} 元`).join('；'),
+  };
+  return typeof words[field] === 'string' ? `“${words[field]}”` : '';
+}
+
+function clashText(field: string, stored: ProductVersionDraft, typed: ProductVersionDraft): string {
+  const label = labelOf(field, typed.categoryCode) ?? '其他资料';
+  const now = wordsOf(field, stored);
+  return now ? `${label}：现为${now}，这里填写的是${wordsOf(field, typed)}` : label;
+}

@@ -1,0 +1,35 @@
+import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
+import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import { mergeDrafts } from '#supplier/workspace/draft/mergeDrafts.ts';
+import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
+import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+
+const codesOf = ({ skus }: SupplierProductVersion) => skus.map(({ skuCode }) => skuCode);
+
+/** The same draft may have been saved in another window since it was opened: only what was typed here is changed. */
+export async function payloadOverStored(
+  version: SupplierProductVersion,
+  opened: ProductVersionDraft,
+  typed: ProductVersionDraft,
+): Promise<VersionPayload> {
+  const products = await loadSupplierProducts().catch((error) => {
+    throw beforeWrite(error);
+  });
+  const product = products.find(({ versions }) => versions.some(({ id }) => id === version.id));
+  const versions = [product?.versions ?? [], product?.currentPublishedVersion ?? []].flat();
+  const stored = versions.find(({ id }) => id === version.id);
+  const usedCodes = [version, ...versions].flatMap(codesOf);
+  // Gone, it will be refused.
+  if (!stored) return buildVersionPayload(typed, usedCodes);
+
+  const { merged, clashes } = mergeDrafts(opened, typed, draftFromVersion(stored));
+  const question = ['这份草稿刚刚在别处保存过，以下内容两边都改了：', ...clashes, '仍按这里填写的保存吗？'].join('\n');
+  if (clashes.length > 0 && !browserFeedback.confirm(question)) {
+    throw new OutdatedError('草稿没有保存，已填写的内容还在。请核对后再保存。');
+  }
+  return buildVersionPayload(merged, usedCodes);
+}
