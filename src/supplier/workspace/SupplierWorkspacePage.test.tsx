@@ -258,7 +258,7 @@ test('a departure moves only into the future, and what is typed outlasts a refre
   });
 });
 
-test('an open draft follows a price that is changed below it, and keeps one that was retyped', async () => {
+test('an open draft follows a price that is changed below it, and asks about one that was retyped', async () => {
   const { latest } = await firstDeparture('调整价格（无需重新审核）');
   press('修改内容／新增班期（重新审核）');
   await told('产品治理申请已创建');
@@ -270,8 +270,11 @@ test('an open draft follows a price that is changed below it, and keeps one that
     form.press('确认并立即生效');
     await told('新价格已生效并留档');
   }
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
   press('保存草稿修改');
   await told('产品草稿已保存');
+  const question = /：现为“一人一间 250 元、库存 2”，这里填写的是“一人一间 999 元、库存 2”/;
+  expect(confirm).toHaveBeenCalledWith(expect.stringMatching(question));
   expect(latest()?.skus.slice(0, 2)).toMatchObject([{ settlementBaseCents: 25_000 }, { settlementBaseCents: 99_900 }]);
 });
 

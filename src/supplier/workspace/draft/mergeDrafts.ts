@@ -47,19 +47,21 @@ function labelOf(field: string, categoryCode: string): string | undefined {
   return labels[field] ?? factFieldsOf(categoryCode).find(({ key }) => key === field)?.label;
 }
 
-/** In words where it has any; a list of pictures has none. */
+/** In words, where it has any; a list of pictures has none. */
 function wordsOf(field: string, { territory, sessions, offers, facts, policies, ...draft }: ProductVersionDraft) {
   const words: Record<string, unknown> = {
     ...{ ...draft, ...facts, ...policies },
     territory: territory.cityName,
-    sessions: sessions.map(({ name, startsAt }) => `${name} ${startsAt.replace('T', ' ')}`).join('；'),
-    offers: offers.map(({ name, settlementBasePrice }) => `${name} ${settlementBasePrice} 元`).join('；'),
+    sessions: sessions.map(({ name, startsAt }) => `${name} ${startsAt.replace('T', ' ')}`),
+    offers: offers.map((offer) => `${offer.name} ${offer.settlementBasePrice} 元、库存 ${offer.inventory}`),
   };
-  return typeof words[field] === 'string' ? `“${words[field]}”` : '';
+  return [words[field]].flat().filter((word) => typeof word === 'string');
 }
 
 function clashText(field: string, stored: ProductVersionDraft, typed: ProductVersionDraft): string {
+  const [now, here] = [wordsOf(field, stored), wordsOf(field, typed)];
+  const differing = (words: string[], others: string[]) => words.filter((word) => !others.includes(word)).join('；');
   const label = labelOf(field, typed.categoryCode) ?? '其他资料';
-  const now = wordsOf(field, stored);
-  return now ? `${label}：现为${now}，这里填写的是${wordsOf(field, typed)}` : label;
+  if (now.join() === here.join()) return label;
+  return `${label}：现为“${differing(now, here)}”，这里填写的是“${differing(here, now)}”`;
 }

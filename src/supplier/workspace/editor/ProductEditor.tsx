@@ -68,8 +68,9 @@ export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose
 
   const follow = useEffectEvent((version: SupplierProductVersion) => {
     const [before, after] = [opened.current, draftFromVersion(version)];
+    // What was retyped stays as it was opened, too, so that the save asks about it.
+    opened.current = { ...before, ...followUpkeep(before, draft, after) };
     change((latest) => followUpkeep(latest, before, after));
-    opened.current = { ...before, ...followUpkeep(before, before, after) };
   });
   useEffect(() => {
     if (stored) follow(stored);

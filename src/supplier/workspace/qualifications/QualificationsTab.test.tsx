@@ -68,6 +68,10 @@ test('a licence of several pages is saved as one, survives a look at another pag
   press('提交审核');
   await screen.findByText('同组任选一项 · 待审核');
   expect(stored()).toMatchObject([{ holderName: '苍山', issuedAt: null, documentNames: ['正面.png', '反面.png'] }]);
+
+  Object.assign(stored()[0] ?? {}, { status: 'APPROVED', expiresAt: '2020-01-01' });
+  press('刷新');
+  await screen.findByText('同组任选一项 · 已到期');
 });
 
 test('the declaration travels as its scope', async () => {
