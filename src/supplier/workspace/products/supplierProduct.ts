@@ -107,7 +107,10 @@ export type AvailabilityChange = { reason: string } & (
 export const valuesBefore =
   (change: AvailabilityChange) =>
   ({ currentPublishedVersion: published }: SupplierProduct) => {
-    if (!change.changeType) return published?.skus.find(({ id }) => id === change.skuId)?.settlementBasePrice;
+    if (!change.changeType) {
+      const sku = published?.skus.find(({ id }) => id === change.skuId);
+      return [sku?.settlementBasePrice, sku?.retailPrice];
+    }
     const session = published?.sessions.find(({ id }) => id === change.sessionId);
     return [
       Object.keys(change).map((field) => recordOf(session)[field]),
