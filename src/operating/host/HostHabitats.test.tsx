@@ -176,8 +176,8 @@ it('keeps what a second window has saved, and asks where both have written', asy
   stay().basePriceCents = 68_000;
   stay().facts.folkSongLabel = '白族调';
   press('保存基础事实');
-  expect(await screen.findByRole('alert')).toHaveTextContent('没有提交，你填写的内容仍在。');
-  expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining('民歌：现为“白族调”，你填写的是“大本曲”'));
+  expect(await screen.findByRole('alert')).toHaveTextContent('没有提交，填写的内容仍在。');
+  expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining('民歌：现为“白族调”，填写的是“大本曲”'));
   expect(stay().facts.ethnicityLabel).toBeFalsy();
   await waitFor(() => expect(field('基础价格')).toHaveValue(680));
 

@@ -10,12 +10,13 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
-import { mergeEdits, OutdatedError } from '#core/data/expectUnchanged.ts';
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { amountOf } from '#core/money.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import type { Action } from '#ui/console/actions.tsx';
+import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
 import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { COPY_LABELS, type CopyDraft, copySlotsOf, effectiveCopyDraft } from './copy/copyDraft.ts';
@@ -84,10 +85,8 @@ async function laidOverStored<Form extends Record<string, string>>(
     throw new WordedError(failureMessage(error));
   });
   const { merged, clashes } = mergeEdits(opened, values, stored);
-  const changes = clashes.map((field) => `${labels[field]}：现为“${stored[field]}”，你填写的是“${values[field]}”`);
-  const question = ['在你填写期间，下面的内容已被另外改过：', ...changes, '仍按你填写的提交吗？'].join('\n');
-  if (changes.length === 0 || browserFeedback.confirm(question)) return merged;
-  throw new OutdatedError('没有提交，你填写的内容仍在。请核对后再操作。');
+  confirmClashes(clashes.map((field) => clashLine(labels[field], stored[field], values[field])));
+  return merged;
 }
 
 const FIRST_HABITAT = {};

@@ -147,7 +147,7 @@ describe('saving', () => {
     await desk.press('修改', poolCard(HAM));
     await changeElsewhere({ stockQuantity: '70' });
     enter('库存', '100');
-    await desk.press('更新已获批商品', document.body, { '切片 200g · 库存：现为“70”，您填写的是“100”': null });
+    await desk.press('更新已获批商品', document.body, { '切片 200g · 库存：现为“70”，填写的是“100”': null });
     expect(skuOf(await ham())).toMatchObject({ stockQuantity: '70' });
     expect(field('库存')).toHaveValue('100');
     await desk.press('更新已获批商品');

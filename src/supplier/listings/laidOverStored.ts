@@ -1,8 +1,7 @@
-import { OutdatedError } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
 import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
 import { isSameContent } from './form/formValues.ts';
 import { formFromProduct, type ListingIntakeForm } from './form/listingForm.ts';
@@ -29,7 +28,7 @@ function merged(opened: unknown, typed: unknown, stored: unknown, label: string,
   const [openedParts, typedParts, storedParts] = [opened, typed, stored].map(partsOf);
   if (!typedParts || !storedParts) {
     const isShort = [typed, stored].every((value) => typeof value !== 'object');
-    clashes.push(isShort ? `${label}：现为“${stored}”，您填写的是“${typed}”` : label);
+    clashes.push(isShort ? clashLine(label, stored, typed) : label);
     return typed;
   }
   const parts = Object.keys({ ...storedParts, ...typedParts }).map((name) => {
@@ -61,9 +60,6 @@ export async function laidOverStored({
     const field = name as ComparedField;
     return [field, merged(untouched[field], form[field], stored[field], label, clashes)];
   });
-  const question = ['在您填写期间，下面的内容已被另外改过：', ...clashes, '仍按您填写的提交吗？'].join('\n');
-  if (clashes.length > 0 && !browserFeedback.confirm(question)) {
-    throw new OutdatedError('没有提交，您填写的内容仍在。请核对后再操作。');
-  }
+  confirmClashes(clashes);
   return { ...form, ...Object.fromEntries(fields) };
 }

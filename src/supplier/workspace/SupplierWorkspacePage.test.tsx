@@ -273,7 +273,7 @@ test('an open draft follows a price that is changed below it, and asks about one
   const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
   press('保存草稿修改');
   await told('产品草稿已保存');
-  const question = /：现为“一人一间 250 元、库存 2”，这里填写的是“一人一间 999 元、库存 2”/;
+  const question = /：现为“一人一间 250 元、库存 2”，填写的是“一人一间 999 元、库存 2”/;
   expect(confirm).toHaveBeenCalledWith(expect.stringMatching(question));
   expect(latest()?.skus.slice(0, 2)).toMatchObject([{ settlementBaseCents: 25_000 }, { settlementBaseCents: 99_900 }]);
 });
@@ -297,8 +297,8 @@ test('a draft that was saved in another window keeps what is not typed here, and
   saveElsewhere(latest(), { subtitle: '三米蓝' });
   const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValueOnce(true);
   press('保存草稿修改');
-  await screen.findByText(/^草稿没有保存/);
-  expect(confirm).toHaveBeenCalledWith(expect.stringContaining('产品副标题：现为“三米蓝”，这里填写的是“两米蓝”'));
+  await screen.findByText(/^没有提交/);
+  expect(confirm).toHaveBeenCalledWith(expect.stringContaining('产品副标题：现为“三米蓝”，填写的是“两米蓝”'));
   await waitFor(() => expect(button('保存草稿修改')).toBeEnabled());
   press('保存草稿修改');
   await told('产品草稿已保存');

@@ -1,5 +1,6 @@
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { clashLine } from '#ui/console/confirmClashes.ts';
 import { factFieldsOf } from './categoryFacts.ts';
 import { POLICY_LABELS } from './policies.ts';
 import type { ProductVersionDraft } from './versionDraft.ts';
@@ -63,5 +64,5 @@ function clashText(field: string, stored: ProductVersionDraft, typed: ProductVer
   const differing = (words: string[], others: string[]) => words.filter((word) => !others.includes(word)).join('；');
   const label = labelOf(field, typed.categoryCode) ?? '其他资料';
   if (now.join() === here.join()) return label;
-  return `${label}：现为“${differing(now, here)}”，这里填写的是“${differing(here, now)}”`;
+  return clashLine(label, differing(now, here), differing(here, now));
 }

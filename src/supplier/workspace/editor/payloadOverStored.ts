@@ -1,4 +1,3 @@
-import { OutdatedError } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { mergeDrafts } from '#supplier/workspace/draft/mergeDrafts.ts';
@@ -6,7 +5,7 @@ import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVer
 import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { confirmClashes } from '#ui/console/confirmClashes.ts';
 
 const codesOf = ({ skus }: SupplierProductVersion) => skus.map(({ skuCode }) => skuCode);
 
@@ -27,9 +26,6 @@ export async function payloadOverStored(
   if (!stored) return buildVersionPayload(typed, usedCodes);
 
   const { merged, clashes } = mergeDrafts(opened, typed, draftFromVersion(stored));
-  const question = ['这份草稿刚刚在别处保存过，以下内容两边都改了：', ...clashes, '仍按这里填写的保存吗？'].join('\n');
-  if (clashes.length > 0 && !browserFeedback.confirm(question)) {
-    throw new OutdatedError('草稿没有保存，已填写的内容还在。请核对后再保存。');
-  }
+  confirmClashes(clashes);
   return buildVersionPayload(merged, usedCodes);
 }
