@@ -1,5 +1,9 @@
+/** A table over all kinds ends with `satisfies Record<CategoryCode, …>`, so that a new kind can't be left out. */
+export type CategoryCode =
+  'TRAVEL_DOMESTIC' | 'PERFORMANCE_LIVE' | 'HABITAT_STAY' | 'GOODS_PREPACKAGED_FOOD' | 'GOODS_CULTURAL_CREATIVE';
+
 export interface Phase1Category {
-  readonly code: string;
+  readonly code: CategoryCode;
   readonly label: string;
   readonly eyebrow: string;
   readonly description: string;

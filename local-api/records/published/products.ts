@@ -1,11 +1,11 @@
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 import { type Fields, notFound } from '../../replies.ts';
 import { seedProducts } from '../../seed/published/products.ts';
 import { byId, part, type World } from '../../world.ts';
 import { heldCount, ordersHolding } from '../orders/orders.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
-export type CategoryCode =
-  'TRAVEL_DOMESTIC' | 'PERFORMANCE_LIVE' | 'HABITAT_STAY' | 'GOODS_PREPACKAGED_FOOD' | 'GOODS_CULTURAL_CREATIVE';
+export type { CategoryCode };
 
 /** Keeps its id from one version to the next, and with it the places that are sold. */
 export interface Session {

@@ -1,3 +1,5 @@
+import type { CategoryCode } from '#ui/phase1Categories.ts';
+
 export type ByCategory<T> = Readonly<Partial<Record<string, T>>>;
 export type Rows = readonly (readonly [code: string, text: string])[];
 
@@ -52,7 +54,7 @@ export const QUALIFICATION_TYPES_BY_CATEGORY: ByCategory<Rows> = {
     ['SPECIAL_MATERIAL_COMPLIANCE', '特殊材质或受限材料合规依据（适用时）'],
     ['CATEGORY_GOVERNANCE_DECLARATION', '平台经营合规声明（在线确认，非政府许可证）'],
   ],
-};
+} satisfies Record<CategoryCode, Rows>;
 
 interface QualificationSets {
   required: readonly string[];
@@ -94,7 +96,7 @@ export const QUALIFICATION_SETS_BY_CATEGORY: ByCategory<QualificationSets> = {
     required: ['BUSINESS_LICENSE', 'INTELLECTUAL_PROPERTY_RIGHTS', 'CATEGORY_GOVERNANCE_DECLARATION'],
     alternatives: [],
   },
-};
+} satisfies Record<CategoryCode, QualificationSets>;
 
 export function qualificationLabel(categoryCode: string, type = ''): string {
   const row = QUALIFICATION_TYPES_BY_CATEGORY[categoryCode]?.find(([code]) => code === type);

@@ -1,3 +1,5 @@
+import type { CategoryCode } from '#ui/phase1Categories.ts';
+
 const DEFAULT_SECTION_TITLES = {
   facts: '产品信息',
   sessions: '可选日期',
@@ -63,7 +65,7 @@ const CATEGORY_SECTION_TITLES: Record<string, Partial<SectionTitles>> = {
   },
   GOODS_PREPACKAGED_FOOD: GOODS_TITLES,
   GOODS_CULTURAL_CREATIVE: GOODS_TITLES,
-};
+} satisfies Record<CategoryCode, Partial<SectionTitles>>;
 
 export const categorySectionTitles = (code: string): SectionTitles => ({
   ...DEFAULT_SECTION_TITLES,

@@ -1,5 +1,6 @@
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 import { wholeNumberOf } from './conversions.ts';
 import { itineraryDayList } from './itinerary.ts';
 
@@ -102,7 +103,8 @@ const FACT_FIELDS: Readonly<Partial<Record<string, FactField[]>>> = {
     line('producerContact', '生产者联系方式'),
     line('productionDateAndBatch', '生产日期和批次标示方式'),
   ],
-};
+  GOODS_CULTURAL_CREATIVE: CULTURAL_FACTS,
+} satisfies Record<CategoryCode, FactField[]>;
 
 /** In the order of the form. All must be filled before a review, none before a save. */
 export const factFieldsOf = (categoryCode: string): readonly FactField[] => FACT_FIELDS[categoryCode] ?? CULTURAL_FACTS;

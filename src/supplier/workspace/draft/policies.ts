@@ -1,3 +1,4 @@
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 /** The rules that a buyer reads, with the labels of their fields. */
 export const POLICY_LABELS = {
   booking: '预约说明',
@@ -17,7 +18,7 @@ const REQUIRED_POLICIES: Readonly<Partial<Record<string, PolicyKey[]>>> = {
   PERFORMANCE_LIVE: ['admission', 'cancellation'],
   GOODS_PREPACKAGED_FOOD: ['logistics', 'afterSales'],
   GOODS_CULTURAL_CREATIVE: ['logistics', 'afterSales'],
-};
+} satisfies Record<CategoryCode, PolicyKey[]>;
 
 /** Those that a review asks for. */
 export const requiredPoliciesOf = (categoryCode: string) => REQUIRED_POLICIES[categoryCode] ?? [];

@@ -1,3 +1,4 @@
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
@@ -17,7 +18,7 @@ const TERRITORY_LABELS_BY_CATEGORY: Readonly<Partial<Record<string, Captions>>> 
   GOODS_PREPACKAGED_FOOD: OF_GOODS,
   GOODS_CULTURAL_CREATIVE: OF_GOODS,
   HABITAT_STAY: ['民宿所在省份', '民宿所在城市', '发布后将进入产品目录、民宿目录与产品详情。'],
-};
+} satisfies Record<CategoryCode, Captions>;
 
 export function TerritoryFields({ values: { categoryCode, territory }, change }: DraftCopy) {
   const [provinceLabel, cityLabel, helperText] = TERRITORY_LABELS_BY_CATEGORY[categoryCode] ?? OF_OTHERS;

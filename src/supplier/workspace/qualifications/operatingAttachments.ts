@@ -1,5 +1,6 @@
 import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
 import { REDO_AGREEMENT_STATUSES, SIGNED_AGREEMENT_STATUSES } from '#core/agreements/agreementStates.ts';
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 
 /** Signed once, each covers all of a supplier's products in its category. */
 export const CATEGORY_AGREEMENT_CODES: Readonly<Partial<Record<string, string>>> = {
@@ -8,7 +9,7 @@ export const CATEGORY_AGREEMENT_CODES: Readonly<Partial<Record<string, string>>>
   PERFORMANCE_LIVE: 'A09_3_LIVE_EVENT_OPERATION',
   GOODS_PREPACKAGED_FOOD: 'A09_4_FOOD_OPERATION',
   GOODS_CULTURAL_CREATIVE: 'A09_5_CULTURAL_GOODS_OPERATION',
-};
+} satisfies Record<CategoryCode, string>;
 
 export const SETTLEMENT_AGREEMENT_CODE = 'A10_REVENUE_SETTLEMENT_TAX';
 

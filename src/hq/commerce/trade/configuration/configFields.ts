@@ -1,5 +1,6 @@
 import type { Field } from '#ui/form/FieldTable.tsx';
 import { optionsOf } from '#ui/form/fields.tsx';
+import type { CategoryCode } from '#ui/phase1Categories.ts';
 
 /** The payload of a version. Its records may hold anything beside what the fields below name. */
 export interface TradeCapabilities {
@@ -29,7 +30,7 @@ export const TRANSACTION_CATEGORIES = optionsOf({
   HABITAT_STAY: '民宿',
   GOODS_PREPACKAGED_FOOD: '预包装食品',
   GOODS_CULTURAL_CREATIVE: '文创工艺品',
-});
+} satisfies Record<CategoryCode, string>);
 
 export const MODE_FIELDS: ConfigField[] = [
   {
