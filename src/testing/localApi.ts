@@ -12,9 +12,9 @@ export function startLocalApi() {
   const requests: string[] = [];
   const ownAnswers = new Map<string, () => unknown>();
   function answer(request: Request) {
-    const dataOf = ownAnswers.get(new URL(request.url).pathname);
-    if (!dataOf) return api.fetch(request);
-    return api.faults.apply(request, async () => Response.json({ data: await dataOf() }));
+    const data = ownAnswers.get(new URL(request.url).pathname)?.();
+    if (data === undefined) return api.fetch(request);
+    return api.faults.apply(request, async () => Response.json({ data: await data }));
   }
   vi.spyOn(transport, 'send').mockImplementation(async ({ url, method, headers, body, signal }) => {
     signal.throwIfAborted();
@@ -31,7 +31,7 @@ export function startLocalApi() {
     useAuthStore.getState().login(user, token);
   }
 
-  /** Answers a path in the platform's place. */
+  /** Answers a path in the platform's place, unless with undefined: that only tells that the request has come. */
   const answerWith = (path: string, dataOf: () => unknown) => void ownAnswers.set(`/api${path}`, dataOf);
 
   /** What was sent to change something, each as its path and body. */

@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { productsOf } from '#local-api/records/published/products.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { actionRowOf } from './admissionDecisions.ts';
@@ -131,15 +132,42 @@ test.each([
   }
 });
 
+test('a version that was rewritten since the page was read is shown anew, not published; a mere sale holds nothing up', async () => {
+  const { api, writes } = await atHeadquarters();
+  await open();
+  const product = productsOf(api.world).get('jingning-bridges-journey');
+  const [offer] = product?.versions[0]?.skus ?? [];
+  if (!offer) throw new Error('The seed has lost its journey.');
+  const publish = async () => {
+    await press('审核并发布修改', card('过廊桥，到畲乡'));
+    await press('审核并发布', dialog());
+  };
+  offer.settlementBaseCents *= 10;
+  await publish();
+  expect(await within(dialog()).findByRole('alert')).toHaveTextContent(
+    /「过廊桥，到畲乡」刚刚有了变化，这次操作没有提交/,
+  );
+  expect(writes()).toEqual([]);
+  await press('取消', dialog());
+
+  offer.inventory -= 1;
+  await publish();
+  await screen.findByText(/消费者现在可以看到/);
+});
+
 test('a decision is sent once, and its dialog can’t be left before the reload has ended', async () => {
   const { answerWith, writes } = await atHeadquarters();
-  const waiting = [{ id: 'a/b', title: '甲', status: 'PENDING_REVIEW' }];
+  const item = { id: 'a/b', title: '甲', status: 'PENDING_REVIEW' };
+  const waiting = [item];
   answerWith(QUEUE, () => waiting.splice(0));
   await open();
   expect(screen.getByLabelText('查看甲的消费者页面')).toBeDisabled();
+  answerWith(QUEUE, () => [item]);
   const reload = Promise.withResolvers<unknown[]>();
-  answerWith(QUEUE, () => reload.promise);
-  answerWith('/admin/v2/product-versions/a%2Fb/review-and-publish', () => ({}));
+  answerWith('/admin/v2/product-versions/a%2Fb/review-and-publish', () => {
+    answerWith(QUEUE, () => reload.promise);
+    return {};
+  });
 
   await press('审核并发布', card('甲'));
   await userEvent.dblClick(within(dialog()).getByText('审核并发布', { selector: 'button' }));

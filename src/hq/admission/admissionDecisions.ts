@@ -16,8 +16,8 @@ export interface PendingDecision {
   isDone: (items: readonly ProductVersionReviewItem[]) => boolean;
   success: (reply: ApiResponse) => string;
   failure: string;
-  /** The product's name. */
-  subject: string;
+  /** The version as it was shown. */
+  item: ProductVersionReviewItem;
 }
 
 /** The version now stands there in this status; without one, it has left the queue. */
@@ -66,7 +66,7 @@ function reviewProductVersion(item: ProductVersionReviewItem, decision: keyof ty
     success: ({ message }) => message || success,
     isDone: standsAs(item, decision === 'APPROVED' ? (publishes ? 'PUBLISHED' : 'APPROVED') : undefined),
     failure: '保存产品审核结论失败',
-    subject: item.title,
+    item,
   };
 }
 
@@ -78,7 +78,7 @@ const publishProductVersion = (item: ProductVersionReviewItem): PendingDecision 
   success: () => `「${item.title}」已发布，消费者现在可以看到。`,
   isDone: standsAs(item, 'PUBLISHED'),
   failure: '发布产品失败',
-  subject: item.title,
+  item,
 });
 
 const applyLifecycleRequest = (item: ProductVersionReviewItem): PendingDecision => ({
@@ -89,7 +89,7 @@ const applyLifecycleRequest = (item: ProductVersionReviewItem): PendingDecision 
   success: ({ message }) => message || '产品处理申请已执行并留档',
   isDone: standsAs(item),
   failure: '执行产品处理申请失败',
-  subject: item.title,
+  item,
 });
 
 const createLifecycleRequest = (item: ProductVersionReviewItem, action: 'DEACTIVATE' | 'ARCHIVE'): PendingDecision => ({
@@ -106,7 +106,7 @@ const createLifecycleRequest = (item: ProductVersionReviewItem, action: 'DEACTIV
         productId === item.productId && OPEN_STATUSES.includes(status) && lifecycleAction === action,
     ),
   failure: '提交产品处理申请失败',
-  subject: item.title,
+  item,
 });
 
 interface DecisionChoice {

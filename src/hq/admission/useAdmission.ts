@@ -1,9 +1,20 @@
 import { useState } from 'react';
+import { OutdatedError } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { asShown, termsOfListing } from '#hq/kit/asShown.ts';
 import { CARRIED_OUT } from '#ui/console/actions.tsx';
 import type { PendingDecision } from './admissionDecisions.ts';
-import { type AdmissionQueue, loadAdmissionQueue, unreadLabels } from './admissionQueue.ts';
+import { type AdmissionQueue, loadAdmissionQueue, type QueueStatus, unreadLabels } from './admissionQueue.ts';
+import { loadProductVersions, type ProductVersionReviewItem } from './productVersion.ts';
+
+/** A supplier may have withdrawn the version meanwhile, and handed in another text and price under its id. */
+const requireAsShown = (item: ProductVersionReviewItem) =>
+  asShown<ProductVersionReviewItem>((signal) => loadProductVersions(item.status as QueueStatus, signal), {
+    facts: termsOfListing,
+  })(item);
+
+const noteKeyOf = ({ item, title, noteField }: PendingDecision) => [item.id, title, noteField?.preset].join(' ');
 
 /** The queue of product versions and the one decision that is open on it. */
 export function useAdmission() {
@@ -18,13 +29,24 @@ export function useAdmission() {
 
   const [pending, setPending] = useState<PendingDecision | null>(null);
   const [note, setNote] = useState('');
-  const write = useWrite((decision: PendingDecision, text: string) => decision.send(text), {
+  const [unsentNote, setUnsentNote] = useState<{ key: string; note: string }>();
+
+  async function send(decision: PendingDecision, text: string) {
+    try {
+      await requireAsShown(decision.item);
+    } catch (error) {
+      if (error instanceof OutdatedError) await source.reload();
+      throw error;
+    }
+    return decision.send(text);
+  }
+  const write = useWrite(send, {
     failure: (decision) => decision.failure,
     async findOut({ isDone }) {
       const latest = await source.reload();
       return latest?.unread.length === 0 && isDone(latest.items) ? CARRIED_OUT : undefined;
     },
-    subject: ({ subject }) => subject,
+    subject: ({ item }) => item.title,
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
       await source.reload();
@@ -46,7 +68,8 @@ export function useAdmission() {
     openDecision(decision: PendingDecision) {
       write.reset();
       setPending(decision);
-      setNote(decision.noteField?.preset ?? '');
+      const key = noteKeyOf(decision);
+      setNote((unsentNote?.key === key ? unsentNote.note : decision.noteField?.preset) ?? '');
     },
     confirmDecision() {
       if (!pending) return;
@@ -54,6 +77,10 @@ export function useAdmission() {
       setDecidedOn(queue);
       void write.submit(pending, note);
     },
-    cancelDecision: () => setPending(null),
+    cancelDecision() {
+      // After a failure the product is looked at again, and what was written is still needed.
+      setUnsentNote(pending && write.failure ? { key: noteKeyOf(pending), note } : undefined);
+      setPending(null);
+    },
   };
 }

@@ -6,7 +6,7 @@ import type { Action } from '#ui/console/actions.tsx';
 interface Decision<On, Answer>
   extends Pick<
     Action<On, Answer, ApiResponse>,
-    'ask' | 'key' | 'success' | 'failure' | 'reloads' | 'findOut' | 'subject'
+    'ask' | 'expects' | 'key' | 'success' | 'failure' | 'reloads' | 'findOut' | 'subject'
   > {
   /** Made with `address`: for a record without an id nothing is asked or sent. */
   path: (on: On) => string;

@@ -16,6 +16,8 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   /** Null ends the action without a request or a word. */
   ask?: (on: On) => Answer | null;
   send: (on: On, answer: Answer) => Promise<Reply>;
+  /** Rejects right before the request, with words, if the record is no longer what was decided on. */
+  expects?: (on: On) => Promise<void>;
   /** What is locked meanwhile. Without it, the `id` of the record; those without one share a lock. */
   key?: (on: On) => string;
   /** A text gives way to the reply's own message; a function decides alone. Without it, nothing is said. */
@@ -166,6 +168,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
     async function send() {
       try {
+        await entry.expects?.(on);
         return await sendOnce(
           () => entry.send(on, answer as Answer),
           () => entry.findOut?.(on, answer as Answer),

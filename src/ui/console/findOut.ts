@@ -9,11 +9,11 @@ export const ifSeen =
   async (on: On, answer: Answer) =>
     isDone(await load(new AbortController().signal, on), on, answer) ? CARRIED_OUT : undefined;
 
-interface Identified {
+export interface Identified {
   id: string;
 }
 
-type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
+export type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
 
 /** For a list which drops what was decided. A `keyOf` with its state counts one that stands there in another as gone. */
 export const ifGone = <On extends Identified>(load: LoadList<On>, keyOf: (on: On) => unknown = ({ id }) => id) =>

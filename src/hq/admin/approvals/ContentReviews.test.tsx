@@ -18,8 +18,10 @@ async function atQueue(videos?: object[]) {
 test('a work is approved once, and is locked meanwhile while the others stay free', async () => {
   const { answerWith, writes } = await atQueue();
   const approved = Promise.withResolvers<object>();
-  answerWith('/admin/videos/film-muge/approve', () => approved.promise);
-  answerWith('/admin/review-queue', () => ({}));
+  answerWith('/admin/videos/film-muge/approve', () => {
+    answerWith('/admin/review-queue', () => ({}));
+    return approved.promise;
+  });
   await userEvent.dblClick(button('等马群回来', '通过'));
   expect(button('等马群回来', '驳回')).toBeDisabled();
   expect(button('开窑', '驳回')).toBeEnabled();
@@ -41,21 +43,24 @@ test('a film whose approval has no answer leaves the list, and the next one is n
   expect(writes()).toHaveLength(1);
 });
 
-test.each(['通过', '驳回'])(
-  'after %s neither an older answer nor a failed reload leaves the work to be decided again',
-  async (label) => {
-    const videos = [{ id: 'film-muge', title: '牧歌', hqReady: true }];
-    const { api, answerWith } = await atQueue(videos);
-    const older = Promise.withResolvers<object>();
-    answerWith('/admin/review-queue', () => older.promise);
-    await userEvent.click(screen.getByText('刷新'));
-    api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
-    await userEvent.click(button('牧歌', label));
-    await screen.findByText(/审核队列未能刷新/);
-    await act(async () => older.resolve({ videos }));
-    expect(titles()).toEqual([]);
-  },
-);
+test.each([
+  ['通过', 'approve'],
+  ['驳回', 'reject'],
+])('after %s neither an older answer nor a failed reload leaves the work to be decided again', async (label, step) => {
+  const videos = [{ id: 'film-muge', title: '牧歌', hqReady: true }];
+  const { api, answerWith } = await atQueue(videos);
+  const older = Promise.withResolvers<object>();
+  answerWith('/admin/review-queue', () => older.promise);
+  await userEvent.click(screen.getByText('刷新'));
+  answerWith('/admin/review-queue', () => ({ videos }));
+  answerWith(`/admin/videos/film-muge/${step}`, () =>
+    api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } }),
+  );
+  await userEvent.click(button('牧歌', label));
+  await screen.findByText(/审核队列未能刷新/);
+  await act(async () => older.resolve({ videos }));
+  expect(titles()).toEqual([]);
+});
 
 test('what is drawn as a picture story is decided as one; cancelling rejects nothing', async () => {
   const { prompt, alert, writes, api } = await atQueue([{ id: 'a/b', title: '图', feedContentType: 'image_story' }]);

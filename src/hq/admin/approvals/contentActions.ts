@@ -1,5 +1,6 @@
 import type { ApiResponse } from '#core/api/types.ts';
 import { joinParagraphs } from '#core/texts.ts';
+import { asShown } from '#hq/kit/asShown.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, action, confirmation, note } from '#ui/console/actions.tsx';
 import { ifGone, ifSeen } from '#ui/console/findOut.ts';
@@ -27,8 +28,18 @@ const deciding = <On extends Leaving, Answer>(entry: Action<On, Answer, ApiRespo
 
 const loadWaiting = async (signal: AbortSignal) => (await loadReviewQueue(signal)).videos;
 
+/** An author may rewrite a work that waits; its processing goes on by itself. */
+const factsOf = ({ title, caption, location, poster, source }: QueuedContent) => [
+  title,
+  caption,
+  location,
+  poster,
+  source,
+];
+
 const ON_ITEM = {
   key: contentKey,
+  expects: asShown(loadWaiting, { keyOf: contentKey, facts: factsOf }),
   findOut: ifGone(loadWaiting, contentKey),
 };
 

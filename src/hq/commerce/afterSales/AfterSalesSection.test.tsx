@@ -2,6 +2,7 @@ import { act, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { cardOf, sectionOf } from '#testing/supplierDesk.tsx';
 
 const [QUEUE, RISKS, TICKETS] = ['平台介入售后队列', '售后风险面', '服务工单与仲裁'];
@@ -170,6 +171,20 @@ test('a ticket is handed to the supplier with the usual note, and a closed one k
   await waitFor(() => expect(cardOf(TICKETS, '专用发票')).toHaveTextContent('当前责任：供应商'));
   expect(hq.prompt).toHaveBeenCalledWith('请输入处理备注', '已转交供应商继续履约，请在 SLA 内处理。');
   expect(buttonsOf(cardOf(TICKETS, '已关闭'))).toHaveLength(6);
+});
+
+test('a ticket that a colleague has closed meanwhile is not opened again', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  const colleague = await signedInTo(hq.api, 'headquarters');
+  const ticket = (await colleague('/admin/commerce/tickets')).data.find(({ subject }: { subject: string }) =>
+    subject.includes('专用发票'),
+  );
+  await colleague(`/admin/commerce/tickets/${ticket.id}/status`, { status: 'CLOSED', note: '已电话联系买家' });
+  await userEvent.click(buttonIn(cardOf(TICKETS, '专用发票'), '等待买家'));
+  await waitFor(() => expect(cardOf(TICKETS, '专用发票')).toHaveTextContent('已关闭'));
+  expect(hq.alert).toHaveBeenCalledWith(expect.stringContaining('刚刚有了变化，这次操作没有提交'));
+  expect(hq.writes()).toEqual([]);
 });
 
 test('of thirty bare tickets twenty-four show', async () => {

@@ -1,11 +1,14 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { statusTone } from '#hq/commerce/formats.ts';
+import { asShown } from '#hq/kit/asShown.ts';
 import { TicketCard } from '#supplier/console/tickets/TicketCard.tsx';
 import type { CommerceTicket } from '#supplier/console/tickets/ticket.ts';
 import { ActionButton, note } from '#ui/console/actions.tsx';
 import { ifChanged } from '#ui/console/findOut.ts';
 import { loadCommerceTickets } from './arbitrationCase.ts';
+
+const nameOf = ({ subject, ticketNo }: CommerceTicket) => subject || ticketNo;
 
 const handleUpdateTicket = (status: string, usualNote: string) =>
   decision({
@@ -14,7 +17,8 @@ const handleUpdateTicket = (status: string, usualNote: string) =>
     ask: note('请输入处理备注', usualNote),
     body: (text) => ({ status, note: text }),
     failure: '更新工单失败',
-    subject: ({ subject, ticketNo }) => subject || ticketNo,
+    subject: nameOf,
+    expects: asShown(loadCommerceTickets, { nameOf }),
     findOut: ifChanged(loadCommerceTickets, (ticket) => ticket.status),
   });
 

@@ -1,23 +1,27 @@
 import { address } from '#core/address.ts';
-import type { ApiResponse } from '#core/api/types.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
-import { ifGone } from '#ui/console/findOut.ts';
+import { asShown, termsOfListing } from '#hq/kit/asShown.ts';
+import { note, trimmedReason } from '#ui/console/actions.tsx';
+import { type Identified, ifGone, type LoadList } from '#ui/console/findOut.ts';
 import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
 import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';
 import { loadRouteCatalog, loadRouteQueue, soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
 
-/** The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. */
+/**
+ * The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. Its owner may
+ * have rewritten it since the page was read.
+ */
 const decisionsOn =
-  <On extends { id: string }>(kind: string, findOut: Action<On, string, ApiResponse>['findOut']) =>
-  (step: string, failure: string, ask?: (on: On) => string | null) =>
+  <On extends Identified>(kind: string, load: LoadList<On>, keyOf?: (on: On) => unknown) =>
+  (step: string, failure: string, ask?: (on: On) => string | null, body?: () => object) =>
     decision<On, string>({
       path: ({ id }) => address`/admin/${kind}/${id}/` + step,
       key: ({ id }) => `${kind}:${id}`,
       ask,
-      body: (reviewNote) => (ask ? { reviewNote } : undefined),
+      body: body ?? ((reviewNote) => (ask ? { reviewNote } : undefined)),
       failure,
-      findOut,
+      expects: asShown(load, { keyOf, facts: termsOfListing }),
+      findOut: ifGone(load, keyOf),
     });
 
 /** Goods or a show, or what a route is sold as. */
@@ -34,7 +38,8 @@ async function loadGovernedProducts(signal: AbortSignal): Promise<GovernedProduc
 
 const onProduct = decisionsOn<GovernedProduct>(
   'products',
-  ifGone(loadGovernedProducts, ({ id, status, isArchivePending }) => `${id} ${status} ${isArchivePending}`),
+  loadGovernedProducts,
+  ({ id, status, isArchivePending }) => `${id} ${status} ${isArchivePending}`,
 );
 
 export const approveProduct = onProduct('approve', '通过商品审核失败');
@@ -69,7 +74,7 @@ export const rejectProductArchive = onProduct(
   trimmedReason('请输入驳回归档原因', '当前仍存在未闭环事项或资料不完整，暂不批准归档。'),
 );
 
-const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', ifGone(loadHabitatQueue));
+const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', loadHabitatQueue);
 
 export const approveHabitatReview = onHabitat('approve', '通过民宿审校失败', ({ reviewNote }) =>
   note('请输入通过备注', reviewNote || '事实、文案、图片与房态门面已核对，可自动公开发布。')(),
@@ -79,16 +84,10 @@ export const rejectHabitatReview = onHabitat('reject', '驳回民宿审校失败
   trimmedReason('请输入驳回原因', reviewNote || '请补齐事实、公开必需图或房态说明后重新提交平台审校。')(),
 );
 
-export const approveTravelRoute = decision<TravelRouteReviewItem>({
-  path: ({ id }) => address`/admin/travel-routes/${id}/approve`,
-  key: ({ id }) => `travel-routes:${id}`,
-  body: () => ({ reviewNote: null }),
-  failure: '通过旅行线路审核失败',
-  findOut: ifGone(loadRouteQueue),
-});
+const onRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', loadRouteQueue);
 
-export const rejectTravelRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', ifGone(loadRouteQueue))(
-  'reject',
-  '驳回旅行线路失败',
-  ({ product }) => trimmedReason('请输入路线驳回原因', product.reviewNote)(),
+export const approveTravelRoute = onRoute('approve', '通过旅行线路审核失败', undefined, () => ({ reviewNote: null }));
+
+export const rejectTravelRoute = onRoute('reject', '驳回旅行线路失败', ({ product }) =>
+  trimmedReason('请输入路线驳回原因', product.reviewNote)(),
 );

@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { listingsOf } from '#local-api/records/listings/listings.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 
 type Headquarters = Awaited<ReturnType<typeof atHeadquarters>>;
@@ -23,7 +24,9 @@ test('a listing is locked from the press to the end of the reload, and the other
   await open(hq, '历史商品审核', '历史物产审核');
   expect(block('历史演出审核')).toContainElement(card('侗年芦笙夜'));
   const reload = Promise.withResolvers<unknown[]>();
-  hq.answerWith('/admin/products/processing-queue', () => reload.promise);
+  hq.answerWith('/admin/products/goods-gantong-cha/approve', () =>
+    hq.answerWith('/admin/products/processing-queue', () => reload.promise),
+  );
 
   const tea = card('感通寺晒青茶饼');
   await userEvent.dblClick(button('通过', tea));
@@ -35,6 +38,16 @@ test('a listing is locked from the press to the end of the reload, and the other
 
   reload.resolve([]);
   await screen.findByText('当前没有待处理物产。');
+});
+
+test('a listing that its supplier has rewritten since is shown anew, and not put on sale', async () => {
+  const hq = await atHeadquarters();
+  await open(hq, '历史商品审核', '历史物产审核');
+  Object.assign(listingsOf(hq.api.world).get('goods-gantong-cha')?.intake ?? {}, { name: '特供茶饼' });
+  await press('通过', card('感通寺晒青茶饼'));
+  await screen.findByLabelText('特供茶饼');
+  expect(hq.alert).toHaveBeenCalledWith(expect.stringMatching(/^「感通寺晒青茶饼」刚刚有了变化/));
+  expect(hq.writes()).toEqual([]);
 });
 
 test('a stay’s dialog outlasts a refusal and a blank reason, and closes before the reload ends', async () => {
@@ -50,7 +63,9 @@ test('a stay’s dialog outlasts a refusal and a blank reason, and closes before
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('通过民宿审校失败'));
   expect(dialog).toBeInTheDocument();
 
-  hq.answerWith('/admin/habitats/review-queue', () => new Promise(() => {}));
+  hq.answerWith('/admin/habitats/stay-bantang-xixiang/approve', () =>
+    hq.answerWith('/admin/habitats/review-queue', () => new Promise(() => {})),
+  );
   await press('通过并公开', dialog);
   await waitFor(() => expect(dialog).not.toBeInTheDocument());
   expect(button('驳回修正', card('半塘 · 西厢'))).toBeDisabled();
@@ -61,7 +76,9 @@ test('a stay that is opened while its decision is read back can’t be decided a
   const hq = await atHeadquarters();
   await open(hq, '历史商品审核', '历史民宿审核');
   const reload = Promise.withResolvers<unknown[]>();
-  hq.answerWith('/admin/habitats/review-queue', () => reload.promise);
+  hq.answerWith('/admin/habitats/stay-bantang-xixiang/approve', () =>
+    hq.answerWith('/admin/habitats/review-queue', () => reload.promise),
+  );
   await press('通过并公开', card('半塘 · 西厢'));
   await waitFor(() => expect(hq.alert).toHaveBeenCalled());
   await press('查看详情', card('半塘 · 西厢'));
@@ -92,7 +109,9 @@ test('a route is reviewed by its own id, as one segment; without one nothing is 
 test('a queue whose reload fails says so, in place of the listing that was just decided', async () => {
   const hq = await atHeadquarters();
   await open(hq, '历史商品审核', '历史物产审核');
-  hq.api.faults.add({ path: '/admin/products/processing-queue', once: true, fail: { status: 500 } });
+  hq.answerWith('/admin/products/goods-huiming-cha/reject', () =>
+    hq.api.faults.add({ path: '/admin/products/processing-queue', once: true, fail: { status: 500 } }),
+  );
   await press('驳回', card('景宁惠明茶'));
   await gone('景宁惠明茶');
   const goods = block('历史物产审核');

@@ -1,0 +1,38 @@
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { firstText, recordOf } from '#core/serverValues.ts';
+import type { Identified, LoadList } from '#ui/console/findOut.ts';
+
+interface Shown<On> {
+  keyOf?: (on: On) => unknown;
+  nameOf?: (on: On) => string;
+  facts?: (on: On) => unknown;
+}
+
+const titleOf = (on: object) => firstText(recordOf(on).title, recordOf(on).name) ?? '该记录';
+
+/** For `expects`: the list, read anew, still holds the record as the operator has seen it. */
+export const asShown =
+  <On extends Identified>(load: LoadList<On>, { keyOf = ({ id }) => id, nameOf = titleOf, facts }: Shown<On> = {}) =>
+  (on: On) =>
+    expectUnchanged<On>(on, {
+      name: nameOf(on),
+      load: async () => (await load(new AbortController().signal)).find((now) => keyOf(now) === keyOf(on)),
+      facts,
+    });
+
+/** A listing goes on selling while it is decided on. */
+const CHANGING = [
+  'inventory',
+  'stockQuantity',
+  'remainingCapacity',
+  'showcaseCount',
+  'pendingPaymentLocks',
+  'confirmedStayLocks',
+  'routeLocks',
+  'todayStatusLabel',
+  'updatedAt',
+];
+
+/** What a listing says and costs: all that it shows but what changes by itself. */
+export const termsOfListing = (listing: unknown): string =>
+  JSON.stringify(listing, (name, value) => (CHANGING.includes(name) ? undefined : value));
