@@ -1,6 +1,7 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
-import type { Identified, LoadList } from '#ui/console/findOut.ts';
+import { type LoadList } from './findOut.ts';
+import { type Identified, type LoadList } from '#ui/console/findOut.ts';
 
 interface Shown<On> {
   keyOf?: (on: On) => unknown;
@@ -12,7 +13,10 @@ const titleOf = (on: object) => firstText(recordOf(on).title, recordOf(on).name)
 
 /** For `expects`: the list, read anew, still holds the record as the operator has seen it. */
 export const asShown =
-  <On extends Identified>(load: LoadList<On>, { keyOf = ({ id }) => id, nameOf = titleOf, facts }: Shown<On> = {}) =>
+  <On extends object>(
+    load: LoadList<On>,
+    { keyOf = (on) => recordOf(on).id, nameOf = titleOf, facts }: Shown<On> = {},
+  ) =>
   (on: On) =>
     expectUnchanged<On>(on, {
       name: nameOf(on),

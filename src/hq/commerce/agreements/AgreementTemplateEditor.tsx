@@ -1,5 +1,9 @@
+import { textOf } from '#core/serverValues.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { revisionLabel } from '#hq/commerce/formats.ts';
+import { asShown } from '#hq/kit/asShown.ts';
+import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
+import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -10,36 +14,47 @@ import {
   type AgreementSection,
   type AgreementTemplate,
   type AgreementTemplateDraft,
+  loadAgreementTemplates,
   templatePath,
+  titleOf,
 } from './template.ts';
+import { sectionsOf, type TemplateDrafts } from './useTemplateDrafts.ts';
 
 const SHOWN_VERSIONS = 6;
 
-const lockOf = ({ type }: { type: string }) => `template:${type}`;
+const lockOf = ({ type }: AgreementTemplate) => `template:${type}`;
 
-const saveAgreementTemplate = decision<{ type: string; draft: AgreementTemplateDraft }>({
+const saveAgreementTemplate = decision<AgreementTemplate & { typed: AgreementTemplateDraft }>({
   method: 'put',
   path: ({ type }) => templatePath(type),
-  body: (_, { draft }) => draft,
+  body: (_, { typed }) => typed,
   key: lockOf,
+  // It is saved whole: a colleague's correction must be in it.
+  expects: asShown<AgreementTemplate>(loadAgreementTemplates, {
+    keyOf: ({ type }) => type,
+    nameOf: titleOf,
+    facts: ({ draft }) => draft,
+  }),
+  subject: titleOf,
   success: '协议模板已保存',
   failure: '保存协议模板失败',
 });
 
 interface EditorProps {
-  title: string;
   template: AgreementTemplate;
-  draft: AgreementTemplateDraft;
-  onChange: (draft: AgreementTemplateDraft) => void;
+  drafts: TemplateDrafts;
 }
 
-export function AgreementTemplateEditor({ title, template, draft, onChange }: EditorProps) {
-  const { type, sealed } = template;
+export function AgreementTemplateEditor({ template, drafts }: EditorProps) {
+  const { sealed } = template;
+  const title = titleOf(template);
+  const { typed: draft, overtaken } = drafts.editOf(template);
+  const onChange = (typed: AgreementTemplateDraft) => drafts.change(template, typed);
   const isSaving = useActions().busyKeys.has(lockOf(template));
   // What was typed during a save would give way to the saved text.
   const isLocked = sealed || isSaving;
 
-  const sections = draft.displaySections.length > 0 ? draft.displaySections : template.defaultSections;
+  const sections = sectionsOf(template, draft);
   const changeSection = (at: number, change: Partial<AgreementSection>) =>
     onChange({
       ...draft,
@@ -57,6 +72,9 @@ export function AgreementTemplateEditor({ title, template, draft, onChange }: Ed
         }
       />
       <div className="hq-stack">
+        {overtaken && (
+          <OvertakenNotice clashes={Object.entries(overtaken).map(([name, text]) => [name, textOf(text)])} />
+        )}
         <TextField
           label="协议标题"
           value={draft.displayTitle}
@@ -76,7 +94,13 @@ export function AgreementTemplateEditor({ title, template, draft, onChange }: Ed
       </div>
       <TemplateFacts template={template} />
       <footer>
-        <ActionButton action={saveAgreementTemplate} on={{ type, draft }} tone="gold" solid disabled={sealed}>
+        <ActionButton
+          action={thenAtOnce(saveAgreementTemplate, drafts.markSaved)}
+          on={{ ...template, typed: draft }}
+          tone="gold"
+          solid
+          disabled={sealed}
+        >
           {sealed ? '正文已封版' : isSaving ? '保存中...' : '保存模板'}
         </ActionButton>
       </footer>

@@ -165,13 +165,42 @@ test("unsaved text outlives another template's save, its own refusal, a failed r
   await press('保存模板', block(TRAVEL_TEMPLATE));
   expect(hq.alert).toHaveBeenLastCalledWith('保存协议模板失败');
 
-  hq.api.faults.add({ path: '/admin/agreement-templates', once: true, fail: { status: 500 } });
+  hq.answerWith('/admin/agreement-templates/HOST_OFFLINE_FULFILLMENT', () =>
+    hq.api.faults.add({ path: '/admin/agreement-templates', once: true, fail: { status: 500 } }),
+  );
   await press('保存模板', block(HOST_TEMPLATE));
   await press('重新读取', block('正式协议目录'));
   await screen.findByDisplayValue(`${TRAVEL_TEMPLATE}新`);
   await userEvent.click(screen.getByText('对账与分账'));
   await userEvent.click(screen.getByText('主体与协议'));
   expect(fieldOf(TRAVEL_TEMPLATE)).toHaveValue(`${TRAVEL_TEMPLATE}新 `);
+});
+
+test('what a colleague has saved in a template is taken over, and both texts of the same field are shown', async () => {
+  const hq = await openAgreements();
+  await unfoldTemplate(HOST_TEMPLATE);
+  const colleague = await signedInTo(hq.api, 'headquarters');
+  const stored = async () =>
+    (await colleague('/admin/agreement-templates')).data.find(
+      ({ label }: { label: string }) => label === HOST_TEMPLATE,
+    );
+  const { type, draft, defaultTemplate } = await stored();
+  const sections = structuredClone(defaultTemplate.displaySections);
+  sections[0].title = '主体（修订）';
+  sections[2].title = '结算（同事）';
+  await colleague(`/admin/agreement-templates/${type}`, { ...draft, displaySections: sections }, 'PUT');
+
+  await userEvent.type(fieldOf(HOST_TEMPLATE, '第 2 节标题'), '规则');
+  await userEvent.type(fieldOf(HOST_TEMPLATE, '第 3 节标题'), '（我）');
+  await press('保存模板', block(HOST_TEMPLATE));
+  expect(hq.alert).toHaveBeenLastCalledWith(expect.stringMatching(/刚刚有了变化，这次操作没有提交/));
+  expect(hq.writes()).toEqual([]);
+  expect(block(HOST_TEMPLATE)).toHaveTextContent(/他人保存的是：第 3 节标题结算（同事）协议标题/);
+
+  await press('保存模板', block(HOST_TEMPLATE));
+  const titles = (await stored()).draft.displaySections.map(({ title }: { title: string }) => title);
+  expect(titles.slice(0, 3)).toEqual(['主体（修订）', '上架与审校规则', '结算（我）']);
+  expect(document.querySelector('[data-holds-input]')).toBeNull();
 });
 
 test('a sealed template can only be read, with the first six of its versions', async () => {

@@ -8,7 +8,7 @@ import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { AgreementTemplateEditor } from './AgreementTemplateEditor.tsx';
-import type { AgreementTemplate } from './template.ts';
+import { type AgreementTemplate, titleOf } from './template.ts';
 import type { TemplateDrafts } from './useTemplateDrafts.ts';
 
 export function TemplateCatalogue({ drafts }: { drafts: TemplateDrafts }) {
@@ -48,11 +48,10 @@ function stateLabel({ sealed, isCustomized, updatedAt }: AgreementTemplate): str
 function CatalogueEntry({ template, drafts }: { template: AgreementTemplate; drafts: TemplateDrafts }) {
   const [isOpen, setOpen] = useState(drafts.isEdited(template));
   const Chevron = isOpen ? ChevronUp : ChevronDown;
-  const title = template.label || '协议模板';
   return (
     <>
       <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
-        <strong>{title}</strong>
+        <strong>{titleOf(template)}</strong>
         <span>
           <TonePill
             label={stateLabel(template)}
@@ -62,14 +61,7 @@ function CatalogueEntry({ template, drafts }: { template: AgreementTemplate; dra
           <Chevron size={16} aria-hidden />
         </span>
       </button>
-      {isOpen && (
-        <AgreementTemplateEditor
-          title={title}
-          template={template}
-          draft={drafts.draftOf(template)}
-          onChange={(draft) => drafts.change(template, draft)}
-        />
-      )}
+      {isOpen && <AgreementTemplateEditor template={template} drafts={drafts} />}
     </>
   );
 }

@@ -54,6 +54,8 @@ function readTemplate(sent: ServerRecord) {
 /** The text that later signings of one document will use. */
 export type AgreementTemplate = ReturnType<typeof readTemplate>;
 
+export const titleOf = ({ label }: AgreementTemplate) => label || '协议模板';
+
 export const loadAgreementTemplates = (signal: AbortSignal) =>
   readAdmin('/admin/agreement-templates', asList(readTemplate), { signal });
 

@@ -1,32 +1,69 @@
-import { useState } from 'react';
-import type { AgreementTemplate, AgreementTemplateDraft } from './template.ts';
+import { textOf } from '#core/serverValues.ts';
+import { type FollowedForm, follow, isEdited, isSame, startedFrom } from '#hq/kit/followedForm.ts';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
+import type { AgreementSection, AgreementTemplate, AgreementTemplateDraft } from './template.ts';
 
-interface Edit {
-  type: string;
-  /** The stored text that it was made from. */
-  base: string;
-  draft: AgreementTemplateDraft;
-}
+type Edits = Readonly<Record<string, FollowedForm<AgreementTemplateDraft>>>;
 
-const storedText = ({ draft }: AgreementTemplate) => JSON.stringify(draft);
+const UNSAVED = {};
+const NONE: Edits = {};
 
-/** What was typed into the templates. An edit ends only when the stored text of its own template changes. */
+/** A template without sections of its own shows the usual ones. */
+export const sectionsOf = ({ defaultSections }: AgreementTemplate, { displaySections }: AgreementTemplateDraft) =>
+  displaySections.length > 0 ? displaySections : defaultSections;
+
+const TITLE = '协议标题';
+
+/** By the names of the fields. */
+const seamsOf = (template: AgreementTemplate) => ({
+  split: (draft: AgreementTemplateDraft): Record<string, string> => ({
+    [TITLE]: draft.displayTitle,
+    ...Object.fromEntries(
+      sectionsOf(template, draft).flatMap(({ title, body }, index) => [
+        [`第 ${index + 1} 节标题`, title],
+        [`第 ${index + 1} 节正文`, body],
+      ]),
+    ),
+  }),
+  join({ [TITLE]: displayTitle, ...texts }: Record<string, unknown>): AgreementTemplateDraft {
+    const displaySections: AgreementSection[] = [];
+    for (let number = 1; `第 ${number} 节标题` in texts; number += 1) {
+      displaySections.push({ title: textOf(texts[`第 ${number} 节标题`]), body: textOf(texts[`第 ${number} 节正文`]) });
+    }
+    return { displayTitle: textOf(displayTitle), displaySections };
+  },
+});
+
+/** One that holds nothing of its own any more ends. */
+const withEdit = (edits: Edits, { type }: AgreementTemplate, edit: FollowedForm<AgreementTemplateDraft>): Edits => {
+  const { [type]: _, ...others } = edits;
+  return isEdited(edit) ? { ...others, [type]: edit } : others;
+};
+
+/** What was typed into the templates, laid over what colleagues save meanwhile. */
 export function useTemplateDrafts(templates: readonly AgreementTemplate[] = []) {
-  const [edits, setEdits] = useState<Edit[]>([]);
-  const isOvertaken = ({ type, base }: Edit) =>
-    templates.some((template) => template.type === type && storedText(template) !== base);
-  if (edits.some(isOvertaken)) setEdits(edits.filter((edit) => !isOvertaken(edit)));
+  const [edits, setEdits] = useWaitingState(UNSAVED, NONE, { outlastsLeaving: true });
 
-  const editOf = (template: AgreementTemplate) => edits.find(({ type }) => type === template.type);
+  const followed = templates.reduce((latest, template) => {
+    const edit = latest[template.type];
+    if (!edit || isSame(edit.seen, template.draft)) return latest;
+    return withEdit(latest, template, follow(edit, template.draft, seamsOf(template)));
+  }, edits);
+  if (followed !== edits) setEdits(followed);
+
+  const editOf = ({ type, draft }: AgreementTemplate) => edits[type] ?? startedFrom(draft);
   return {
-    hasEdits: edits.length > 0,
-    isEdited: (template: AgreementTemplate) => editOf(template) !== undefined,
-    draftOf: (template: AgreementTemplate) => editOf(template)?.draft ?? template.draft,
-    change(template: AgreementTemplate, draft: AgreementTemplateDraft) {
-      const edit = { type: template.type, base: storedText(template), draft };
-      const isUndone = JSON.stringify(draft) === edit.base;
-      setEdits((before) => [...before.filter(({ type }) => type !== edit.type), ...(isUndone ? [] : [edit])]);
-    },
+    hasEdits: Object.keys(edits).length > 0,
+    isEdited: ({ type }: AgreementTemplate) => type in edits,
+    editOf,
+    change: (template: AgreementTemplate, typed: AgreementTemplateDraft) =>
+      setEdits((latest) => withEdit(latest, template, { ...editOf(template), typed })),
+    /** What is read next is this text in the server's own spelling, no colleague's. */
+    markSaved: ({ type }: AgreementTemplate) =>
+      setEdits((latest) => {
+        const edit = latest[type];
+        return edit ? { ...latest, [type]: { ...edit, base: edit.typed } } : latest;
+      }),
   };
 }
 

@@ -33,8 +33,8 @@ export function LegacyReviewsSection() {
   const routes = freshData(dashboard.travelRouteReviewQueue) ?? [];
 
   const [opened, setOpened] = useState<HabitatReviewRecord | null>(null);
-  // The dialog outlasts a reload, which may show that its stay has been decided.
-  const isWaiting = habitats.some(({ id }) => id === opened?.id);
+  // The dialog outlasts a reload, which may show that its stay has been rewritten or decided.
+  const waiting = habitats.find(({ id }) => id === opened?.id);
   const verdictOn = (property: HabitatReviewRecord) =>
     habitatVerdict(property, () => setOpened((now) => (now?.id === property.id ? null : now)));
 
@@ -92,8 +92,8 @@ export function LegacyReviewsSection() {
       </LongList>
       {opened && (
         <HabitatReviewModal
-          property={opened}
-          verdict={isWaiting && verdictOn(opened).reverse()}
+          property={waiting ?? opened}
+          verdict={waiting && verdictOn(waiting).reverse()}
           onClose={() => setOpened(null)}
         />
       )}

@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import { payoutsOf } from '#local-api/records/payouts/payouts.ts';
 import { capabilitiesOf, configurationsOf } from '#local-api/records/trade/configuration.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 
 const CONFIGS = '/admin/commerce/capability-configs';
 const REASON = '变更原因（至少8个字）';
@@ -36,7 +37,7 @@ async function fill(label: string, text: string) {
   await userEvent.paste(text);
 }
 
-test('a refused draft keeps its reason; a created one keeps the edits, until another version is in force', async () => {
+test('a refused draft keeps its reason; a created one keeps the edits, also over another version in force', async () => {
   const { api, alert } = await open();
   await fill('待支付保留（分钟）', '45');
   await fill(REASON, '给顾客多留一些付款时间');
@@ -55,8 +56,29 @@ test('a refused draft keeps its reason; a created one keeps the edits, until ano
 
   await press('发布生效');
   expect(screen.getByText('生效 v4 · LIVE')).toBeInTheDocument();
-  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(30);
+  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(45);
+  expect(screen.getByText(/刚刚被他人更新，您填写的部分已保留/)).toBeInTheDocument();
   expect(screen.getByText(/^当前环境已满足/)).toBeInTheDocument();
+});
+
+test('a stop of all trade outlasts a change of wording, and is not lifted unannounced', async () => {
+  const { api, alert, confirm, posts } = await open();
+  const colleague = await signedInTo(api, 'headquarters');
+  await colleague('/admin/commerce/transaction-switch', { enabled: false });
+  await fill('供应商申请页总说明', '新的说明');
+  await fill(REASON, '更新供应商申请说明');
+  await press('创建配置草稿');
+  expect(alert).toHaveBeenLastCalledWith(expect.stringMatching(/^「服务器交易配置」刚刚有了变化，这次操作没有提交/));
+  expect(posts()).toEqual([]);
+  await press('创建配置草稿');
+  expect(configurationsOf(api.world)[0]?.payload).toMatchObject({
+    runtimeMode: 'PAUSED',
+    supplierOnboarding: { applicationIntro: '新的说明' },
+  });
+
+  confirm.mockReturnValueOnce(false);
+  await press('发布生效');
+  expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining('交易已关闭将变为交易已开放！'));
 });
 
 test('a rollback needs its reason, and comes into force as a new version', async () => {

@@ -46,7 +46,7 @@ export function CapabilityFields({ values, onEdit }: CapabilityFieldsProps) {
   );
   return (
     <>
-      {table(MODE_FIELDS)}
+      {table(MODE_FIELDS, 'trade-modes')}
       {table(POLICY_FIELDS)}
       {values.runtimeMode === 'WHITELIST' && (
         <>

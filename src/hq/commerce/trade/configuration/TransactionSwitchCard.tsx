@@ -2,7 +2,7 @@ import { textListOf } from '#core/serverValues.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { type FieldOption, optionsOf } from '#ui/form/fields.tsx';
-import { type TradeCapabilityConfig, transactionModeOf } from './capabilityConfig.ts';
+import { type TradeCapabilityConfig, tradeStateOf, transactionModeOf } from './capabilityConfig.ts';
 import { setTransactionSwitch } from './configActions.ts';
 import { TRANSACTION_CATEGORIES } from './configFields.ts';
 
@@ -12,11 +12,6 @@ const namesOf = (codes: unknown, known: readonly FieldOption[]) =>
   textListOf(codes)
     .map((code) => known.find(({ value }) => value === code)?.label ?? code)
     .join('、') || '未配置';
-
-function pillOf(mode: string) {
-  if (mode === 'LIVE') return { label: '交易已开放', tone: 'green' };
-  return mode === 'WHITELIST' ? { label: '仅指定账号可交易', tone: 'gold' } : { label: '交易已关闭', tone: 'red' };
-}
 
 export function TransactionSwitchCard({ data }: { data: TradeCapabilityConfig }) {
   const { active } = data;
@@ -29,7 +24,7 @@ export function TransactionSwitchCard({ data }: { data: TradeCapabilityConfig })
       <div>
         <header>
           <h3>交易总开关</h3>
-          <TonePill {...pillOf(mode)} />
+          <TonePill {...tradeStateOf(mode)} />
         </header>
         <p>控制 Web 与移动端的新订单。关闭后，已支付订单继续履约、售后和结算。商品仍须通过正常准入检查。</p>
         <p>{`当前开放端：${surfaces}；商品：${categories}。`}</p>

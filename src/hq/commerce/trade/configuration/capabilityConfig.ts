@@ -45,6 +45,11 @@ export const loadConfigVersions = async (signal: AbortSignal) => (await loadCapa
 export const transactionModeOf = ({ active, effectiveCapabilities }: TradeCapabilityConfig) =>
   upperCode(active?.runtimeMode || effectiveCapabilities?.runtimeMode);
 
+export function tradeStateOf(mode: string) {
+  if (mode === 'LIVE') return { label: '交易已开放', tone: 'green' };
+  return mode === 'WHITELIST' ? { label: '仅指定账号可交易', tone: 'gold' } : { label: '交易已关闭', tone: 'red' };
+}
+
 /** Headquarters' own words above the entities that have no merchant profile yet. */
 export const hqOnboardingIntroOf = ({ effectiveCapabilities, active }: TradeCapabilityConfig) =>
   textOf(recordOf(effectiveCapabilities?.supplierOnboarding || active?.payload?.supplierOnboarding).hqOnboardingIntro);

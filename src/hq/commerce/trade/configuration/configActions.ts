@@ -1,15 +1,27 @@
 import { address } from '#core/address.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { upperCode } from '#hq/commerce/formats.ts';
 import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
+import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
 import {
   CAPABILITY_CONFIGS,
   type ConfigVersion,
   loadCapabilityConfigs,
   loadConfigVersions,
+  type TradeCapabilityConfig,
+  tradeStateOf,
   transactionModeOf,
 } from './capabilityConfig.ts';
-import type { TradeCapabilities } from './configFields.ts';
+import { type ConfigForm, changedLabels, payloadOf } from './configForm.ts';
+
+/** All that follows replaces the whole version in force, so it must still be the one that the operator has seen. */
+const expectActive = (activeId = '') =>
+  expectUnchanged(activeId, {
+    name: '服务器交易配置',
+    load: async () => (await loadCapabilityConfigs(new AbortController().signal)).active?.id ?? '',
+  });
 
 const onVersion = (step: string) => ({
   path: ({ id }: ConfigVersion) => CAPABILITY_CONFIGS + address`/${id}/${step}`,
@@ -20,7 +32,7 @@ const onVersion = (step: string) => ({
 });
 
 interface NewDraft {
-  payload: TradeCapabilities;
+  form: ConfigForm;
   changeReason: string;
   /** Those that are there already. */
   configs: readonly ConfigVersion[];
@@ -29,7 +41,8 @@ interface NewDraft {
 export const createCapabilityConfigDraft = decision<NewDraft>({
   path: () => CAPABILITY_CONFIGS,
   key: () => 'config-draft',
-  body: (_, { payload, changeReason }) => ({ payload, changeReason }),
+  body: (_, { form, changeReason }) => ({ payload: payloadOf(form), changeReason }),
+  expects: ({ form }) => expectActive(form.activeId),
   success: '配置草稿已创建，可由当前平台操作人批准并发布',
   failure: '创建服务器交易配置草稿失败',
   subject: ({ changeReason }) => changeReason,
@@ -44,18 +57,40 @@ export const approveCapabilityConfig = decision({
   failure: '批准服务器交易配置失败',
 });
 
-export const publishCapabilityConfig = decision({
+type Replacing = ConfigVersion & { inForce: TradeCapabilityConfig };
+
+/** A version that was made a while ago undoes what has been changed since, a stop of all trade included. */
+function effectOf({ payload, runtimeMode, inForce }: Replacing): string {
+  const [before, after] = [transactionModeOf(inForce), upperCode(runtimeMode)].map((mode) => tradeStateOf(mode).label);
+  const changes = changedLabels(inForce.active?.payload ?? inForce.effectiveCapabilities, payload);
+  return joinParagraphs([
+    before !== after && `注意：生效后，${before}将变为${after}！`,
+    changes.length > 0 && `与当前生效的内容相比，将改变：${changes.join('、')}。`,
+  ]);
+}
+
+const replacing = { expects: ({ inForce }: Replacing) => expectActive(inForce.active?.id) };
+
+export const publishCapabilityConfig = decision<Replacing, true>({
   ...onVersion('publish'),
-  ask: ({ version }) =>
-    confirmation(`确认发布服务器交易配置 v${version}？该操作会立即改变Web与已发布Doruz31的交易能力。`)(),
+  ...replacing,
+  ask: (on) =>
+    confirmation(
+      joinParagraphs([
+        `确认发布服务器交易配置 v${on.version}？该操作会立即改变Web与已发布Doruz31的交易能力。`,
+        effectOf(on),
+      ]),
+    )(),
   failure: '发布服务器交易配置失败',
 });
 
-export const rollbackCapabilityConfig = decision({
+export const rollbackCapabilityConfig = decision<Replacing, string>({
   ...onVersion('rollback'),
-  ask: ({ version }) =>
-    confirmation(`确认回滚到服务器交易配置 v${version} 的内容？系统会保留完整版本记录。`)() &&
-    trimmedReason('请输入回滚原因', `紧急回滚到 v${version}`)(),
+  ...replacing,
+  ask: (on) =>
+    confirmation(
+      joinParagraphs([`确认回滚到服务器交易配置 v${on.version} 的内容？系统会保留完整版本记录。`, effectOf(on)]),
+    )() && trimmedReason('请输入回滚原因', `紧急回滚到 v${on.version}`)(),
   body: (changeReason) => ({ changeReason }),
   failure: '回滚服务器交易配置失败',
   // It publishes a new version, and leaves this one as it is.

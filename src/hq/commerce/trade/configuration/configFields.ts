@@ -136,3 +136,16 @@ export const NATURAL_PAYOUT_TEXT_FIELDS = fieldsOf('naturalPersonPayout', AREA, 
   consentText: 'A10-1 单独授权勾选文字',
   successText: '资料登记完成提示',
 });
+
+export const CONFIG_FIELDS: ConfigField[] = [
+  ...MODE_FIELDS,
+  ...POLICY_FIELDS,
+  ...WHITELIST_FIELDS,
+  ...LIMIT_FIELDS,
+  ...SUPPLIER_ONBOARDING_REVISION,
+  ...SUPPLIER_ONBOARDING_TEXT_FIELDS,
+  ...SUPPLIER_ONBOARDING_OVERRIDE_FIELDS,
+  ...SUPPLIER_ONBOARDING_FLAGS,
+  ...NATURAL_PAYOUT_REVISION,
+  ...NATURAL_PAYOUT_TEXT_FIELDS,
+];

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readCapabilityConfig } from './capabilityConfig.ts';
-import { formOf, payloadOf, valuesOf, withEdit } from './configForm.ts';
+import { followVersion, formOf, payloadOf, valuesOf, withEdit } from './configForm.ts';
 
 const STORED = {
   runtimeMode: 'live',
@@ -48,4 +48,23 @@ test.each([
     policies: { refundExecutionHours: 72 },
     clientContractVersion: 3,
   });
+});
+
+test('edits stay over a version that a colleague has published, and what both have changed is told', () => {
+  const edits = {
+    'supplierOnboarding.applicationIntro': '新说明',
+    'limits.maxOrderAmount': '300',
+    runtimeMode: 'live',
+  };
+  const typed = Object.entries(edits).reduce((form, [path, text]) => withEdit(form, path, text), stored);
+  const payload = { ...STORED, runtimeMode: 'PAUSED', limits: { maxOrderAmount: 800 } };
+  const followed = followVersion(withEdit(typed, 'policies.paymentHoldMinutes', 15), {
+    ...readCapabilityConfig({ active: { id: 'c2', payload } }),
+  });
+  expect(payloadOf(followed)).toMatchObject({
+    runtimeMode: 'PAUSED',
+    limits: { maxOrderAmount: 300 },
+    supplierOnboarding: { applicationIntro: '新说明' },
+  });
+  expect(followed.overtaken).toEqual([['单笔金额上限（元）', '800']]);
 });

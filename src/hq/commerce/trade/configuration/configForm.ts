@@ -1,8 +1,12 @@
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { amountOf } from '#core/money.ts';
 import { recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import { isSame } from '#hq/kit/followedForm.ts';
 import { valueAt, withValueAt } from '#ui/form/paths.ts';
 import type { TradeCapabilityConfig } from './capabilityConfig.ts';
 import {
+  CONFIG_FIELDS,
+  type ConfigField,
   LIMIT_FIELDS,
   POLICY_FIELDS,
   SUPPLIER_ONBOARDING_FLAGS,
@@ -20,6 +24,8 @@ export interface ConfigForm {
   loaded: TradeCapabilities;
   /** By path, as typed. */
   edits: ServerRecord;
+  /** Another version has come into force under the edits: what it says where it has changed the same fields. */
+  overtaken?: readonly (readonly [label: string, text: string])[];
 }
 
 const DEFAULTS: TradeCapabilities = {
@@ -48,13 +54,9 @@ export function formOf({ active, effectiveCapabilities }: TradeCapabilityConfig)
   return { activeId: active?.id, loaded: Object.fromEntries(loaded), edits: {} };
 }
 
-/** Another version has come into force; the edits were made to the one before. */
-export const isOutdated = (form: ConfigForm, { active }: TradeCapabilityConfig) =>
-  Boolean(active?.payload) && active?.id !== form.activeId;
-
 export const withEdit = (form: ConfigForm, path: string, typed: unknown): ConfigForm => ({
   ...form,
-  edits: { ...form.edits, [path]: path === 'provider.name' ? textOf(typed).toUpperCase() : typed },
+  edits: { ...form.edits, [path]: typed },
 });
 
 const withValues = (payload: TradeCapabilities, values: (readonly [string, unknown])[]) =>
@@ -76,6 +78,7 @@ const parseIdList = (text: string) => text.split(/[\s,，]+/).filter(Boolean);
 
 function storedValues([path, typed]: [string, unknown]): [string, unknown][] {
   const [record] = path.split('.');
+  if (path === 'provider.name') return [[path, textOf(typed).toUpperCase()]];
   if (record === 'policies' || record === 'limits') return [[path, amountOf(typed) ?? 0]];
   if (record === 'whitelist') return [[path, parseIdList(textOf(typed))]];
   if (record !== 'naturalPersonPayout') return [[path, typed]];
@@ -87,3 +90,37 @@ function storedValues([path, typed]: [string, unknown]): [string, unknown][] {
 
 export const payloadOf = ({ loaded, edits }: ConfigForm) =>
   withValues(loaded, Object.entries(edits).flatMap(storedValues));
+
+function wordsOf({ path, kind, options = [] }: ConfigField, values: TradeCapabilities): string {
+  const value = valueAt(values, path);
+  if (kind === 'check') return value === true ? '是' : '否';
+  return [value]
+    .flat()
+    .map((entry) => options.find((option) => option.value === entry)?.label ?? textOf(entry))
+    .join('、');
+}
+
+/** What operators call the fields in which two payloads differ. */
+export const changedLabels = (one: unknown, other: unknown): string[] =>
+  CONFIG_FIELDS.filter(({ path }) => !isSame(valueAt(one, path), valueAt(other, path))).map(({ label }) => label);
+
+/** Lays the edits over the version that is in force now. */
+export function followVersion(form: ConfigForm, config: TradeCapabilityConfig): ConfigForm {
+  if (form.activeId === config.active?.id) return form;
+  if (!config.active?.payload) return { ...form, activeId: config.active?.id };
+  const latest = formOf(config);
+  const partsOf = (payload: TradeCapabilities) =>
+    Object.fromEntries(Object.keys(form.edits).map((path) => [path, valueAt(payload, path)]));
+  const now = partsOf(latest.loaded);
+  const { merged, clashes } = mergeEdits(partsOf(form.loaded), partsOf(payloadOf(form)), now);
+  const kept = Object.entries(form.edits).filter(([path]) => !isSame(merged[path], now[path]));
+  if (kept.length === 0) return latest;
+  return {
+    ...latest,
+    edits: Object.fromEntries(kept),
+    overtaken: CONFIG_FIELDS.filter(({ path }) => clashes.includes(path)).map((field) => [
+      field.label,
+      wordsOf(field, valuesOf(latest)),
+    ]),
+  };
+}
