@@ -139,12 +139,17 @@ test('a show is moved to another published session, whose places it takes', asyn
   expect(snapshot.sessions.at(-1).remainingCapacity).toBe(session.remainingCapacity - 2);
 });
 
-test('a stay is moved to days that follow one another', async () => {
-  const decide = await escalated(paidStay().id, { requestType: 'RESCHEDULE' });
+test.each([
+  ['TRAVEL_HABITAT', 'night:room', 1],
+  ['TRAVEL_ROUTE', 'departure:route', 2],
+] as const)('a %s is moved to days that follow one another, with what it holds', async (orderType, held, count) => {
+  const order = Object.assign(paidStay(), { orderType, holds: { [`${held}:2026-01-01`]: count } });
+  const decide = await escalated(order.id, { requestType: 'RESCHEDULE' });
   const [startDate, endDate] = [addDays(todayInChina(), 40), addDays(todayInChina(), 41)];
   expect((await decide('approve', { rescheduledStartAt: endDate, rescheduledEndAt: startDate })).success).toBe(false);
   await decide('approve', { rescheduledStartAt: startDate, rescheduledEndAt: endDate });
   expect((await bought('order-courtyard')).metadata).toMatchObject({ startDate, endDate });
+  expect(order.holds).toEqual({ [`${held}:${startDate}`]: count });
 });
 
 test('an escalated ticket takes its case along, and an escalated case gets a ticket', async () => {

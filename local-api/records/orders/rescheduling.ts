@@ -1,4 +1,4 @@
-import { daysBetween, isDay, todayInChina } from '#core/calendarDay.ts';
+import { addDays, daysBetween, isDay, todayInChina } from '#core/calendarDay.ts';
 import { conflict, type Fields, invalid, isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -10,7 +10,7 @@ import {
   skuKey,
   stockLeft,
 } from '../published/products.ts';
-import type { Order } from './orders.ts';
+import { heldKeys, type Order } from './orders.ts';
 
 const hasSessions = ({ orderType }: Order) =>
   orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE';
@@ -52,19 +52,35 @@ function moveToSession(world: World, order: Order, sessionId: string): void {
   };
 }
 
-function moveToDays(order: Order, startDate: string, endDate: string): void {
+/** A stay's nights or a journey's departure, under the new days. */
+function holdsOn({ holds }: Order, startDate: string, endDate: string) {
+  const dated = /^(night|departure):(.*):[\d-]+$/;
+  const kept = Object.entries(holds).flatMap(([key, count]): [string, number][] => {
+    const [, kind, id] = dated.exec(key) ?? [];
+    if (!kind) return [[key, count]];
+    const days = kind === 'night' ? daysBetween(startDate, endDate) : 1;
+    return Array.from({ length: days }, (_, day) => [`${kind}:${id}:${addDays(startDate, day)}`, count]);
+  });
+  return Object.fromEntries(kept);
+}
+
+function moveToDays(world: World, order: Order, startDate: string, endDate: string): void {
   if (!isDay(startDate) || !isDay(endDate)) throw invalid('rescheduledStartAt', '日期格式应如 2026-08-20');
-  if (startDate < todayInChina() || daysBetween(startDate, endDate) < 1) {
-    throw invalid('rescheduledEndAt', '入住日期不能早于今天，离店日期须晚于入住日期');
+  if (startDate < todayInChina() || daysBetween(startDate, endDate) < (order.orderType === 'TRAVEL_ROUTE' ? 0 : 1)) {
+    throw invalid('rescheduledEndAt', '开始日期不能早于今天，结束日期须晚于开始日期');
   }
+  const holds = holdsOn(order, startDate, endDate);
+  const held = heldKeys(world);
+  if (Object.keys(holds).some((key) => key.startsWith('night:') && held.has(key) && !Object.hasOwn(order.holds, key))) {
+    throw conflict('NIGHTS_TAKEN', '所选日期已有其他预订，请另选日期');
+  }
+  order.holds = holds;
   order.metadata = { ...order.metadata, startDate, endDate };
   order.rescheduled = { rescheduledStartAt: startDate, rescheduledEndAt: endDate };
 }
 
-/** Refuses before it changes anything. The older stays and routes are moved by hand, as the ruling's note says. */
+/** Refuses before it changes anything. */
 export function reschedule(world: World, order: Order, ruling: Fields): void {
   if (hasSessions(order)) moveToSession(world, order, textOf(ruling, 'rescheduledSessionId'));
-  else if (order.orderType === 'PHASE1_HABITAT_STAY') {
-    moveToDays(order, textOf(ruling, 'rescheduledStartAt'), textOf(ruling, 'rescheduledEndAt'));
-  }
+  else moveToDays(world, order, textOf(ruling, 'rescheduledStartAt'), textOf(ruling, 'rescheduledEndAt'));
 }

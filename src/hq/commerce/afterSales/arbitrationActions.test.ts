@@ -65,7 +65,11 @@ test.each<[ServerRecord, Answers, object | undefined]>([
     [' 准 '],
     { adminNotes: ' 准 ', resolutionNotes: '平台已核对证据，准许进入后续履约。' },
   ],
-  [{ requestType: 'RESCHEDULE', order: { orderType: 'TRAVEL_ROUTE' } }, ['', ''], { adminNotes: '' }],
+  [
+    { requestType: 'RESCHEDULE', order: { orderType: 'TRAVEL_ROUTE' } },
+    ['', '', '2027-05-01', '2027-05-04'],
+    { adminNotes: '', rescheduledStartAt: '2027-05-01', rescheduledEndAt: '2027-05-04' },
+  ],
   [
     { requestType: 'RESCHEDULE', order: { orderType: 'PHASE1_HABITAT_STAY' } },
     ['', '', ' 5月1日 ', '2027-05-02'],

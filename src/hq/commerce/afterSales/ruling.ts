@@ -62,14 +62,21 @@ function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
   return chosen ? { rescheduledSessionId: chosen.id } : stopWith('未找到所选班期，请重新选择。');
 }
 
+const DAYS_ASKED = new Map([
+  ['PHASE1_HABITAT_STAY', ['入住', '离店']],
+  ['TRAVEL_HABITAT', ['入住', '离店']],
+  ['TRAVEL_ROUTE', ['出发', '返程']],
+]);
+
 function askNewTime(request: ArbitrationCase): Asked {
   if (request.requestType !== 'RESCHEDULE') return {};
   const { orderType } = request.order;
   if (orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE') return askSession(request);
-  if (orderType !== 'PHASE1_HABITAT_STAY') return {};
+  const [first, last] = DAYS_ASKED.get(orderType) ?? [];
+  if (!first) return {};
   return askInTurn({
-    rescheduledStartAt: requiredFigure('请输入新入住日期（YYYY-MM-DD）'),
-    rescheduledEndAt: requiredFigure('请输入新离店日期（YYYY-MM-DD）'),
+    rescheduledStartAt: requiredFigure(`请输入新${first}日期（YYYY-MM-DD）`),
+    rescheduledEndAt: requiredFigure(`请输入新${last}日期（YYYY-MM-DD）`),
   });
 }
 

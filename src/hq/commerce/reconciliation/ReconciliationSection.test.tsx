@@ -79,8 +79,9 @@ test('a settlement shows every amount in its place: totals as sent, shares with 
 test.each([
   ['TRAVEL_HABITAT', '提前分润', '民宿订单执行提前分润'],
   ['TRAVEL_ROUTE', '提前分润', '旅行订单执行提前分润'],
-  ['travel_habitat', '提前分润', '物产订单执行提前结算'],
-  ['PHASE1_HABITAT_STAY', '提前结算', '物产订单执行提前结算'],
+  ['travel_habitat', '提前分润', '民宿订单执行提前分润'],
+  ['PHASE1_PERFORMANCE_LIVE', '提前结算', '演出订单执行提前结算'],
+  ['STANDARD_PRODUCT', '提前结算', '物产订单执行提前结算'],
 ])('an order of type %s offers %s, and a no sends nothing', async (orderType, label, question) => {
   const hq = await openMoney({ [BOARD]: { settlements: [releasable('a', orderType)] } });
   hq.confirm.mockReturnValue(false);

@@ -13,21 +13,27 @@ import {
 import { exportReconciliation, exportSettlementPack, exportTaxPack } from './packs.ts';
 import { loadSettlements, releasePath, type SettlementEntry } from './settlements.ts';
 
-const RELEASE_QUESTIONS = new Map([
-  ['TRAVEL_HABITAT', '确认对这笔民宿订单执行提前分润？这会立即释放当前冻结分润。'],
-  ['TRAVEL_ROUTE', '确认对这笔旅行订单执行提前分润？这会立即释放当前冻结分润。'],
+/** All others are goods. */
+const PURCHASE_NOUNS = new Map([
+  ['TRAVEL_HABITAT', '民宿'],
+  ['TRAVEL_ROUTE', '旅行'],
+  ['PHASE1_HABITAT_STAY', '民宿'],
+  ['PHASE1_TRAVEL_DOMESTIC', '旅行'],
+  ['PHASE1_PERFORMANCE_LIVE', '演出'],
 ]);
-const GOODS_QUESTION = '确认对这笔物产订单执行提前结算？这会立即释放当前冻结分润。';
 
-export const releaseLabel = ({ orderTypeAsSent }: SettlementEntry) =>
-  RELEASE_QUESTIONS.has(orderTypeAsSent.toUpperCase()) ? '提前分润' : '提前结算';
+const typeOf = ({ orderTypeAsSent }: SettlementEntry) => orderTypeAsSent.toUpperCase();
+
+export const releaseLabel = (entry: SettlementEntry) =>
+  ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'].includes(typeOf(entry)) ? '提前分润' : '提前结算';
 
 export const releaseLock = ({ id }: SettlementEntry) => `settlement:${id}`;
 
 export const releaseSettlementEarly = decision({
   ask(entry: SettlementEntry) {
     const amounts = `¥${entry.totalAmount}，实际可分配 ¥${entry.actualPayout}`;
-    const question = RELEASE_QUESTIONS.get(entry.orderTypeAsSent) ?? GOODS_QUESTION;
+    const noun = PURCHASE_NOUNS.get(typeOf(entry)) ?? '物产';
+    const question = `确认对这笔${noun}订单执行${releaseLabel(entry)}？这会立即释放当前冻结分润。`;
     return confirmation(`${dotted(entry.title, entry.orderNo, amounts)}\n\n${question}`)();
   },
   path: releasePath,
