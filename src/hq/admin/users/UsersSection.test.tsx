@@ -6,6 +6,9 @@ import { governanceLogFor } from '#local-api/records/people/governanceLog.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import { supplierProfileView } from '#local-api/records/published/operators.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
+import { fetchUserDetail } from './governedUser.ts';
+import { openOperatingProfileEdit, operatingProfileUpdateOf } from './operating/operatingProfile.ts';
 
 const pane = () => within(screen.getByLabelText('治理详情'));
 const dialog = () => within(screen.getByRole('dialog'));
@@ -236,6 +239,28 @@ describe('decisions in a dialog', () => {
     await press('确定');
     await press('编辑历史Tavrin档案');
     expect(await screen.findByDisplayValue('六间客房')).toBeTruthy();
+  });
+
+  it("saves a colleague's correction with one's own, after showing it", async () => {
+    const { api, writes } = await governing('卓玛家');
+    await press('编辑历史Tavrin档案');
+    await screen.findByText('更新Tavrin档案');
+    await fill('合作备注（选填）', '我的备注');
+    await fill('本次档案更新依据（必填）', '回访');
+
+    const colleague = await signedInTo(api, 'headquarters');
+    const stored = await fetchUserDetail('user-companion', new AbortController().signal);
+    const corrected = { ...operatingProfileUpdateOf(openOperatingProfileEdit(stored, 'TAVRIN')), reason: '核对' };
+    const update = '/admin/users/user-companion/operating-identity-profile/update';
+    await colleague(update, { ...corrected, hostingCapability: '八间客房', matchNotes: '同事的备注' });
+
+    await press('保存Tavrin档案更新');
+    await dialog().findByText(/刚刚有了变化，这次操作没有提交/);
+    expect(writes()).toEqual([]);
+    expect((await dialog().findByText(/他人保存的是/)).textContent).toMatch(/合作备注（选填）同事的备注$/);
+    await press('保存Tavrin档案更新');
+    await screen.findByText('经营身份档案已更新');
+    expect(writes()[0]?.[1]).toMatchObject({ hostingCapability: '八间客房', matchNotes: '我的备注', reason: '回访' });
   });
 
   it.each([

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { firstText } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { PlaceFields } from '#hq/admin/users/PlaceFields.tsx';
+import { useProfileForm } from '#hq/admin/users/useProfileForm.tsx';
 import { useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { targetLine } from '#hq/admin/users/userLabels.ts';
 import { DarkSurface } from '#hq/kit/DarkSurface.tsx';
@@ -19,6 +20,7 @@ import {
   approveArtistOnboarding,
   isReady,
   simulateArtistOnboarding,
+  textsIn,
   updateArtistProfile,
   withSimulation,
 } from './artistOnboarding.ts';
@@ -91,6 +93,8 @@ const takeFocus = (input: HTMLElement | null) => {
   queueMicrotask(() => input?.focus());
 };
 
+const UNSENT = {};
+
 interface ArtistOnboardingDialogProps {
   opening: ArtistOnboardingDialogState;
   /** The record that the page's runner locks meanwhile; without it, the user. */
@@ -104,23 +108,30 @@ export function ArtistOnboardingDialog({
   lockId = opening.targetUser.id,
   onClose,
 }: ArtistOnboardingDialogProps) {
-  const [state, setState] = useState(opening);
-  const { step } = state;
+  const [{ step, application }, setStage] =
+    useState<Pick<ArtistOnboardingDialogState, 'step' | 'application'>>(opening);
+  const { targetUser } = opening;
+  const { seen, texts, setTexts, noticeFor } = useProfileForm(UNSENT, targetUser.id, textsIn(opening));
+  const state = { targetUser, step, application, ...texts };
   const { title, hint, submitLabel, reason } = STEPS[step];
   const simulation = useAction(simulateArtistOnboarding);
   const lastStep = useDialogAction(step === 'APPROVE' ? approveArtistOnboarding : updateArtistProfile, onClose);
-  const change = (changes: Partial<ArtistOnboardingDialogState>) => setState((latest) => ({ ...latest, ...changes }));
+  const change = (changes: Partial<ArtistTexts>) => setTexts((latest) => ({ ...latest, ...changes }));
 
   async function submit() {
-    const submission = { ...state, id: lockId };
+    const submission = { ...state, seen, id: lockId };
     if (step !== 'SIMULATE') return void lastStep.submit(submission);
     const { answer } = await simulation.submit(submission);
-    if (answer) setState(withSimulation(state, answer.application));
+    if (!answer) return;
+    const simulated = withSimulation(state, answer.application);
+    setStage(simulated);
+    change(textsIn(simulated));
   }
 
   function goBack() {
     lastStep.reset();
-    change({ step: 'SIMULATE', confirmation: '' });
+    setStage({ step: 'SIMULATE', application });
+    change({ confirmation: '' });
   }
 
   return (
@@ -142,12 +153,9 @@ export function ArtistOnboardingDialog({
           <ConsoleFacts facts={summaryOf(state)} />
         ) : (
           <>
-            <PlaceFields form={state} onChange={setState} />
-            <FieldTable<ArtistTexts>
-              fields={archiveFields(state)}
-              values={state}
-              onChange={(edit) => setState((latest) => ({ ...latest, ...edit(latest) }))}
-            />
+            {noticeFor(archiveFields(texts))}
+            <PlaceFields form={texts} onChange={setTexts} />
+            <FieldTable<ArtistTexts> fields={archiveFields(texts)} values={texts} onChange={setTexts} />
           </>
         )}
         <TextAreaField {...reason} rows={3} value={state.reason} onChange={(text) => change({ reason: text })} />

@@ -6,6 +6,7 @@ import { WordedError } from '#core/WordedError.ts';
 import type { PlatformTerritory } from '#hq/admin/cluster/territories.ts';
 import { type AdminUserDetail, fetchUserDetail, isSeeded } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
+import { expectProfile } from '#hq/admin/users/useProfileForm.tsx';
 import { type DecisionReply, postDecision } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, userName } from '#hq/admin/users/userLabels.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
@@ -111,7 +112,9 @@ const payloadOf = (texts: ArtistTexts) => ({
 });
 
 /** `id` names the record that is locked meanwhile. */
-type Submission = ArtistOnboardingDialogState & { id: string };
+type Submission = ArtistOnboardingDialogState & { id: string; seen: ArtistTexts };
+
+export const textsIn = ({ targetUser: _, step: __, application: ___, ...texts }: ArtistOnboardingDialogState) => texts;
 
 const subject = ({ targetUser }: Submission) => userName(targetUser);
 
@@ -147,6 +150,8 @@ export const approveArtistOnboarding = action<Submission, undefined, DecisionRep
 });
 
 export const updateArtistProfile = action({
+  expects: ({ seen, targetUser }) =>
+    expectProfile(seen, targetUser, (detail) => textsIn(openArtistProfileEdit(detail))),
   send: (state: Submission) =>
     postDecision(address`/admin/users/${state.targetUser.id}/artist-profile/update`, payloadOf(state)),
   subject,

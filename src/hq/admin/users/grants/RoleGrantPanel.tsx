@@ -16,10 +16,7 @@ import {
 import { DetailBlock } from '#hq/admin/users/detail/DetailBlock.tsx';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { OperatingProfileDialog } from '#hq/admin/users/operating/OperatingProfileDialog.tsx';
-import {
-  type OperatingProfileDialogState,
-  openOperatingProfileEdit,
-} from '#hq/admin/users/operating/operatingProfile.ts';
+import { openOperatingProfileEdit } from '#hq/admin/users/operating/operatingProfile.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, action, useActions } from '#ui/console/actions.tsx';
@@ -32,7 +29,8 @@ import './grants.css';
 type OpenDialog =
   | { kind: 'seedGrant' | 'star'; card: RoleGrantOption }
   | { kind: 'artist'; opening: ArtistOnboardingDialogState }
-  | { kind: 'operating'; opening: OperatingProfileDialogState };
+  | { kind: 'artistProfile' }
+  | { kind: 'operating'; applicationKind: string };
 
 interface Opening {
   /** The user's. */
@@ -52,8 +50,11 @@ const openDialog = action({
     const territories = await unlessFailed(loadTerritoriesOnce());
     if (card.leadsTo === 'artistOnboarding')
       return { kind: 'artist', opening: openArtistOnboarding(detail, territories) };
-    if (card.leadsTo === 'artistProfile') return { kind: 'artist', opening: openArtistProfileEdit(detail) };
-    return { kind: 'operating', opening: openOperatingProfileEdit(detail, card.applicationKind) };
+    if (card.leadsTo === 'artistProfile') {
+      openArtistProfileEdit(detail);
+      return { kind: 'artistProfile' };
+    }
+    return { kind: 'operating', applicationKind: card.applicationKind };
   },
   reloads: 'never',
   failure: '地域库读取失败，请稍后再试。',
@@ -101,7 +102,12 @@ export function RoleGrantPanel({ detail }: { detail: AdminUserDetail }) {
       {dialog?.kind === 'seedGrant' && <SeedGrantDialog user={user} card={dialog.card} onClose={onClose} />}
       {dialog?.kind === 'star' && <IdentityStarDialog user={user} card={dialog.card} onClose={onClose} />}
       {dialog?.kind === 'artist' && <ArtistOnboardingDialog opening={dialog.opening} onClose={onClose} />}
-      {dialog?.kind === 'operating' && <OperatingProfileDialog opening={dialog.opening} onClose={onClose} />}
+      {dialog?.kind === 'artistProfile' && user.rawRoles.includes('ARTIST_BASIC') && (
+        <ArtistOnboardingDialog opening={openArtistProfileEdit(detail)} onClose={onClose} />
+      )}
+      {dialog?.kind === 'operating' && (
+        <OperatingProfileDialog opening={openOperatingProfileEdit(detail, dialog.applicationKind)} onClose={onClose} />
+      )}
     </DetailBlock>
   );
 }

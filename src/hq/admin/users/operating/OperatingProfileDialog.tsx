@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { PlaceFields } from '#hq/admin/users/PlaceFields.tsx';
+import { useProfileForm } from '#hq/admin/users/useProfileForm.tsx';
 import { useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { targetLine } from '#hq/admin/users/userLabels.ts';
 import { DarkSurface } from '#hq/kit/DarkSurface.tsx';
@@ -9,13 +9,17 @@ import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { type OperatingProfileDialogState, updateOperatingProfile } from './operatingProfile.ts';
 import { profileFormOf } from './profileForms.ts';
 
+const UNSENT = {};
+
 interface OperatingProfileDialogProps {
+  /** From the latest read of the user. */
   opening: OperatingProfileDialogState;
   onClose: () => void;
 }
 
 export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDialogProps) {
-  const [texts, setTexts] = useState(opening.texts);
+  const recordId = `${opening.targetUser.id} ${opening.applicationKind}`;
+  const { seen, texts, setTexts, noticeFor } = useProfileForm(UNSENT, recordId, opening.texts);
   const write = useDialogAction(updateOperatingProfile, onClose);
   const { noun, fields } = profileFormOf(opening.applicationKind);
   const isReady = texts.territoryCode !== '' && fields.every(({ path, required }) => !required || texts[path].trim());
@@ -34,14 +38,15 @@ export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDia
         submitLabel={`保存${noun}档案更新`}
         busyLabel="正在保存…"
         submitDisabled={!isReady}
-        onSubmit={() => write.submit({ ...opening, texts })}
+        onSubmit={() => write.submit({ ...opening, seen, texts })}
         onClose={onClose}
       >
         <ConsoleNotice tone="green">
           本次只更新已认定身份的档案与所在地，不重复赋权，不自动改变供应商经营能力或已批准地域围栏。
         </ConsoleNotice>
+        {noticeFor(fields)}
         <PlaceFields form={texts} onChange={setTexts} />
-        <FieldTable fields={captioned} values={texts} onChange={(change) => setTexts(change)} />
+        <FieldTable fields={captioned} values={texts} onChange={setTexts} />
       </ConsoleFormDialog>
     </DarkSurface>
   );

@@ -5,6 +5,7 @@ import { codeOf, firstText, listOf, textsOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
+import { expectProfile } from '#hq/admin/users/useProfileForm.tsx';
 import { postDecision } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, userName } from '#hq/admin/users/userLabels.ts';
 import { action } from '#ui/console/actions.tsx';
@@ -112,7 +113,9 @@ export function operatingProfileUpdateOf({ applicationKind, texts, storedLists }
 }
 
 export const updateOperatingProfile = action({
-  send: (state: OperatingProfileDialogState) =>
+  expects: ({ seen, targetUser, applicationKind }) =>
+    expectProfile(seen, targetUser, (detail) => openOperatingProfileEdit(detail, applicationKind).texts),
+  send: (state: OperatingProfileDialogState & { seen: ProfileTexts }) =>
     postDecision(
       address`/admin/users/${state.targetUser.id}/operating-identity-profile/update`,
       operatingProfileUpdateOf(state),

@@ -60,7 +60,7 @@ const SUPPLIER = {
   noun: '供应商',
   fields: [
     ...entityFields('供应商'),
-    { path: 'businessCode', label: '统一社会信用代码（选填）' },
+    { path: 'businessCode', label: '平台统一编码', readOnly: true },
     area('complianceDocsText', '供应商合规证明（选填）', 3, ONE_PROOF_A_LINE),
     REASON,
   ] satisfies ProfileField[],
