@@ -14,7 +14,7 @@ export interface FollowedForm<Form> {
 }
 
 /** How a form falls into what two people may change side by side, and back. */
-interface Seams<Form> {
+export interface Seams<Form> {
   split: (form: Form) => Parts;
   join: (parts: Parts) => Form;
 }

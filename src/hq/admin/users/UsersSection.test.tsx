@@ -71,6 +71,18 @@ describe('the list', () => {
     expect(lists().slice(1)).toEqual([filtered, filtered, 'GET /api/admin/users']);
   });
 
+  it('takes no press while its rows are being replaced', async () => {
+    await governing('远山');
+    const release = holdBack('/admin/users');
+    await fill('搜索用户', '晚秋');
+    await press('应用筛选');
+    await pick('初来');
+    expect(pane().getByText('远山', { selector: 'h3' })).toBeTruthy();
+    release();
+    await waitFor(() => expect(screen.getByLabelText('治理名单').children).toHaveLength(1));
+    await select('杨晚秋');
+  });
+
   it('stays after a failed reload, and an unread audit log is not an empty one', async () => {
     const { api } = await governing();
     api.faults.add({ path: '/admin/users', fail: { status: 503 } });
@@ -171,7 +183,7 @@ describe('decisions by prompt', () => {
     expect(pane().getByText(/状态 FROZEN/)).toBeTruthy();
     await press('恢复 主理人');
     await pane().findByText('编辑主理人档案');
-    expect(prompt.mock.lastCall?.[0]).toMatch(/^恢复合作 · 主理人\n\n恢复主理人合作不会自动解冻村落/);
+    expect(prompt.mock.lastCall?.[0]).toMatch(/^「沈知远」\n\n恢复合作 · 主理人\n\n恢复主理人合作不会自动解冻村落/);
   });
 
   it.each([

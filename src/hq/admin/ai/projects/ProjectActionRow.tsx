@@ -1,6 +1,10 @@
 import { RotateCw } from 'lucide-react';
 import { useState } from 'react';
 import type { ApiResponse } from '#core/api/types.ts';
+import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { follow, isSame, type Seams, startedFrom } from '#hq/kit/followedForm.ts';
+import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Action, ActionButton, useAction, useActions } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -36,22 +40,53 @@ const COPY_FIELDS: Field<CopyForm>[] = [
   { path: 'note', wide: true, label: '请输入本次平台定版备注。可留空。' },
 ];
 
+const COPY_NOTE = '本次平台定版备注';
+const COPY_TEXT = '文案槽位 JSON';
+
+function slotsIn(text: string): ServerRecord {
+  try {
+    const slots: unknown = JSON.parse(text);
+    return isRecord(slots) ? slots : { [COPY_TEXT]: text };
+  } catch {
+    return { [COPY_TEXT]: text };
+  }
+}
+
+/** Slot by slot; a text that is no record is kept as it was typed. */
+const COPY_SEAMS: Seams<CopyForm> = {
+  split: ({ slots, note }) => ({ ...slotsIn(slots), [COPY_NOTE]: note }),
+  join: ({ [COPY_NOTE]: note, [COPY_TEXT]: text, ...slots }) => ({
+    slots: text === undefined ? JSON.stringify(slots, null, 2) : textOf(text),
+    note: textOf(note),
+  }),
+};
+
+const KNOWLEDGE_SEAMS: Seams<KnowledgeForm> = {
+  split: ({ summary, ...others }) => ({ 摘要: summary, ...others }),
+  join: ({ 摘要: summary, ...others }) => ({ summary, ...others }) as KnowledgeForm,
+};
+
+const UNSENT = {};
+
 interface ProjectDialogProps<Form> {
   title: string;
   project: AiProject;
   action: Action<AiProject & { form: Form }, undefined, ApiResponse>;
   fields: Field<Form>[];
+  /** From the project as it was last read. */
   preset: Form;
+  seams: Seams<Form>;
   onClose: () => void;
 }
 
 /** For long presets. Chromium's prompt shortens them to 2000 characters, and the stump would be saved. */
-function ProjectDialog<Form>({ title, project, action, fields, preset, onClose }: ProjectDialogProps<Form>) {
-  const [form, setForm] = useState(preset);
+function ProjectDialog<Form>({ title, project, action, fields, preset, seams, onClose }: ProjectDialogProps<Form>) {
+  const [form, setForm] = useWaitingState(UNSENT, startedFrom(preset), { recordId: `${project.id} ${title}` });
+  if (!isSame(form.seen, preset)) setForm(follow(form, preset, seams));
   const write = useAction(action);
 
   async function submit() {
-    const { status } = await write.submit({ ...project, form });
+    const { status } = await write.submit({ ...project, form: form.typed });
     if (status === 'done') onClose();
   }
 
@@ -60,11 +95,24 @@ function ProjectDialog<Form>({ title, project, action, fields, preset, onClose }
       title={title}
       subtitle={project.title}
       width="min(720px, 100%)"
+      ignoresBackdrop
       write={write}
       onSubmit={submit}
       onClose={onClose}
     >
-      <FieldTable fields={fields} values={form} onChange={setForm} />
+      {form.overtaken && (
+        <OvertakenNotice
+          clashes={Object.entries(form.overtaken).map(([slot, stored]) => [
+            slot,
+            typeof stored === 'string' ? stored : JSON.stringify(stored),
+          ])}
+        />
+      )}
+      <FieldTable
+        fields={fields}
+        values={form.typed}
+        onChange={(change) => setForm((latest) => ({ ...latest, typed: change(latest.typed) }))}
+      />
     </ConsoleFormDialog>
   );
 }
@@ -117,6 +165,7 @@ export function ProjectActionRow({ project }: { project: AiProject }) {
           project={project}
           action={patchKnowledgePack}
           fields={KNOWLEDGE_FIELDS}
+          seams={KNOWLEDGE_SEAMS}
           preset={{ summary: knowledgePack?.backgroundSummary ?? '', note: '', places: '', citations: '' }}
           onClose={close}
         />
@@ -127,6 +176,7 @@ export function ProjectActionRow({ project }: { project: AiProject }) {
           project={project}
           action={saveCopySlots}
           fields={COPY_FIELDS}
+          seams={COPY_SEAMS}
           preset={{ slots: editableCopy, note: '平台已更新 Travel 固定文案槽位。' }}
           onClose={close}
         />

@@ -1,3 +1,4 @@
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { piecesOf } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -6,7 +7,14 @@ import { ifSeen } from '#ui/console/findOut.ts';
 import type { AiProject } from './project.ts';
 import { decideOnProject, loadAiProject } from './projectRequests.ts';
 
-/** All are locked by the project's id: each changes what the others would send. */
+/** All are locked by the project's id: each changes what the others would send, a colleague's as well. */
+
+const asLoaded = (factsOf: (project: AiProject) => unknown) => (on: AiProject) =>
+  expectUnchanged(on, {
+    name: on.title,
+    load: async () => (await loadAiProject(on.id, new AbortController().signal)) ?? undefined,
+    facts: factsOf,
+  });
 
 const selectedKeysOf = ({ assetPacks }: AiProject) =>
   assetPacks.filter(({ isSelected, packKey }) => isSelected && packKey).map(({ packKey }) => packKey);
@@ -19,6 +27,7 @@ export const refreshAiProject = action({
 const reviewAiProject = (reviewStatus: 'APPROVED' | 'REJECTED', preset: string) =>
   action({
     ask: note('请输入 AI 审校备注', preset),
+    expects: asLoaded(({ assetPacks, knowledgePack }) => [assetPacks, knowledgePack]),
     send: (project: AiProject, decisionNote: string) =>
       decideOnProject(project, 'review', { reviewStatus, decisionNote, selectedPackKeys: selectedKeysOf(project) }),
     failure: '记录 AI 审校失败',
@@ -55,6 +64,7 @@ export const toggleAssetPack = action({
     browserFeedback.alert('请至少保留 1 个资产包作为当前定版候选');
     return null;
   },
+  expects: asLoaded(selectedKeysOf),
   send: (project, selectedPackKeys) => decideOnProject(project, 'select-packs', { selectedPackKeys }),
   failure: '更新选用资产包失败',
 });
@@ -77,6 +87,7 @@ function readCitations(pasted: string): unknown[] {
 }
 
 export const patchKnowledgePack = action({
+  expects: asLoaded(({ knowledgePack }) => knowledgePack?.backgroundSummary),
   send: ({ form, ...project }: AiProject & { form: KnowledgeForm }) =>
     decideOnProject(project, 'knowledge-patch', {
       summaryOverride: form.summary.trim() || null,
@@ -90,6 +101,7 @@ export const patchKnowledgePack = action({
 export type CopyForm = Record<'slots' | 'note', string>;
 
 export const saveCopySlots = action({
+  expects: asLoaded(({ editableCopy }) => editableCopy),
   send: ({ form, ...project }: AiProject & { form: CopyForm }) =>
     decideOnProject(project, 'copy-slots', {
       hqCopySlots: parseJson(form.slots, 'JSON 解析失败，请检查格式'),

@@ -2,14 +2,20 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { refusal } from '#core/api/types.ts';
 import { firstText } from '#core/serverValues.ts';
+import { joinParagraphs } from '#core/texts.ts';
 import { promptReason, roleLabel } from '#hq/admin/formats.ts';
 import type { AdminUserDetail, AdminUserVideo } from '#hq/admin/users/governedUser.ts';
 import { type DecisionReply, onUser, postDecision, unlessFailed } from '#hq/admin/users/userDecision.ts';
-import { type NamedUser, professionalRolesOf } from '#hq/admin/users/userLabels.ts';
+import { type NamedUser, professionalRolesOf, userName } from '#hq/admin/users/userLabels.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 
 /** `id` is the user's in all of these, so that one decision locks all others about them. */
+
+const nameLine = (user: NamedUser) => `「${userName(user)}」`;
+
+const askReason = (user: NamedUser, title: string, detail: string) =>
+  promptReason(joinParagraphs([nameLine(user), title]), detail);
 
 type HeldRole = NamedUser & { role: string };
 
@@ -17,14 +23,15 @@ const isEnded = ({ user }: AdminUserDetail, { role }: HeldRole) => user.terminat
 
 export const banUser = action({
   ...onUser(({ user }) => user.accountStatus === 'BANNED'),
-  ask: () => promptReason('确认封号', '封号后该账号将无法登录、发内容、评论、私信、下单，且公开主页和内容将被隐藏。'),
+  ask: (user) =>
+    askReason(user, '确认封号', '封号后该账号将无法登录、发内容、评论、私信、下单，且公开主页和内容将被隐藏。'),
   send: ({ id }, reason) => postDecision(address`/admin/users/${id}/ban`, { reason }),
   failure: '封号暂未完成，请稍后重试。',
 });
 
 export const unbanUser = action({
   ...onUser(({ user }) => user.accountStatus !== 'BANNED'),
-  ask: () => promptReason('确认解封', '解封后该账号将恢复登录和基础使用能力。'),
+  ask: (user) => askReason(user, '确认解封', '解封后该账号将恢复登录和基础使用能力。'),
   send: ({ id }, reason) => postDecision(address`/admin/users/${id}/unban`, { reason }),
   failure: '解封暂未完成，请稍后重试。',
 });
@@ -36,7 +43,7 @@ const terminationNotice = (role: string) =>
 
 export const terminateRole = action({
   ...onUser(isEnded),
-  ask: ({ role }: HeldRole) => promptReason(`解除合作 · ${roleLabel(role)}`, terminationNotice(role)),
+  ask: (on: HeldRole) => askReason(on, `解除合作 · ${roleLabel(on.role)}`, terminationNotice(on.role)),
   send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/terminate`, { reason }),
   failure: '解除合作暂未完成，请稍后重试。',
 });
@@ -48,15 +55,16 @@ const restorationNotice = (role: string) =>
 
 export const restoreRole = action({
   ...onUser((detail, on: HeldRole) => !isEnded(detail, on)),
-  ask: ({ role }: HeldRole) => promptReason(`恢复合作 · ${roleLabel(role)}`, restorationNotice(role)),
+  ask: (on: HeldRole) => askReason(on, `恢复合作 · ${roleLabel(on.role)}`, restorationNotice(on.role)),
   send: ({ id, role }, reason) => postDecision(address`/admin/users/${id}/roles/${role}/restore`, { reason }),
   failure: '恢复合作暂未完成，请稍后重试。',
 });
 
 export const terminateAllProRoles = action({
   ...onUser(({ user }) => professionalRolesOf(user).every((role) => user.terminatedRoles.includes(role))),
-  ask: () =>
-    promptReason(
+  ask: (user) =>
+    askReason(
+      user,
       '全部解除合作身份',
       '严重违规时使用。系统会一次性终止全部非旅人合作身份；若含主理人身份，将同步冻结其名下村落。',
     ),
@@ -69,7 +77,10 @@ const DELETION_QUESTION =
 
 export const finalizeAccountDeletion = action({
   ...onUser(({ user }) => user.accountStatus === 'DELETED'),
-  ask: () => (browserFeedback.prompt(DELETION_QUESTION, '')?.trim() === '完成注销' ? true : null),
+  ask: (user) =>
+    browserFeedback.prompt(joinParagraphs([nameLine(user), DELETION_QUESTION]), '')?.trim() === '完成注销'
+      ? true
+      : null,
   send: ({ id }) => postDecision(address`/admin/users/${id}/account-deletion/finalize`),
   success: '账号注销已完成',
   tellsAtOnce: true,

@@ -22,8 +22,9 @@ interface UserListProps {
 }
 
 export function UserList({ source, selectedUserId, onSelect }: UserListProps) {
-  const select = useSteady(onSelect);
   const isReloading = source.status === 'ready' && source.isReloading;
+  // The next list may put another user under the pointer.
+  const select = useSteady((id: string) => isReloading || onSelect(id));
   return (
     <div className="user-list">
       {/* Over the rows, which keep their place for an operator who is working down the list. */}
