@@ -15,10 +15,13 @@ export type MeLayout = 'mobile' | 'web';
 
 export const sectionPath = (id: SectionId) => `/guest/me?section=${id}`;
 
-export function parseSectionQuery(search: string): SectionId {
+/** An address that led here from elsewhere may name a section of another page. */
+export function askedSection(search: string): SectionId | undefined {
   const asked = new URLSearchParams(search).get('section');
-  return ACCOUNT_SECTIONS.find(({ id }) => id === asked)?.id ?? 'favorites';
+  return ACCOUNT_SECTIONS.find(({ id }) => id === asked)?.id;
 }
+
+export const parseSectionQuery = (search: string): SectionId => askedSection(search) ?? 'favorites';
 
 export const offeredSections = (noUgcMode: boolean, hasWorks: boolean): AccountSection[] =>
   ACCOUNT_SECTIONS.filter(({ id }) => id === 'favorites' || (!noUgcMode && (id !== 'works' || hasWorks)));

@@ -9,6 +9,7 @@ import { meViewModel } from './meViewModel.ts';
 import { useMyPeople } from './people/useMyPeople.ts';
 import {
   ACCOUNT_SECTIONS,
+  askedSection,
   type MeLayout,
   offeredSections,
   parseSectionQuery,
@@ -42,7 +43,7 @@ export function useMe(user: UserRecord, layout: MeLayout) {
   return {
     layout,
     viewer,
-    isSectionOpen: new URLSearchParams(search).has('section'),
+    isSectionOpen: askedSection(search) !== undefined,
     tabs,
     section: tabs.find(({ id }) => id === activeSocialTab) ?? ACCOUNT_SECTIONS[0],
     onChangeSocialTab: (id: SectionId) => (layout === 'web' ? navigate(sectionPath(id)) : chooseTab(id)),

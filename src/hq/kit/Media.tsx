@@ -2,6 +2,7 @@ import { ImageOff, ZoomIn } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { cutText } from '#core/texts.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import { resolveMediaUrl } from './mediaAddress.ts';
@@ -34,7 +35,13 @@ export function MediaTile({ url, kind = 'image', alt = '', fallback }: MediaTile
   return <img className="hq-tile" src={src} alt={alt} loading="lazy" decoding="async" onError={onError} />;
 }
 
-export function MediaPreview({ url, kind = 'image', onClose }: MediaProps & { onClose: () => void }) {
+interface MediaPreviewProps extends MediaProps {
+  /** What has become of it meanwhile. */
+  news?: string;
+  onClose: () => void;
+}
+
+export function MediaPreview({ url, kind = 'image', news, onClose }: MediaPreviewProps) {
   const src = resolveMediaUrl(url) || undefined;
   return (
     <Overlay label="材料预览" onClose={onClose} backdrop="rgba(0,0,0,0.86)" padding="12px" zIndex={10040}>
@@ -45,6 +52,7 @@ export function MediaPreview({ url, kind = 'image', onClose }: MediaProps & { on
         ) : (
           <img src={src} alt="放大的材料" />
         )}
+        {news && <ConsoleNotice>{news}</ConsoleNotice>}
         <ConsoleButton onClick={onClose}>关闭预览</ConsoleButton>
       </OverlayPanel>
     </Overlay>

@@ -2,6 +2,7 @@ import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { AiAgentMatrixPanel } from './AiAgentMatrixPanel.tsx';
 
 const PROJECTS = '/admin/ai/projects';
@@ -192,6 +193,23 @@ describe('the projects', () => {
       expect(screen.getByRole('alert')).toHaveTextContent(told);
     }
     expect(writes()).toEqual([[`${TRAVEL}/copy-slots`, { hqCopySlots: null, decisionNote: null }]]);
+  });
+
+  test("the travel copy is finalised with a colleague's slots in it", async () => {
+    const { api, writes } = await atHeadquarters();
+    await open();
+    await press('定版 Travel 文案');
+    const slots = JSON.parse((field(/文案槽位 JSON/) as HTMLTextAreaElement).value);
+    const colleague = await signedInTo(api, 'headquarters');
+    await colleague(`${TRAVEL}/copy-slots`, { hqCopySlots: { ...slots, heroTitle: '同事的标题' } });
+
+    type(field(/文案槽位 JSON/), JSON.stringify({ ...slots, heroIntro: '我的引子' }));
+    await press('提交');
+    expect(screen.getByRole('alert')).toHaveTextContent(/刚刚有了变化，这次操作没有提交/);
+    await press('提交');
+    expect(writes()).toMatchObject([
+      [`${TRAVEL}/copy-slots`, { hqCopySlots: { heroTitle: '同事的标题', heroIntro: '我的引子' } }],
+    ]);
   });
 
   test('slots that only the publish adapter has cannot be edited; an id is one path segment', async () => {

@@ -8,6 +8,7 @@ import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingD
 import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
 import { ActionsContext, action, useActionRunner } from '#ui/console/actions.tsx';
 import { ifGone } from '#ui/console/findOut.ts';
@@ -25,6 +26,9 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
     `身份：${roleLabel(targetRole)}`,
   ].join('\n');
 
+const UNSENT = {};
+const NOTHING_WRITTEN = { id: '', reason: '' };
+
 const DECISION = {
   subject: ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole)),
   // An approval may only lead to the next step.
@@ -39,7 +43,10 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   const { reviewQueue, loadOverview, loadTerritoriesOnce, openSection, showConsoleNotice } = useAdminConsole();
   const isShown = useIsSectionShown();
   // Sent, it stays: while the queue is read anew its row is locked, but not as one that is being approved.
-  const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; reason: string; isSent?: true }>();
+  const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; isSent?: true }>();
+  const rejected = rejectDraft?.application;
+  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
+  const reason = written.id === rejected?.id ? written.reason : '';
 
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
@@ -64,6 +71,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,
     success({ message }) {
+      setWritten(NOTHING_WRITTEN);
       setRejectDraft((draft) => draft && { ...draft, isSent: true });
       return message || '申请已驳回并留痕';
     },
@@ -77,6 +85,12 @@ export function ApplicationReview({ applications }: { applications: readonly Que
       return '';
     },
   });
+
+  // Told while the reason is being written, not after it.
+  const isTaken =
+    rejected !== undefined &&
+    !runner.busyKeys.has(rejected.id) &&
+    !applications.some(({ id, status }) => id === rejected.id && status === rejected.status);
 
   // After a failed reload a row may still offer the step that was just taken, and a press would take the next.
   const isStale = reviewQueue.status === 'ready' && Boolean(reviewQueue.isStale);
@@ -96,7 +110,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           isLocked={({ id }) => !id || isStale || runner.busyKeys.has(id)}
           isApproving={({ id }) => runner.busyKeys.has(id) && id !== rejectDraft?.application.id}
           onApprove={approve}
-          onReject={(application) => setRejectDraft({ application, reason: '' })}
+          onReject={(application) => setRejectDraft({ application })}
           onOpenSupplierQualifications={(application) =>
             openSection('supplier-qualifications', qualificationQueryOf(application))
           }
@@ -118,14 +132,13 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           message={rejectionMessage(rejectDraft.application)}
           inputLabel="驳回原因（必填）"
           inputPlaceholder="写明缺少哪项材料、哪项事实不一致，以及申请人下一步应如何补充"
-          inputValue={rejectDraft.reason}
-          onInputChange={(reason) => setRejectDraft({ ...rejectDraft, reason })}
+          inputValue={reason}
+          onInputChange={(text) => setWritten({ id: rejectDraft.application.id, reason: text })}
           confirmLabel="确认驳回"
-          confirmDisabled={!rejectDraft.reason.trim()}
+          confirmDisabled={!reason.trim() || isTaken}
+          failure={isTaken ? '这份申请刚刚已由他人处理，不能再驳回。' : undefined}
           busy={runner.busyKeys.has(rejectDraft.application.id)}
-          onConfirm={() =>
-            runner.run(rejectApplication, { ...rejectDraft.application, reason: rejectDraft.reason.trim() })
-          }
+          onConfirm={() => runner.run(rejectApplication, { ...rejectDraft.application, reason: reason.trim() })}
           cancelLabel="取消"
           onCancel={() => setRejectDraft(undefined)}
         />

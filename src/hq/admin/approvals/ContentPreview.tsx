@@ -1,6 +1,6 @@
 import { ExternalLink, Maximize2 } from 'lucide-react';
-import { type CSSProperties, useRef, useState } from 'react';
-import { MediaPreview, MediaTile } from '#hq/kit/Media.tsx';
+import { type CSSProperties, useRef } from 'react';
+import { MediaTile } from '#hq/kit/Media.tsx';
 import { mediaOf } from './contentReview.ts';
 import type { QueuedContent } from './queuedContent.ts';
 
@@ -14,15 +14,14 @@ function MediaLink({ href, children }: { href: string; children: string }) {
 }
 
 /** The work itself, and the ways to see it larger. */
-export function ContentPreview({ item }: { item: QueuedContent }) {
+export function ContentPreview({ item, onEnlarge }: { item: QueuedContent; onEnlarge: () => void }) {
   const { playable, poster, playableLink, posterLink, sourceLink, aspectRatio } = mediaOf(item);
   const player = useRef<HTMLVideoElement>(null);
-  const [isEnlarged, setEnlarged] = useState(false);
   const videoHint = playable ? '可直接在此回放当前版本' : '当前没有可播放的视频地址';
 
   function enlarge() {
     player.current?.pause();
-    setEnlarged(true);
+    onEnlarge();
   }
 
   return (
@@ -66,7 +65,6 @@ export function ContentPreview({ item }: { item: QueuedContent }) {
           弹窗预览
         </button>
       )}
-      {isEnlarged && <MediaPreview url={playable} kind="video" onClose={() => setEnlarged(false)} />}
     </div>
   );
 }

@@ -29,16 +29,17 @@ interface ContentReviewCardProps {
   /** A decision that takes this one in is under way. */
   isLocked: boolean;
   onDecided: () => void;
+  onEnlarge: () => void;
 }
 
-export function ContentReviewCard({ item, isLocked, onDecided }: ContentReviewCardProps) {
+export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: ContentReviewCardProps) {
   const titleId = useId();
   const { approveContent, rejectContent } = decisionsFor(item);
   const approval = approvalOf(item);
   const button = { on: { ...item, leaveList: onDecided }, disabled: isLocked, 'aria-describedby': titleId };
   return (
     <article className="content-review" aria-labelledby={titleId}>
-      <ContentPreview item={item} />
+      <ContentPreview item={item} onEnlarge={onEnlarge} />
 
       <div className="content-review-text">
         <h3 id={titleId}>{item.title}</h3>

@@ -2,6 +2,7 @@ import { act, fireEvent, screen, waitFor, within } from '@testing-library/react'
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 
 const cardOf = (title: string) => screen.getByText(title, { selector: 'h3' }).closest('article') as HTMLElement;
 const button = (title: string, label: string) => within(cardOf(title)).getByText(label, { selector: 'button' });
@@ -31,6 +32,17 @@ test('a work is approved once, and is locked meanwhile while the others stay fre
   approved.resolve({});
   await screen.findByText('当前没有待审内容');
   expect(writes()).toEqual([['/admin/videos/film-muge/approve', undefined]]);
+});
+
+test('a film that is being watched stays when a colleague decides on it, and says so', async () => {
+  const { api } = await atQueue();
+  await userEvent.click(button('等马群回来', '弹窗预览'));
+  const film = document.querySelector('[role="dialog"] video');
+  const colleague = await signedInTo(api, 'headquarters');
+  await colleague('/admin/videos/film-muge/approve', {});
+  await userEvent.click(screen.getByText('刷新'));
+  await screen.findByText('「等马群回来」刚刚已由他人处理，不再需要审核。');
+  expect(document.querySelector('[role="dialog"] video')).toBe(film);
 });
 
 test('a film whose approval has no answer leaves the list, and the next one is not touched', async () => {

@@ -1,5 +1,6 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { MediaPreview } from '#hq/kit/Media.tsx';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -7,6 +8,7 @@ import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { LongList } from '#ui/console/LongList.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
 import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
+import { mediaOf } from './contentReview.ts';
 import type { QueuedContent } from './queuedContent.ts';
 import type { ReviewQueue } from './reviewQueue.ts';
 import './contentReview.css';
@@ -16,6 +18,10 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
   const { reviewQueue, loadOverview } = useAdminConsole();
   const runner = useActionRunner({ reload: loadOverview, tellsBy: 'alert' });
   const isShown = useIsSectionShown();
+
+  // Above the list: a colleague may decide on the film that is being watched, and take its card away.
+  const [watched, setWatched] = useState<QueuedContent>();
+  const isWaiting = queue.videos.some((item) => watched && contentKey(item) === contentKey(watched));
 
   // The queue may have moved on by the time that the answer comes.
   const latest = useRef(queue);
@@ -50,12 +56,21 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
                 key={contentKey(item)}
                 item={item}
                 isLocked={!item.isImageStory && runner.busyKeys.has(ALL_VIDEOS)}
+                onEnlarge={() => setWatched(item)}
                 onDecided={() => keepOnly((other) => contentKey(other) !== contentKey(item))}
               />
             ))}
           </LongList>
         )}
       </ConsoleSection>
+      {watched && isShown && (
+        <MediaPreview
+          url={mediaOf(watched).playable}
+          kind="video"
+          news={isWaiting ? undefined : `「${watched.title}」刚刚已由他人处理，不再需要审核。`}
+          onClose={() => setWatched(undefined)}
+        />
+      )}
     </ActionsContext>
   );
 }

@@ -1,10 +1,13 @@
 import { useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { EMPTY_APPROVAL, EMPTY_EXECUTION, type GovernanceBatch, loadBatches, readBatch } from './batch.ts';
 import { loadCandidates } from './candidates.ts';
 import { FIRST_COMPOSITION, NOTHING_CHOSEN } from './composition.ts';
+
+const UNSENT = {};
 
 const failure = '治理批次数据读取失败。';
 
@@ -18,7 +21,7 @@ export type GovernanceDesk = ReturnType<typeof useGovernanceBatches>;
 export function useGovernanceBatches() {
   const sources = useSources(SOURCES);
   const list = sources.batches.data;
-  const [composition, setComposition] = useState(FIRST_COMPOSITION);
+  const [composition, setComposition] = useWaitingState(UNSENT, FIRST_COMPOSITION, { outlastsLeaving: true });
   const [approval, setApproval] = useState(EMPTY_APPROVAL);
   const [execution, setExecution] = useState(EMPTY_EXECUTION);
 

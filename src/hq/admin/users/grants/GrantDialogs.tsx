@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { address } from '#core/address.ts';
 import { type DecisionReply, onUser, postDecision, useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, targetLine } from '#hq/admin/users/userLabels.ts';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import type { Action } from '#ui/console/actions.tsx';
 import { NoticeDialog, type NoticeDialogProps } from '#ui/dialogs/NoticeDialog.tsx';
 import type { RoleGrantOption } from './grantCards.ts';
@@ -70,6 +70,8 @@ export function IdentityStarDialog(props: CardDialogProps) {
   );
 }
 
+const UNSENT = {};
+
 type Words = Pick<NoticeDialogProps, 'message' | 'inputLabel' | 'inputPlaceholder' | 'confirmLabel'>;
 
 function ReasonDialog({
@@ -79,7 +81,8 @@ function ReasonDialog({
   decision,
   ...words
 }: CardDialogProps & Words & { decision: CardDecision }) {
-  const [reason, setReason] = useState('');
+  const recordId = `${user.id} ${card.applicationKind} ${words.confirmLabel}`;
+  const [reason, setReason] = useWaitingState(UNSENT, '', { recordId });
   const write = useDialogAction(decision, onClose);
   return (
     <NoticeDialog
