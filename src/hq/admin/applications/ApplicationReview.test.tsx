@@ -1,9 +1,12 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { applicationsOf } from '#local-api/records/applications/applications.ts';
 import { button, press } from '#testing/applicants.tsx';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 
 async function openQueue() {
   const headquarters = await atHeadquarters();
@@ -77,6 +80,23 @@ test('a rejection needs a reason, keeps it through a refusal, and sends it trimm
     status: 'REJECTED',
     adminNotes: '请先完成执照核验',
   });
+});
+
+test('a reason waits for the same operator through a session that runs out, and is not needed once a colleague has decided', async () => {
+  const { api, signIn } = await openQueue();
+  await userEvent.click(inRowOf('牧原', '驳回'));
+  await userEvent.type(screen.getByLabelText('驳回原因（必填）'), '缺执照');
+  act(() => useAuthStore.getState().logout());
+  await act(() => signIn(DEMO_ACCOUNTS.headquarters.phone, DEMO_PASSWORD));
+  await waitFor(() => expect(screen.getByRole('table')).toBeVisible());
+  await userEvent.click(inRowOf('牧原', '驳回'));
+  expect(screen.getByLabelText('驳回原因（必填）')).toHaveValue('缺执照');
+
+  const colleague = await signedInTo(api, 'headquarters');
+  await colleague('/admin/role-applications/application-user-applicant-studio-principal/reject', { adminNotes: '缺' });
+  await press('刷新');
+  expect(await screen.findByRole('alert')).toHaveTextContent('这份申请刚刚已由他人处理，不能再驳回。');
+  expect(button('确认驳回')).toBeDisabled();
 });
 
 test('an id stays one segment, and a package that is not locked is told with its reasons', async () => {
