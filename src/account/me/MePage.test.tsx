@@ -55,6 +55,11 @@ it.each([
   await waitFor(() => expect(requests.toSorted()).toEqual(['/auth/me', ...paths].map((path) => `GET /api${path}`)));
 });
 
+it('takes the section of another page for none', async () => {
+  await openAs('headquarters', '?section=users');
+  expect(await screen.findByRole('link', { name: '我的订单' })).toBeVisible();
+});
+
 it('follows roles granted elsewhere, but lets no late answer undo what was saved since', async () => {
   buildWebSite();
   const { api } = await openAs('traveller');

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { asShown, termsOfListing } from '#hq/kit/asShown.ts';
@@ -34,11 +34,11 @@ export function useAdmission() {
   async function send(decision: PendingDecision, text: string) {
     try {
       await requireAsShown(decision.item);
+      return await decision.send(text);
     } catch (error) {
-      if (error instanceof OutdatedError) await source.reload();
+      if (isOutdated(error)) await source.reload();
       throw error;
     }
-    return decision.send(text);
   }
   const write = useWrite(send, {
     failure: (decision) => decision.failure,

@@ -1,7 +1,7 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { type ApiResponse, failureMessage, isApiError } from '#core/api/types.ts';
-import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { type ApiResponse, failureMessage } from '#core/api/types.ts';
+import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
@@ -177,8 +177,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         const isLost = entry.reloads !== 'never' && isUncertain(error);
         const text = isLost ? uncertainMessage(error, subjectOf(entry, on)) : failureMessage(error, entry.failure);
         if (tellsFailure) tell({ tone: 'red', text });
-        const isOutdated = isLost || error instanceof OutdatedError || (isApiError(error) && error.status === 409);
-        if (entry.reloads === 'always' || (entry.reloads !== 'never' && isOutdated)) await reload(undefined);
+        const isStale = isLost || isOutdated(error);
+        if (entry.reloads === 'always' || (entry.reloads !== 'never' && isStale)) await reload(undefined);
         throw isLost ? new WordedError(text, { cause: error }) : error;
       }
     }

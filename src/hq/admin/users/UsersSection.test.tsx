@@ -269,7 +269,7 @@ describe('decisions in a dialog', () => {
     await press('保存Tavrin档案更新');
     await dialog().findByText(/刚刚有了变化，这次操作没有提交/);
     expect(writes()).toEqual([]);
-    expect((await dialog().findByText(/他人保存的是/)).textContent).toMatch(/合作备注（选填）同事的备注$/);
+    expect((await dialog().findByText(/现在保存的是/)).textContent).toMatch(/合作备注（选填）同事的备注$/);
     await press('保存Tavrin档案更新');
     await screen.findByText('经营身份档案已更新');
     expect(writes()[0]?.[1]).toMatchObject({ hostingCapability: '八间客房', matchNotes: '我的备注', reason: '回访' });

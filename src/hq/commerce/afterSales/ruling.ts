@@ -62,10 +62,12 @@ function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
   return chosen ? { rescheduledSessionId: chosen.id } : stopWith('未找到所选班期，请重新选择。');
 }
 
+const NIGHTS = ['请输入新入住日期（YYYY-MM-DD）', '请输入新离店日期（YYYY-MM-DD）'];
+
 const DAYS_ASKED = new Map([
-  ['PHASE1_HABITAT_STAY', ['入住', '离店']],
-  ['TRAVEL_HABITAT', ['入住', '离店']],
-  ['TRAVEL_ROUTE', ['出发', '返程']],
+  ['PHASE1_HABITAT_STAY', NIGHTS],
+  ['TRAVEL_HABITAT', NIGHTS],
+  ['TRAVEL_ROUTE', ['请输入新出发日期（YYYY-MM-DD）', '请输入新返程日期（YYYY-MM-DD）']],
 ]);
 
 function askNewTime(request: ArbitrationCase): Asked {
@@ -73,11 +75,8 @@ function askNewTime(request: ArbitrationCase): Asked {
   const { orderType } = request.order;
   if (orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE') return askSession(request);
   const [first, last] = DAYS_ASKED.get(orderType) ?? [];
-  if (!first) return {};
-  return askInTurn({
-    rescheduledStartAt: requiredFigure(`请输入新${first}日期（YYYY-MM-DD）`),
-    rescheduledEndAt: requiredFigure(`请输入新${last}日期（YYYY-MM-DD）`),
-  });
+  if (!first || !last) return {};
+  return askInTurn({ rescheduledStartAt: requiredFigure(first), rescheduledEndAt: requiredFigure(last) });
 }
 
 export function askRuling(request: ArbitrationCase): AfterSalesDecision | null {

@@ -195,7 +195,7 @@ test('what a colleague has saved in a template is taken over, and both texts of 
   await press('保存模板', block(HOST_TEMPLATE));
   expect(hq.alert).toHaveBeenLastCalledWith(expect.stringMatching(/刚刚有了变化，这次操作没有提交/));
   expect(hq.writes()).toEqual([]);
-  expect(block(HOST_TEMPLATE)).toHaveTextContent(/他人保存的是：第 3 节标题结算（同事）协议标题/);
+  expect(block(HOST_TEMPLATE)).toHaveTextContent(/现在保存的是：第 3 节标题结算（同事）协议标题/);
 
   await press('保存模板', block(HOST_TEMPLATE));
   const titles = (await stored()).draft.displaySections.map(({ title }: { title: string }) => title);

@@ -57,7 +57,7 @@ test('a refused draft keeps its reason; a created one keeps the edits, also over
   await press('发布生效');
   expect(screen.getByText('生效 v4 · LIVE')).toBeInTheDocument();
   expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(45);
-  expect(screen.getByText(/刚刚被他人更新，您填写的部分已保留/)).toBeInTheDocument();
+  expect(screen.getByText(/刚刚有了更新，您填写的部分已保留/)).toBeInTheDocument();
   expect(screen.getByText(/^当前环境已满足/)).toBeInTheDocument();
 });
 

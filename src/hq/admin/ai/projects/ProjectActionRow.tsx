@@ -100,6 +100,11 @@ function ProjectDialog<Form>({ title, project, action, fields, preset, seams, on
       onSubmit={submit}
       onClose={onClose}
     >
+      <FieldTable
+        fields={fields}
+        values={form.typed}
+        onChange={(change) => setForm((latest) => ({ ...latest, typed: change(latest.typed) }))}
+      />
       {form.overtaken && (
         <OvertakenNotice
           clashes={Object.entries(form.overtaken).map(([slot, stored]) => [
@@ -108,11 +113,6 @@ function ProjectDialog<Form>({ title, project, action, fields, preset, seams, on
           ])}
         />
       )}
-      <FieldTable
-        fields={fields}
-        values={form.typed}
-        onChange={(change) => setForm((latest) => ({ ...latest, typed: change(latest.typed) }))}
-      />
     </ConsoleFormDialog>
   );
 }

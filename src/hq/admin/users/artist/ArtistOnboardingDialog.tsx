@@ -153,12 +153,12 @@ export function ArtistOnboardingDialog({
           <ConsoleFacts facts={summaryOf(state)} />
         ) : (
           <>
-            {noticeFor(archiveFields(texts))}
             <PlaceFields form={texts} onChange={setTexts} />
             <FieldTable<ArtistTexts> fields={archiveFields(texts)} values={texts} onChange={setTexts} />
           </>
         )}
         <TextAreaField {...reason} rows={3} value={state.reason} onChange={(text) => change({ reason: text })} />
+        {step !== 'APPROVE' && noticeFor(archiveFields(texts))}
         {step === 'APPROVE' && (
           <LabeledField label={`二次确认：请输入“${ARTIST_ACTIVATION_PHRASE}”（必填）`}>
             {(control) => (

@@ -44,9 +44,9 @@ export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDia
         <ConsoleNotice tone="green">
           本次只更新已认定身份的档案与所在地，不重复赋权，不自动改变供应商经营能力或已批准地域围栏。
         </ConsoleNotice>
-        {noticeFor(fields)}
         <PlaceFields form={texts} onChange={setTexts} />
         <FieldTable fields={captioned} values={texts} onChange={setTexts} />
+        {noticeFor(fields)}
       </ConsoleFormDialog>
     </DarkSurface>
   );
