@@ -1,7 +1,6 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
-import { type LoadList } from './findOut.ts';
-import { type Identified, type LoadList } from '#ui/console/findOut.ts';
+import type { LoadList } from '#ui/console/findOut.ts';
 
 interface Shown<On> {
   keyOf?: (on: On) => unknown;

@@ -3,8 +3,8 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { upperCode } from '#hq/commerce/formats.ts';
-import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
+import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
 import {
   CAPABILITY_CONFIGS,
   type ConfigVersion,
