@@ -4,13 +4,14 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText } from '#core/texts.ts';
+import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadProduct, type ProductPayload, type SellerScope } from './model/productApi.ts';
 import { buildProductDetail } from './model/productDetail.ts';
 
 export function useSellerScope() {
-  const { sellerId, storefrontHostUserId } = recordOf(useLocation().state);
-  return { sellerId: cleanText(sellerId), storefrontHostUserId: cleanText(storefrontHostUserId) };
+  const sellerId = cleanText(recordOf(useLocation().state).sellerId);
+  return { sellerId, storefrontHostUserId: useStorefrontScope().hostUserId };
 }
 
 /** The product that the address names. A `preview` stands in until the answer comes, and stays if none does. */

@@ -10,6 +10,7 @@ import type { ServerRecord } from '#core/serverValues.ts';
 import { goodsRegionLabel } from '#people/person/placeLabels.ts';
 import type { ProfilePerson } from '#people/person/profilePerson.ts';
 import { loadProfilePage } from '#people/profilePageData.ts';
+import { storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { type ChapterKey, type ChapterTab, returnToChapter } from './chapters.ts';
 
@@ -80,7 +81,10 @@ export function ProfileGoodsChapter({
     if (!path) return;
     const wayBack = returnToChapter(location, 'goods', { ...preview, ...(goodsView && { goodsView }) });
     const { sellerId, product } = card;
-    navigate(path, { state: { ...wayBack, sellerId, storefrontHostUserId, productPayloadPreview: { product } } });
+    // In the query, the host outlasts a login on the way to the order.
+    navigate(path + storefrontScopeQuery({ hostUserId: storefrontHostUserId }), {
+      state: { ...wayBack, sellerId, storefrontHostUserId, productPayloadPreview: { product } },
+    });
   }
 
   function openShowcaseGallery() {
