@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { cleanup, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { describe, expect, it, vi } from 'vitest';
 import type { LocalApi } from '#local-api/app.ts';
@@ -179,7 +179,7 @@ describe('the chapters', () => {
   it("open a stay on its next free night, in its host's storefront", async () => {
     startLocalApi();
     const { path, location } = openPage({ activeTab: 'tours', returnState: { travelView: 'habitats' } }, HOST);
-    await press(/^查看民宿/);
+    await press(/^查看民宿：六缸小院/);
     expect(path()).toMatch(/^\/habitats\/stay-duan-ruoxi\?hostUserId=duan-ruoxi&selectedDate=\d{4}-\d\d-\d\d$/);
     expect(location().state).toMatchObject({
       returnTo: HOST,
@@ -205,13 +205,13 @@ describe('the chapters', () => {
     buildWith({ HIDDEN_STAY_ID: 'stay-duan-ruoxi' });
     startLocalApi();
     openPage({ activeTab: 'tours', travelView: 'habitats' }, HOST);
-    expect(await screen.findByText('还没有公开的民宿。')).toBeVisible();
+    expect(await screen.findByRole('tab', { name: '民宿 1' })).toBeVisible();
   });
 
   it.each([
-    [{ productId: 'a/b' }, '/products/a%2Fb'],
-    [{ productId: 'p1', detailRouteKind: 'PHASE1_CATALOG' }, '/catalog/p1'],
-  ])('open the goods %j at %s', async (item, target) => {
+    [{ productId: 'a/b' }, '/products/a%2Fb?hostUserId=yang-wanqiu'],
+    [{ productId: 'p1', detailRouteKind: 'PHASE1_CATALOG' }, '/catalog/p1?hostUserId=yang-wanqiu'],
+  ])('open the goods %j at %s, where a login leaves the host', async (item, target) => {
     answerWith(startLocalApi().api, { showcase: [{ ...item, product: { title: '糯米', categoryCode: 'FOOD_WIND' } }] });
     const { path, location } = openPage({ activeTab: 'showcase' });
     await press('查看详情');
@@ -224,6 +224,10 @@ describe('the chapters', () => {
     const { path } = openPage({ activeTab: 'tours' }, HOST);
     await press('查看线路：苍山下，染一匹蓝');
     expect(path()).toBe('/catalog/cangshan-indigo-journey?hostUserId=duan-ruoxi');
+    cleanup();
+    const stays = openPage({ activeTab: 'tours', travelView: 'habitats' }, HOST);
+    await press('查看民宿：喜洲稻田边的小院');
+    expect(stays.path()).toBe('/guest/catalog/xizhou-courtyard?hostUserId=duan-ruoxi');
   });
 
   it("hold a supplier's goods, where a product leads back to", async () => {

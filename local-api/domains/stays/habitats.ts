@@ -1,5 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
+import { peopleOf } from '../../records/people/people.ts';
+import { publishedStaysOf } from '../../records/published/personPage.ts';
 import { isHotel, publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
 import { stayView } from '../../records/stays/views.ts';
 import { requirePublicRoute, stayIdsOf } from '../../records/travel/routes.ts';
@@ -29,10 +31,13 @@ export function addHabitatRoutes(api: Hono, world: World) {
         (!hostUserId || stay.hostId === hostUserId) &&
         (!principalId || sellerIdOf(stay) === principalId),
     );
-    return reply(
-      c,
-      stays.map((stay) => stayView(world, stay, days)),
-    );
+    const seller = hostUserId || principalId;
+    const person = seller ? peopleOf(world).get(seller) : undefined;
+    const showsPublished = !ofRoute && sourceType !== 'LOCAL_HOTEL_SUPPLIER' && (person || !seller);
+    return reply(c, [
+      ...stays.map((stay) => stayView(world, stay, days)),
+      ...(showsPublished ? publishedStaysOf(world, person) : []),
+    ]);
   });
 
   api.get('/habitats/:id', (c) => reply(c, stayView(world, requirePublicStay(world, c.req.param('id')), askedDays(c))));

@@ -7,11 +7,11 @@ import { type CategoryCode, type Publication, publications, retailCentsOf } from
 
 /** Published products on a person's page, their own and their neighbours', in the shapes of the older records. */
 
-const around = (world: World, { id, profile }: Person, ...categories: CategoryCode[]) =>
+const around = (world: World, person: Person | undefined, ...categories: CategoryCode[]) =>
   publications(world).filter(
     ({ product, version }) =>
       categories.includes(product.categoryCode) &&
-      (product.supplierId === id || version.territoryCode === profile.territoryCode),
+      (!person || product.supplierId === person.id || version.territoryCode === person.profile.territoryCode),
   );
 
 function cardOf({ version }: Publication) {
@@ -53,5 +53,24 @@ export const publishedJourneysOf = (world: World, person: Person): Fields[] =>
       priceValue: price,
       availabilityLabel: product.salesState === 'PAUSED' ? '暂停预订' : '',
       themeMeta: { provinceName: region?.provinceName, cityName: region?.shortName },
+    };
+  });
+
+/** Without a person, all of them. */
+export const publishedStaysOf = (world: World, person?: Person): Fields[] =>
+  around(world, person, 'HABITAT_STAY').map((publication) => {
+    const { product, version } = publication;
+    const { price, cover, region } = cardOf(publication);
+    return {
+      id: product.id,
+      sourceType: 'HOST_HABITAT',
+      detailPath: `/guest/catalog/${product.id}`,
+      name: version.title,
+      summary: version.subtitle,
+      capacityLabel: version.facts.guestCapacity,
+      coverImage: cover,
+      basePriceValue: price,
+      todayStatusLabel: product.salesState === 'PAUSED' ? '暂停预订' : '可预订',
+      village: { location: region?.shortName },
     };
   });

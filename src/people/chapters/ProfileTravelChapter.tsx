@@ -10,6 +10,7 @@ import type { TravelRoute } from '#catalogue/travel/route/travelRoute.ts';
 import { resolveRouteLink } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { pathInsideClient } from '#core/navigation.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { useRememberedChoice } from '#core/useRememberedChoice.ts';
@@ -119,7 +120,8 @@ export function ProfileTravelChapter({
   }
 
   function openTourHabitat(card: HabitatCard) {
-    const path = addressOrNull(() => habitatPath(card.id.trim(), officialWebMode));
+    // A published stay brings its own page.
+    const path = pathInsideClient(card.detailPath) ?? addressOrNull(() => habitatPath(card.id.trim(), officialWebMode));
     if (!path) return;
     const selectedDate = card.selectedStartDate || card.nextAvailableDate;
     const date = selectedDate ? { selectedDate } : {};

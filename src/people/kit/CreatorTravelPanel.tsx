@@ -1,3 +1,4 @@
+import { WholeListLink } from '#catalogue/detailKit/WholeListLink.tsx';
 import type { TravelProps } from '#people/chapters/ProfileTravelChapter.tsx';
 import { setting } from '#platform/buildSettings.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -50,6 +51,7 @@ export function CreatorTravelPanel(props: TravelProps) {
         {isLoading && <PageStatus kind="loading" text={`正在加载${label}…`} />}
         {error && <PageStatus kind="failed" text={`${label}暂时无法加载`} onRetry={onRetry} />}
         {!isLoading && !error && (cards.length > 0 ? cards : <PageStatus kind="empty" text={emptyText} />)}
+        <WholeListLink kind={label} />
       </div>
     </section>
   );
@@ -59,7 +61,7 @@ function viewsOf({ routes, habitats, regionTitle, noCommerceMode, ...props }: Tr
   const hiddenId = setting('HIDDEN_STAY_ID').trim();
   return {
     routes: {
-      label: '线路',
+      label: '线路' as const,
       emptyText: '还没有公开的旅行线路。',
       isLoading: props.isLoading,
       error: props.error,
@@ -77,7 +79,7 @@ function viewsOf({ routes, habitats, regionTitle, noCommerceMode, ...props }: Tr
         )),
     },
     habitats: {
-      label: '民宿',
+      label: '民宿' as const,
       emptyText: '还没有公开的民宿。',
       isLoading: props.isHabitatLoading,
       error: props.habitatError,

@@ -1,6 +1,7 @@
 import { ArrowRight } from 'lucide-react';
 import { useLocation, useNavigate } from 'react-router';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { WholeListLink } from '#catalogue/detailKit/WholeListLink.tsx';
 import { type GoodsKind, goodsKind } from '#catalogue/products/model/goodsKind.ts';
 import type { LocalProductCard } from '#catalogue/products/model/productCard.ts';
 import { GOODS_CHAPTER, guestProductPath, publicProductPath } from '#catalogue/products/productPaths.ts';
@@ -18,7 +19,7 @@ import './goodsRegionList.css';
 const VIEWS = {
   goods: { name: '物产', title: '土地的馈赠', lead: '从产地，到日常' },
   craft: { name: '文创', title: '把手艺，带进日常', lead: '看看这里的人，如何把日子做成一件物品。' },
-};
+} as const;
 
 interface GoodsRegionListProps {
   cards?: readonly LocalProductCard[];
@@ -98,6 +99,7 @@ export function GoodsRegionList({
           ))}
         </div>
       )}
+      <WholeListLink kind={name} />
     </section>
   );
 }
