@@ -3,7 +3,7 @@ import { amountOf, formatMoney, formatShortMoney, formatYuan, multiplyMoney, sum
 
 test.each([
   [1.005, '1.01', '1.01', '¥1.01'],
-  [1234.5, '1,234.50', '1,234.5', '¥1,234.50'],
+  [1234.5, '1,234.50', '1,234.50', '¥1,234.50'],
   ['1280', '1,280.00', '1,280', '¥1,280'],
   ['abc', '0.00', '0', '¥0'],
 ])('%s is written %s, %s or %s', (amount, ...written) => {

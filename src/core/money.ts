@@ -20,20 +20,18 @@ export const sumMoney = (amounts: readonly unknown[]): number =>
 export const multiplyMoney = (yuan: unknown, factor: number): number =>
   fromCents(Math.round(Number((toCents(yuan) * factor).toFixed(6))));
 
-const grouped = (yuan: unknown, locale: string, minimumFractionDigits: number) =>
-  roundMoney(yuan).toLocaleString(locale, { minimumFractionDigits, maximumFractionDigits: 2 });
+const grouped = (yuan: unknown, locale: string, decimals: number) =>
+  roundMoney(yuan).toLocaleString(locale, { minimumFractionDigits: decimals, maximumFractionDigits: 2 });
 
 /** Always two decimals: "1,234.50". */
 export const formatMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 2);
 
-/** No decimals that aren't needed: "1,234.5". */
-export const formatShortMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 0);
+/** Whole yuan without decimals, else two: "1,280", "99.50". */
+export const formatShortMoney = (yuan: unknown): string => grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2);
 
-/** With the sign: "¥1,234.5". */
-export const formatShortYuan = (yuan: unknown): string => `¥${formatShortMoney(yuan)}`;
-
-/** Whole yuan without decimals, else two, with the sign: "¥1,280", "¥99.50". */
-export const formatYuan = (yuan: unknown): string => `¥${grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2)}`;
+/** The same with the sign: "¥1,280", "¥99.50". */
+export const formatYuan = (yuan: unknown): string => `¥${formatShortMoney(yuan)}`;
+export const formatShortYuan = formatYuan;
 
 /** As consoles show it, two decimals and no grouping: "¥1280.00". */
 export const formatPlainYuan = (yuan: unknown): string => `¥${roundMoney(yuan).toFixed(2)}`;

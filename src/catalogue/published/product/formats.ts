@@ -1,11 +1,11 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
-import { formatYuan } from '#core/money.ts';
+import { formatShortMoney } from '#core/money.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { ProductSession } from './productSnapshot.ts';
 
 /** Without the sign: "1,280", "99.50". */
 export const formatDetailPrice = (yuan: number | null | undefined, fallback = '咨询'): string =>
-  typeof yuan === 'number' ? formatYuan(yuan).slice(1) : fallback;
+  typeof yuan === 'number' ? formatShortMoney(yuan) : fallback;
 
 const SESSION_TIME: Intl.DateTimeFormatOptions = {
   month: 'long',
