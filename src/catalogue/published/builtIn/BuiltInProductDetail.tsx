@@ -1,5 +1,4 @@
 import { MessageCircle, ShoppingBag } from 'lucide-react';
-import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import {
   type AbsenceProps,
@@ -8,9 +7,11 @@ import {
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { CaptionedPrice, MainButton, priceCaption } from '#catalogue/published/order/OrderAction.tsx';
 import { OrderEntries } from '#catalogue/published/order/OrderPreparation.tsx';
+import { comingSessions, placesLabel } from '#catalogue/published/product/bookingRules.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
-import { pickFactRows, rowsWithKeys } from '#catalogue/published/product/factRows.ts';
+import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
 import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import {
   isPerformance,
   isStay,
@@ -61,7 +62,9 @@ function BuiltInLayout(input: PublishedPresentationInput) {
       <PageHeader title={categoryLabel(input.product.categoryCode)} isHeading={false} onBack={input.onBack} />
       {isTravel(input.product) ? <TravelLayout {...input} /> : <ProductLayout {...input} />}
       <ActionBar>
-        <CaptionedPrice caption={priceCaption(order)}>¥{formatDetailPrice(order.offer?.retailPrice)}</CaptionedPrice>
+        <CaptionedPrice caption={priceCaption(order)}>
+          ¥{formatDetailPrice(input.selectedSku?.retailPrice)}
+        </CaptionedPrice>
         <MainButton order={order} icon={<Icon size={17} strokeWidth={1.6} aria-hidden="true" />} label={order.label} />
       </ActionBar>
       {input.consultation}
@@ -111,13 +114,13 @@ function ProductLayout(input: PublishedPresentationInput) {
         <FactTiles rows={keyFacts(product)} />
       </Section>
       <Section title={titles.sessions} when={sessions.length}>
-        {sessions.map(({ id, name, startsAt, remainingCapacity, venueName }) => (
+        {comingSessions(product).map((session) => (
           <Choice
-            key={id}
-            name={name}
-            line={dotted(formatSessionTime(startsAt), counted('剩余', remainingCapacity), venueName)}
-            isChosen={id === selectedSession?.id}
-            onChoose={() => input.onSession(id)}
+            key={session.id}
+            name={session.name}
+            line={dotted(formatSessionTime(session.startsAt), placesLabel(session), session.venueName)}
+            isChosen={session === selectedSession}
+            onChoose={() => input.onSession(session.id)}
           />
         ))}
       </Section>
@@ -170,7 +173,7 @@ function CategoryFacts({ product }: { product: ProductSnapshot }) {
 }
 
 function StayFactGroups({ product }: { product: ProductSnapshot }) {
-  const stated = pickFactRows(product.facts, PRODUCT_FACT_LABELS);
+  const stated = productFactRows(product);
   return Object.entries(STAY_FACT_GROUPS).map(([title, keys]) => {
     const rows = rowsWithKeys(stated, keys);
     return (

@@ -2,16 +2,14 @@ import { ArrowRight } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
-import { PRODUCT_FACT_LABELS } from '#catalogue/detailKit/productFactLabels.ts';
 import { DetailSection, SectionAnchor, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
-import { lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
-import { pickFactRows } from '#catalogue/published/product/factRows.ts';
-import { counted } from '#catalogue/published/product/formats.ts';
+import { comingSessions, lowestPrice, placesLabel, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
+import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import { isTradeClosed, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -55,7 +53,7 @@ export function ProductArticle(input: PublishedPresentationInput) {
       </DetailSection>
 
       <DetailSection id="published-facts" title="详细信息">
-        <Facts rows={pickFactRows(product.facts, PRODUCT_FACT_LABELS)} />
+        <Facts rows={productFactRows(product)} />
         {product.programs.map(({ name, performers }, index) => (
           <div key={index} className="published-entry">
             <h3>{name}</h3>
@@ -89,22 +87,24 @@ export function ProductArticle(input: PublishedPresentationInput) {
 
 const dateOf = (time: string) => formatDay(shanghaiDate(time), {});
 
-function SessionChoices({ product: { sessions }, selectedSession, onSession }: PublishedPresentationInput) {
-  if (sessions.length === 0) return null;
+function SessionChoices({ product, selectedSession, onSession }: PublishedPresentationInput) {
+  const coming = comingSessions(product);
+  if (product.sessions.length === 0) return null;
+  if (coming.length === 0) return <p className="published-small">已公布的场次都已开始或结束。</p>;
   return (
     <fieldset className="published-choices" aria-label="场次">
-      {sessions.map(({ id, name, startsAt, endsAt, venueName, venueAddress, remainingCapacity }) => (
+      {coming.map((session) => (
         <button
-          key={id}
+          key={session.id}
           type="button"
           className="paper-choice"
-          aria-pressed={id === selectedSession?.id}
-          onClick={() => onSession(id)}
+          aria-pressed={session === selectedSession}
+          onClick={() => onSession(session.id)}
         >
-          <b>{name}</b>
-          <small>{counted('剩余', remainingCapacity)}</small>
-          <span>{[startsAt, endsAt].map(dateOf).filter(Boolean).join(' — ')}</span>
-          <span>{dotted(venueName, venueAddress)}</span>
+          <b>{session.name}</b>
+          <small>{placesLabel(session)}</small>
+          <span>{[session.startsAt, session.endsAt].map(dateOf).filter(Boolean).join(' — ')}</span>
+          <span>{dotted(session.venueName, session.venueAddress)}</span>
         </button>
       ))}
     </fieldset>
@@ -130,7 +130,7 @@ function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
     <ActionBar className={hasArrived ? 'has-arrived' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? unpriced : formatShortYuan(price)}
+          {price === null ? unpriced : formatYuan(price)}
           {price !== null && <small> 起</small>}
         </strong>
         <span>以所选规格与班期为准</span>

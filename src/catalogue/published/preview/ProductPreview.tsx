@@ -1,8 +1,9 @@
 import { CalendarDays } from 'lucide-react';
 import { lowestPrice } from '#catalogue/published/product/bookingRules.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
-import { pickFactRows, policyRows } from '#catalogue/published/product/factRows.ts';
+import { policyRows } from '#catalogue/published/product/factRows.ts';
 import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import {
   isPerformance,
   isTravel,
@@ -27,7 +28,7 @@ import {
   PublishedTravelDetailContent,
 } from '#catalogue/published/renderer/PublishedTravelDetailContent.tsx';
 import { dotted } from '#core/texts.ts';
-import { PREVIEW_FACT_FIELDS, PREVIEW_POLICY_LABELS, PUBLIC_SURFACE_LABELS } from './previewLabels.ts';
+import { PREVIEW_POLICY_LABELS, PUBLIC_SURFACE_LABELS } from './previewLabels.ts';
 import './productPreview.css';
 
 interface ProductPreviewProps {
@@ -91,7 +92,7 @@ function DraftArticle({ snapshot, isMobile, showsGovernance }: DraftArticleProps
   const titles = categorySectionTitles(categoryCode);
   const cover = productCover(snapshot);
   const others = snapshot.media.filter(({ id, url }) => id !== cover?.id && url !== cover?.url);
-  const facts = pickFactRows(snapshot.facts, PREVIEW_FACT_FIELDS[categoryCode] ?? {});
+  const facts = productFactRows(snapshot);
   const policies = policyRows(snapshot.policies, PREVIEW_POLICY_LABELS);
   const isShow = isPerformance(snapshot);
   return (

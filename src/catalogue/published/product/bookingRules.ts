@@ -1,4 +1,5 @@
 import { type Day, dayInChina } from '#core/calendarDay.ts';
+import { counted } from './formats.ts';
 import {
   isPerformance,
   isTradeClosed,
@@ -44,6 +45,15 @@ export function isSessionOpen(session: ProductSession | null | undefined, now = 
   const deadline = sessionTimeValue(session.bookingDeadlineAt);
   const isPastDeadline = deadline !== null && deadline <= now;
   return start !== null && start > now && !isPastDeadline && (session.remainingCapacity ?? 1) > 0;
+}
+
+/** Those that haven't begun. */
+export const comingSessions = ({ sessions }: Pick<ProductSnapshot, 'sessions'>, now = Date.now()) =>
+  sessions.filter(({ startsAt }) => !(Date.parse(startsAt) <= now));
+
+export function placesLabel(session: ProductSession): string {
+  const left = session.remainingCapacity;
+  return left === 0 || isSessionOpen(session) ? counted('剩余', left) : '已停止预约';
 }
 
 export const isInStock = ({ inventory }: ProductOffer) => inventory === null || inventory > 0;

@@ -1,0 +1,75 @@
+import { type FactLabels, pickFactRows } from './factRows.ts';
+import type { ProductSnapshot } from './productSnapshot.ts';
+
+/** By category, in the order in which they are shown: what headquarters approves is what buyers read. */
+const PRODUCT_FACT_LABELS: Record<string, FactLabels> = {
+  PERFORMANCE_LIVE: {
+    organizerName: '实际举办单位',
+    performanceName: '演出名称',
+    admissionRules: '入场与年龄规则',
+    safetyRules: '安全与现场管理',
+  },
+  HABITAT_STAY: {
+    spaceType: '空间类型',
+    locationLabel: '位置说明',
+    detailedAddress: '详细经营地址',
+    navigation: '抵达与导航方式',
+    guestCapacity: '最多接待人数',
+    roomCount: '房间数',
+    bedCount: '床位数',
+    area: '使用面积',
+    floor: '楼层信息',
+    roomDescription: '房间与床位说明',
+    environmentFacilities: '环境与设施说明',
+    arrivalNote: '到达及接待说明',
+    checkInTime: '入住时间',
+    checkOutTime: '退房时间',
+    realNameRules: '实名入住规则',
+    minorRules: '未成年人入住规则',
+    hostingBoundary: '接待服务边界',
+    guestFit: '适合人群与限制',
+    parking: '停车情况',
+    meals: '餐食情况',
+    pets: '宠物规则',
+    smoking: '吸烟规则',
+    network: '网络情况',
+    accessibility: '无障碍情况',
+    taxesAndFees: '税费及其他费用',
+    deposit: '押金规则',
+    invoice: '发票说明',
+    emergencySafety: '紧急与安全说明',
+  },
+  GOODS_PREPACKAGED_FOOD: {
+    productName: '食品名称',
+    netContent: '净含量',
+    ingredients: '配料表',
+    nutritionFacts: '营养成分表',
+    shelfLife: '保质期',
+    storageConditions: '贮存条件',
+    foodProductionLicenseNo: '食品生产许可证编号',
+    productStandardCode: '产品标准代号',
+    productionPlace: '生产地',
+    allergenNotice: '致敏物质提示',
+    producerName: '生产者名称',
+    producerAddress: '生产者地址',
+    producerContact: '生产者联系方式',
+    productionDateAndBatch: '生产日期和批次标示',
+  },
+  GOODS_CULTURAL_CREATIVE: {
+    productName: '产品名称',
+    materials: '材料',
+    dimensions: '尺寸／规格',
+    productionPlace: '实际生产地',
+    careInstructions: '使用或保养说明',
+    handmadeVariation: '手工差异说明',
+    manufacturerName: '生产厂商名称',
+    manufacturerAddress: '生产厂商地址',
+    weight: '重量',
+    qualityBasis: '质量合格依据',
+    safetyWarnings: '安全警示',
+  },
+};
+
+/** The facts of a product that is no journey, with their labels. */
+export const productFactRows = ({ categoryCode, facts }: ProductSnapshot) =>
+  pickFactRows(facts, PRODUCT_FACT_LABELS[categoryCode] ?? {});
