@@ -130,5 +130,5 @@ it('an unverified user is told why, and led to where the verification starts', (
   const navigate = vi.fn();
   expect(requireRealNameVerification(navigate, '申请主理人')).toBe(false);
   expect(alert).toHaveBeenCalledWith('申请主理人前，请先完成三方实名认证。即将前往“设置”。');
-  expect(navigate).toHaveBeenCalledWith('/guest/settings', { replace: true });
+  expect(navigate).toHaveBeenCalledWith('/guest/settings?panel=security', { replace: true });
 });

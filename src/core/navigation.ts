@@ -130,6 +130,10 @@ export function goBackToReturnTarget(
 
 // Real-name gate
 
+/** The settings that an order may ask for: the verified name, and the addresses. */
+export const IDENTITY_PATH = '/guest/settings?panel=security';
+export const ADDRESSES_PATH = '/guest/settings?panel=address';
+
 export function isRealNameVerified(user: ServerRecord | null | undefined): boolean {
   return user?.isRealNameVerified === true || codeOf(user?.identityVerificationStatus) === 'VERIFIED';
 }
@@ -138,7 +142,7 @@ export function isRealNameVerified(user: ServerRecord | null | undefined): boole
 export function requireRealNameVerification(
   navigate: NavigateFunction,
   purpose = '继续当前操作',
-  target = '/guest/settings',
+  target = IDENTITY_PATH,
 ): false {
   if (typeof window !== 'undefined') {
     window.alert(`${purpose}前，请先完成三方实名认证。即将前往“设置”。`);

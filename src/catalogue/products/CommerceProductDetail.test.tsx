@@ -154,7 +154,10 @@ it('sends a buyer without a verified name to the settings', async () => {
   const { alert } = await signedIn('oneAgreement');
   const { path } = open(CLOTH);
   await press('选择规格', '立即购买');
-  expect([path(), alert.mock.calls]).toEqual(['/guest/settings', [['购买前请先完成三方实名认证。即将前往“设置”。']]]);
+  expect([path(), alert.mock.calls]).toEqual([
+    '/guest/settings?panel=security',
+    [['购买前请先完成三方实名认证。即将前往“设置”。']],
+  ]);
 });
 
 it('sells goods that stay open while other trade is off', async () => {

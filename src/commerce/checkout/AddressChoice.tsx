@@ -1,9 +1,10 @@
 import { ChevronRight, MapPin } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
+import { ADDRESSES_PATH, IDENTITY_PATH } from '#core/navigation.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { ADDRESSES_PATH, IDENTITY_PATH, type useCheckout } from './useCheckout.ts';
+import type { useCheckout } from './useCheckout.ts';
 
 type AddressChoiceProps = Pick<
   ReturnType<typeof useCheckout>,

@@ -3,7 +3,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
-import { isRealNameVerified, locationPath, returnTargetOf } from '#core/navigation.ts';
+import { ADDRESSES_PATH, IDENTITY_PATH, isRealNameVerified, locationPath, returnTargetOf } from '#core/navigation.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { buildAddressBook, type ShippingAddress } from '#core/session/addressBook.ts';
@@ -19,9 +19,6 @@ import { buildOrderSpec, findAddressAgain, isFreshProduct, isRemoteDeliveryRegio
 import type { CheckoutChoices, CheckoutHandoffState } from './checkoutHandoff.ts';
 import { createOrPayCheckoutOrder, type OrderCreateRequest } from './createOrPayCheckoutOrder.ts';
 import { useProductChoice } from './useProductChoice.ts';
-
-export const IDENTITY_PATH = '/guest/settings?panel=security';
-export const ADDRESSES_PATH = '/guest/settings?panel=address';
 
 const PART_OF_CHECK = { unverified: 'item', skuGone: 'spec', priceChanged: 'price', checked: 'spec' };
 

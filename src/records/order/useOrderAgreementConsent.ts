@@ -29,6 +29,8 @@ export interface OrderAgreementController {
   retry: () => void;
   accepted: boolean;
   setAccepted: (accepted: boolean) => void;
+  /** Of the contract that was accepted; to be given back when the form is opened again. */
+  acceptedVersion: string;
   payload: OrderAgreementConsentPayload | null;
   /** False also while it isn't known whether the contract is required. */
   canSubmit: boolean;
@@ -51,24 +53,27 @@ async function loadOrderContract(): Promise<AgreementPreview | null> {
 const newAttemptId = () => crypto.randomUUID?.() ?? `checkout-${Date.now()}-${Math.random().toString(16).slice(2)}`;
 
 /** Whether this order form needs the buyer's consent to the order contract, and whether it has it. */
-export function useOrderAgreementConsent(): OrderAgreementController {
+export function useOrderAgreementConsent(keptVersion = ''): OrderAgreementController {
   const contract = useServerData([], loadOrderContract, { failure: UNREADABLE });
-  const [accepted, setAccepted] = useState(false);
+  const [acceptedVersion, acceptVersion] = useState(keptVersion);
   const [checkoutAttemptId] = useState(newAttemptId);
 
   const agreement = contract.data ?? null;
-  const payload: OrderAgreementConsentPayload | null =
-    agreement && accepted
-      ? {
-          accepted: true,
-          agreementCode: AGREEMENT_CODES.A11_TRANSACTION_ORDER_CONTRACT,
-          agreementVersion: agreement.templateVersion || agreement.termsSnapshot?.templateVersion,
-          documentHash: agreement.documentHash || agreement.termsSnapshot?.documentHash,
-          checkboxText: `我已阅读并同意${ORDER_CONTRACT_TITLE}`,
-          buttonText: '确认下单',
-          checkoutAttemptId,
-        }
-      : null;
+  const agreementVersion = agreement?.templateVersion || agreement?.termsSnapshot?.templateVersion;
+  const documentHash = agreement?.documentHash || agreement?.termsSnapshot?.documentHash;
+  const version = `${agreementVersion} ${documentHash}`;
+  const accepted = agreement !== null && acceptedVersion === version;
+  const payload: OrderAgreementConsentPayload | null = accepted
+    ? {
+        accepted: true,
+        agreementCode: AGREEMENT_CODES.A11_TRANSACTION_ORDER_CONTRACT,
+        agreementVersion,
+        documentHash,
+        checkboxText: `我已阅读并同意${ORDER_CONTRACT_TITLE}`,
+        buttonText: '确认下单',
+        checkoutAttemptId,
+      }
+    : null;
   return {
     loading: contract.status === 'loading',
     required: contract.status === 'failed' || agreement !== null,
@@ -76,7 +81,8 @@ export function useOrderAgreementConsent(): OrderAgreementController {
     error: contract.message,
     retry: contract.reload,
     accepted,
-    setAccepted,
+    setAccepted: (accepts) => acceptVersion(accepts ? version : ''),
+    acceptedVersion,
     payload,
     canSubmit: contract.data === null || payload !== null,
   };

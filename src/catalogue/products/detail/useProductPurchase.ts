@@ -3,7 +3,7 @@ import { addToBag } from '#catalogue/products/model/productApi.ts';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { buildReturnState, isRealNameVerified } from '#core/navigation.ts';
+import { buildReturnState, IDENTITY_PATH, isRealNameVerified } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -41,7 +41,7 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
       navigate('/guest/checkout', { state: buildReturnState(location, checkoutHandoffOf(detail, offer, host)) });
     } else {
       browserFeedback.alert(words.identityRequired);
-      navigate('/guest/settings');
+      navigate(IDENTITY_PATH);
     }
   }
 

@@ -18,8 +18,8 @@ export function ActionNoticeLine({ notice }: { notice: ActionNotice | null }) {
   const { tone, message, isInDoubt } = notice;
   return (
     <div ref={line} className="published-notice-line">
-      {isInDoubt ? (
-        <OrderFailure order={{ failure: { message, error: null }, isInDoubt }} />
+      {tone === 'error' ? (
+        <OrderFailure order={{ failure: { message, error: null }, isInDoubt: Boolean(isInDoubt) }} />
       ) : (
         <PageNotice tone={tone}>{message}</PageNotice>
       )}

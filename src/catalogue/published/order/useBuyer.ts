@@ -12,12 +12,15 @@ export interface BookingContact {
   specialRequests: string;
 }
 
-/** What outlasts a login on the way. The parts of the page that own the last two add them. */
+/** What outlasts a login or another look around. The parts of the page that own some of them add them. */
 interface Entries {
   contact: Partial<BookingContact>;
   addressId: string;
   selection: TravelSelection;
   question: Partial<ConsultationRequest>;
+  acceptedContract: string;
+  /** The version of the product whose return exception was confirmed. */
+  confirmedVersion: string | undefined;
 }
 
 export type Buyer = ReturnType<typeof useBuyer>;
@@ -25,11 +28,11 @@ export type Buyer = ReturnType<typeof useBuyer>;
 /** Who orders, and what they have entered. It stays when they move on to another product. */
 export function useBuyer() {
   const user = useAuthStore((session) => session.user);
-  const { isSignedIn, kept, remember, goToLogin } = useLoginDetour<Entries>();
-  const consent = useOrderAgreementConsent();
+  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<Entries>({ outlastsLeaving: true });
+  const consent = useOrderAgreementConsent(kept?.acceptedContract);
   const [typed, setTyped] = useState<Partial<BookingContact>>(kept?.contact ?? {});
   const [addressId, chooseAddress] = useState(kept?.addressId ?? '');
-  remember({ contact: typed, addressId });
+  remember({ contact: typed, addressId, acceptedContract: consent.acceptedVersion });
 
   const ownContact = { contactName: user?.realName || user?.nickname || '', contactPhone: user?.phone ?? '' };
   const contact: BookingContact = { ...ownContact, travelerName: user?.realName ?? '', specialRequests: '', ...typed };
@@ -38,6 +41,7 @@ export function useBuyer() {
     isSignedIn,
     kept,
     remember,
+    forget,
     goToLogin,
     consent,
     ownContact,

@@ -4,7 +4,7 @@ import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatShortYuan } from '#core/money.ts';
-import { OrderFailure } from '#records/order/OrderFailure.tsx';
+import { OrderFailure, wayOutOf } from '#records/order/OrderFailure.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -52,7 +52,7 @@ function BookingForm({ officialWebMode }: TravelScreenProps) {
       <TravellerFields booking={booking} />
       <BookingNotes booking={booking} />
       <ActionBar>
-        {order.isInDoubt && <OrderFailure order={order} />}
+        {wayOutOf(order) && <OrderFailure order={order} />}
         <div className="travel-bar-words" aria-live="polite">
           <p>
             {selectedDate ? `${formatMonthDay(selectedDate, locale)} · ${booking.packageName}` : words.pickDateFirst}
