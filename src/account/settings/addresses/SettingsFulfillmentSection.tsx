@@ -124,9 +124,13 @@ function AddressForm({ book, editor }: { book: Addresses; editor: AddressEditor 
           {...field('shippingAddress')}
           rows={4}
           placeholder="省市区、街道、门牌号"
+          aria-describedby="address-form-province"
           autoComplete="street-address"
         />
       </label>
+      <p id="address-form-province" className="settings-hint">
+        请从省、自治区或直辖市写起，如“浙江省杭州市西湖区”。
+      </p>
       <div className="settings-buttons">
         <button type="submit" className="paper-button is-primary" disabled={book.isSaving}>
           {book.isSaving ? '保存中…' : '保存地址'}

@@ -53,7 +53,7 @@ function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: {
     <div className="catalog-order-block">
       <div className="catalog-order-heading">
         <h3>本单收货信息</h3>
-        <Link to="/guest/settings">管理地址</Link>
+        <Link to="/guest/settings?panel=address">管理地址</Link>
       </div>
       <p>下单时锁定所选地址；支付后、发货前仍可在订单页修改。</p>
       {address ? (
