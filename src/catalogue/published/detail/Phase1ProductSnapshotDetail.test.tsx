@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
+import { shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
 import { groupInDoubt, raiseDoubt } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -108,10 +109,57 @@ test('an offer that has sold out meanwhile is refused, and another can be ordere
   if (shown) shown.inventory = 0;
   await press('确认下单');
   expect(await screen.findByRole('alert')).toHaveTextContent('所选规格已售罄');
+  expect(await screen.findByText('请重新选择')).toBeVisible();
+  expect(screen.getByRole('button', { name: '确认下单' })).toBeDisabled();
   await press(/山茶纹/);
   expect(screen.queryByRole('alert')).toBeNull();
   await press('确认下单');
   await waitFor(() => expect(location().state?.order.snapshot.spec).toBe('山茶纹'));
+});
+
+test('a departure that has closed meanwhile is not offered again, and no other is chosen for the buyer', async () => {
+  await signIn();
+  open(JOURNEY);
+  await press('选择出发日期');
+  const [day] = await screen.findAllByRole('button', { name: /可出发$/ });
+  const label = day?.getAttribute('aria-label') ?? '';
+  await press(label);
+  await press(/确认日期并继续/);
+  await userEvent.type(screen.getByPlaceholderText(/^特殊需求/), '吃素');
+  await consent();
+  for (const session of requirePublication(local.api.world, JOURNEY).version.sessions) {
+    if (label.startsWith(shanghaiDate(session.startsAt))) session.status = 'SUSPENDED';
+  }
+  await press('确认下单');
+  expect(await screen.findByText(/^日期或库存已变化/)).toBeVisible();
+  await press('重新选择日期');
+  expect(await button(label.replace('可出发', '不可售'))).toBeDisabled();
+  expect(screen.getByRole('combobox', { name: '选择班期' })).toHaveDisplayValue('选择班期');
+  await userEvent.click((await screen.findAllByRole('button', { name: /可出发$/ }))[0] as HTMLElement);
+  await press(/确认日期并继续/);
+  expect(screen.getByPlaceholderText(/^特殊需求/)).toHaveValue('吃素');
+  expect(await button('确认下单')).toBeEnabled();
+});
+
+test('the seat that was chosen stays with another evening; one that is over is not listed', async () => {
+  const [, , third] = requirePublication(local.api.world, 'gulou-grand-song').version.sessions;
+  if (third) third.startsAt = '2001-01-01T11:30:00Z';
+  open('gulou-grand-song');
+  await press(/^火塘席/);
+  const evenings = await screen.findAllByRole('button', { name: /^周六晚场/ });
+  expect(evenings).toHaveLength(2);
+  await userEvent.click(evenings[1] as HTMLElement);
+  expect(await button(/^火塘席/)).toBePressed();
+});
+
+test('a newcomer is led to the real-name check, and finds the form as it was', async () => {
+  await local.signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
+  const visit = open('gulou-grand-song');
+  await userEvent.type(await screen.findByPlaceholderText('联系人姓名'), '小满');
+  await consent();
+  await press('确认下单');
+  await userEvent.click(await screen.findByRole('link', { name: '去实名认证' }));
+  expect(visit.path()).toBe('/guest/settings?panel=security');
 });
 
 const DEPARTURES = sentProduct('TRAVEL_DOMESTIC', {
@@ -148,7 +196,7 @@ test('the day and the offer that a visitor chose are there again after the login
   await signIn();
   answer('/v2/catalog/products/p', { data: DEPARTURES });
   open('p');
-  expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.5 起2099-08-01 出发');
+  expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.50 起2099-08-01 出发');
   await press('继续预订');
   await userEvent.selectOptions(screen.getByRole('combobox', { name: '选择班期' }), '五月');
   expect(await button('2099-05-03 可出发')).not.toBePressed();

@@ -47,9 +47,8 @@ export function Phase1ProductSnapshotDetail({
   const goBack = () => goBackOrFallback(navigate, resolveHomePath());
 
   if (product.data) {
-    // What was chosen and confirmed holds for this version of this product only.
-    const key = `${id} ${product.data.contentHash}`;
-    return <ProductPage key={key} product={product.data} {...{ id, surface, presentation, buyer, goBack }} />;
+    const { data, reload } = product;
+    return <ProductPage key={id} product={data} reload={reload} {...{ id, surface, presentation, buyer, goBack }} />;
   }
   const failure = product.status === 'loading' ? '' : product.message || '产品不存在或尚未发布';
   return (
@@ -74,11 +73,12 @@ interface ProductPageProps extends DetailProps {
   id: string;
   surface: CommerceSurface;
   product: ProductSnapshot;
+  reload: () => void;
   buyer: Buyer;
   goBack: () => void;
 }
 
-function ProductPage({ id, surface, product, buyer, goBack, presentation: Presentation }: ProductPageProps) {
+function ProductPage({ id, surface, product, reload, buyer, goBack, presentation: Presentation }: ProductPageProps) {
   const navigate = useNavigate();
   const location = useLocation();
   const [told, tell] = useState<ActionNotice | null>(null);
@@ -91,6 +91,7 @@ function ProductPage({ id, surface, product, buyer, goBack, presentation: Presen
     buyer,
     surface,
     onConsultation,
+    onRefusal: reload,
     onFault: (message) => tell(message ? { tone: 'error', message, isAboutOrder: true } : null),
   });
   const { doubt } = order;

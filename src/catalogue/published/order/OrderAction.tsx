@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { formatDetailPrice } from '#catalogue/published/product/formats.ts';
 import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
+import { unchosenLabel } from './selection.ts';
 import type { CatalogOrder } from './useCatalogOrder.ts';
 import './order.css';
 
@@ -25,9 +26,11 @@ export function MainButton({ order, icon, label }: { order: CatalogOrder; icon?:
   );
 }
 
-function priceTextOf({ product, offer, shipping }: CatalogOrder): string {
+function priceTextOf({ product, selection, shipping }: CatalogOrder): string {
+  const offer = selection.selectedSku;
   if (isTradeClosed(product)) return '可咨询';
-  return offer ? `¥${formatDetailPrice(shipping?.quote?.totalAmount ?? offer.retailPrice)}` : '价格待公布';
+  if (!offer) return unchosenLabel(product, selection);
+  return `¥${formatDetailPrice(shipping?.quote?.totalAmount ?? offer.retailPrice)}`;
 }
 
 /** The price and the main button, for a bar to hold. */

@@ -27,13 +27,13 @@ export interface Shipping {
   error?: string;
 }
 
-/** Null for what isn't sent anywhere, or can't be ordered. */
+/** Null for what isn't sent anywhere, or can't be ordered; empty until an address and an offer are chosen. */
 export function shippingOf({ product, selection, buyer }: OrderDraft): Shipping | null {
   if (!isGoods(product) || !product.commerce.orderCreationEnabled) return null;
+  const { selectedSku } = selection;
+  if (!buyer.address || !selectedSku) return {};
   try {
-    return {
-      quote: quoteShipping(product.policies.physicalCommerce, buyer.address, selection.selectedSku?.retailPrice),
-    };
+    return { quote: quoteShipping(product.policies.physicalCommerce, buyer.address, selectedSku.retailPrice) };
   } catch (error) {
     return { error: failureMessage(error, '请核对配送信息') };
   }

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { isGoods, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { DELIVERY, productOf, sentOffer, sentSession } from '#testing/publishedProducts.ts';
 import { catalogOrderRequest, departureFault, entryFault, type OrderDraft } from './catalogOrder.ts';
-import { resolveSelection, restoreSelection } from './selection.ts';
+import { resolveSelection, restoreSelection, type TravelSelection } from './selection.ts';
 
 const DATED = {
   sessions: [
@@ -11,10 +11,10 @@ const DATED = {
     sentSession('june', '2099-06-01T00:00:00Z'),
   ],
   offers: [
-    sentOffer('past-a', 'past', 1),
-    sentOffer('may-a', 'may', 1),
-    sentOffer('june-a', 'june', 1),
-    sentOffer('june-b', 'june', 2),
+    sentOffer('past-a', 'past', 1, { name: 'a' }),
+    sentOffer('may-a', 'may', 1, { name: 'a' }),
+    sentOffer('june-a', 'june', 1, { name: 'a' }),
+    sentOffer('june-b', 'june', 2, { name: 'b' }),
   ],
 };
 const JOURNEY = productOf('TRAVEL_DOMESTIC', DATED);
@@ -32,6 +32,7 @@ test.each([
   ['still holds', JUNE, ['june', 'june-b', '2099-06-01']],
   ['has another day', { ...JUNE, departureDate: '2099-06-02' }, ['june', 'june-b', '']],
   ['has an offer of another session', { ...JUNE, skuId: 'may-a' }, ['june', 'june-a', '']],
+  ['has one that its session lacks', { ...JUNE, sessionId: 'may' }, ['may', undefined, '']],
   ['has closed', { sessionId: 'past', skuId: 'past-a', departureDate: '2001-01-01' }, ['may', 'may-a', '']],
   ['is null', null, ['may', 'may-a', '']],
 ])('a stored selection that %s', (_, stored, expected) => {
@@ -49,10 +50,15 @@ const HOME = {
   isDefault: true,
 };
 
-function draftOf(product: ProductSnapshot, buyer: Partial<OrderDraft['buyer']> = {}, wish = JUNE): OrderDraft {
+function draftOf(
+  product: ProductSnapshot,
+  buyer: Partial<OrderDraft['buyer']> = {},
+  wish?: TravelSelection,
+): OrderDraft {
+  const chosen = isGoods(product) ? { departureDate: '' } : JUNE;
   return {
     product,
-    selection: resolveSelection(product, wish),
+    selection: resolveSelection(product, wish ?? chosen),
     buyer: { contact: CONTACT, address: HOME, consent: { canSubmit: true, error: '', payload: null }, ...buyer },
     isExceptionConfirmed: false,
   };

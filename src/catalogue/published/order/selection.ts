@@ -1,11 +1,22 @@
-import { bookableOffers, checkDepartureDate, isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
-import type { ProductOffer, ProductSession, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import {
+  bookableOffers,
+  checkDepartureDate,
+  isInStock,
+  isSessionOpen,
+} from '#catalogue/published/product/bookingRules.ts';
+import {
+  isTravel,
+  type ProductOffer,
+  type ProductSession,
+  type ProductSnapshot,
+} from '#catalogue/published/product/productSnapshot.ts';
 import type { Day } from '#core/calendarDay.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 
 /** What was asked for. It is kept through the login page. */
 export interface TravelSelection {
   sessionId?: string;
+  /** Also one of another session: then its namesake is meant. */
   skuId?: string;
   departureDate: Day;
 }
@@ -18,30 +29,57 @@ export interface Selection {
   departureDate: Day;
 }
 
-/** What no longer holds is dropped, and with it what depends on it: the session, the offer, the day. */
-export function restoreSelection({ sessions, offers }: ProductSnapshot, stored: unknown): TravelSelection {
+/** What no longer holds is dropped, and with it the day that depends on it. */
+export function restoreSelection(product: ProductSnapshot, stored: unknown): TravelSelection {
+  const { sessions, offers } = product;
   const { sessionId, skuId, departureDate } = recordOf(stored);
-  const open = sessions.filter((session) => isSessionOpen(session));
-  const session = open.find(({ id }) => id === sessionId) ?? open[0];
-  const offer = offers.find((offer) => offer.id === skuId && (!offer.sessionId || offer.sessionId === session?.id));
+  const chosen = sessions.find(({ id }) => id === sessionId);
+  // A journey asks for its day again. Anywhere else the session is the day, which nobody but the buyer changes.
+  const holds = chosen && (isSessionOpen(chosen) || !isTravel(product));
+  const session = holds ? chosen : sessions.find((session) => isSessionOpen(session));
+  const offer = offers.find(({ id }) => id === skuId);
   const day = textOf(departureDate);
-  return {
+  return settleSelection(product, {
     sessionId: session?.id,
     skuId: offer?.id,
     departureDate: checkDepartureDate(session, offer, day) ? '' : day,
-  };
+  });
+}
+
+/** Names what comes of it: what was shown as chosen is never replaced unasked, whatever becomes of the product. */
+export function settleSelection(product: ProductSnapshot, wish: TravelSelection): TravelSelection {
+  const { selectedSession, selectedSku } = resolveSelection(product, wish);
+  return { ...wish, sessionId: selectedSession?.id, skuId: selectedSku?.id ?? wish.skuId };
 }
 
 export function resolveSelection(
   product: ProductSnapshot,
   { sessionId, skuId, departureDate }: TravelSelection,
 ): Selection {
-  const { sessions } = product;
-  const selectedSession =
-    sessions.find(({ id }) => id === sessionId) ?? sessions.find((session) => isSessionOpen(session)) ?? sessions[0];
+  const { sessions, offers } = product;
+  const selectedSession = sessionId
+    ? sessions.find(({ id }) => id === sessionId)
+    : (sessions.find((session) => isSessionOpen(session)) ?? sessions[0]);
   const availableOffers = bookableOffers(product).filter(
     (offer) => !offer.sessionId || offer.sessionId === selectedSession?.id,
   );
-  const selectedSku = availableOffers.find(({ id }) => id === skuId) ?? availableOffers[0];
-  return { selectedSession, selectedSku, availableOffers, departureDate };
+  const wished = offers.find(({ id }) => id === skuId);
+  const selectedSku = skuId
+    ? (availableOffers.find(({ id }) => id === skuId) ?? availableOffers.find(({ name }) => name === wished?.name))
+    : availableOffers[0];
+  return {
+    selectedSession,
+    selectedSku,
+    availableOffers,
+    departureDate: isSessionOpen(selectedSession) ? departureDate : '',
+  };
+}
+
+/** Stands in place of the price while no offer is chosen. */
+export function unchosenLabel({ sessions, offers }: ProductSnapshot, selection: Selection): string {
+  const { selectedSession: session, availableOffers } = selection;
+  if (availableOffers.length > 0 || (!session && sessions.length > 0)) return '请重新选择';
+  const own = offers.filter(({ sessionId }) => !sessionId || sessionId === session?.id);
+  if (session?.remainingCapacity === 0 || (own.length > 0 && !own.some(isInStock))) return '已售罄';
+  return session && !isSessionOpen(session) ? '已停止预约' : '价格待公布';
 }

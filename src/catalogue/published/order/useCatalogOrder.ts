@@ -8,6 +8,7 @@ import {
   type ProductSnapshot,
 } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
+import { isRefused } from '#core/api/types.ts';
 import type { OrderGroupId } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
@@ -32,6 +33,8 @@ interface OrderSetting {
   surface: CommerceSurface;
   /** Tells the buyer why the order wasn't placed; a new attempt starts with the empty text. */
   onFault: (message: string) => void;
+  /** The platform refused the order, so the product isn't as it was shown. */
+  onRefusal: () => void;
   /** What the main button does for a product that can't be ordered. */
   onConsultation: () => void;
 }
@@ -50,16 +53,22 @@ function orderGroupOf(product: ProductSnapshot): OrderGroupId {
 export type CatalogOrder = ReturnType<typeof useCatalogOrder>;
 
 /** The order form of one product, and its main button. */
-export function useCatalogOrder({ product, selection, buyer, surface, onFault, onConsultation }: OrderSetting) {
+export function useCatalogOrder(setting: OrderSetting) {
+  const { product, selection, buyer, surface, onFault, onRefusal, onConsultation } = setting;
+  const { contentHash } = product;
   const navigate = useNavigate();
   const { hostUserId } = useStorefrontScope();
-  const [isExceptionConfirmed, confirmException] = useState(false);
+  const [confirmedVersion, confirmVersion] = useState(buyer.kept?.confirmedVersion);
+  buyer.remember({ confirmedVersion });
+  const isExceptionConfirmed = confirmedVersion === contentHash;
   const order = useOrder(placeCatalogOrder, {
     group: orderGroupOf(product),
     failure: '创建订单失败',
-    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, returnPath: ORDERS_PATH }),
+    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, agreedTotal, returnPath: ORDERS_PATH }),
   });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
+  const shipping = shippingOf(draft);
+  const agreedTotal = shipping?.quote?.totalAmount ?? selection.selectedSku?.retailPrice;
 
   async function submitCatalogOrder() {
     const fault = departureFault(draft);
@@ -69,7 +78,9 @@ export function useCatalogOrder({ product, selection, buyer, surface, onFault, o
     onFault(missing);
     if (missing) return;
     const { failure } = await order.submit(catalogOrderRequest(draft, surface, hostUserId));
-    if (failure) onFault(failure.message);
+    if (!failure) return;
+    onFault(failure.message);
+    if (isRefused(failure.error)) onRefusal();
   }
 
   const isOnSale = product.commerce.orderCreationEnabled;
@@ -79,10 +90,10 @@ export function useCatalogOrder({ product, selection, buyer, surface, onFault, o
   return {
     product,
     buyer,
-    offer: selection.selectedSku,
-    shipping: shippingOf(draft),
+    selection,
+    shipping,
     isExceptionConfirmed,
-    confirmException,
+    confirmException: (confirms: boolean) => confirmVersion(confirms ? contentHash : undefined),
     isOnSale,
     isReady,
     needsLogin,

@@ -13,7 +13,7 @@ import {
   STANDARD_KEYS,
   type TravelPresentation,
 } from '#catalogue/published/product/travelPresentation.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { cleanText, cutText, dotted, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -172,7 +172,7 @@ function PurchaseBar({ product, selectedSku, departureDate, isHidden, onBook, on
     <ActionBar className={isHidden ? 'is-hidden' : ''}>
       <p className="catalog-price">
         <strong className="paper-price">
-          {price === null ? unpriced : formatShortYuan(price)}
+          {price === null ? unpriced : formatYuan(price)}
           {price !== null && <small>{canBook ? ' 起' : ' 参考价'}</small>}
         </strong>
         <span>{departureDate ? `${departureDate} 出发` : withoutDate}</span>

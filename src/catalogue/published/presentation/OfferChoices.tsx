@@ -1,26 +1,30 @@
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { counted } from '#catalogue/published/product/formats.ts';
 import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 import './choices.css';
 
 export function OfferChoices({ product, availableOffers, selectedSku, onSku }: PublishedPresentationInput) {
   if (availableOffers.length === 0) return <p className="published-small">当前没有可选规格。</p>;
   return (
-    <fieldset className="published-choices" aria-label="规格">
-      {availableOffers.map(({ id, name, retailPrice, inventory }) => (
-        <button
-          key={id}
-          type="button"
-          className="paper-choice"
-          aria-pressed={id === selectedSku?.id}
-          onClick={() => onSku(id)}
-        >
-          <b>{name}</b>
-          {!isTradeClosed(product) && <strong>{formatShortYuan(retailPrice)}</strong>}
-          {inventory !== null && <span>{counted('余', inventory)}</span>}
-        </button>
-      ))}
-    </fieldset>
+    <>
+      {!selectedSku && <PageNotice tone="info">所选规格已不可订，请重新选择。</PageNotice>}
+      <fieldset className="published-choices" aria-label="规格">
+        {availableOffers.map(({ id, name, retailPrice, inventory }) => (
+          <button
+            key={id}
+            type="button"
+            className="paper-choice"
+            aria-pressed={id === selectedSku?.id}
+            onClick={() => onSku(id)}
+          >
+            <b>{name}</b>
+            {!isTradeClosed(product) && <strong>{formatYuan(retailPrice)}</strong>}
+            {inventory !== null && <span>{counted('余', inventory)}</span>}
+          </button>
+        ))}
+      </fieldset>
+    </>
   );
 }

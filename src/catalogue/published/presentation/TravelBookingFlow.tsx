@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { CaptionedPrice } from '#catalogue/published/order/OrderAction.tsx';
-import type { Selection } from '#catalogue/published/order/selection.ts';
+import { type Selection, unchosenLabel } from '#catalogue/published/order/selection.ts';
 import {
   type BookingState,
   checkDepartureDate,
@@ -14,7 +14,7 @@ import {
 } from '#catalogue/published/product/bookingRules.ts';
 import type { ProductSession, ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { monthOf } from '#core/calendarDay.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -80,7 +80,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       {departureDate && <DateSummary {...input} />}
       <ActionBar>
         <CaptionedPrice caption="所选规格价格">
-          {selectedSku ? formatShortYuan(selectedSku.retailPrice) : '价格待公布'}
+          {selectedSku ? formatYuan(selectedSku.retailPrice) : unchosenLabel(product, input)}
         </CaptionedPrice>
         <button
           type="button"
@@ -181,7 +181,7 @@ function ClosedBooking({ booking, onConsultation }: { booking: BookingState; onC
     <div className="travel-booking">
       <h3>{booking.label}</h3>
       <PageNotice tone="info">{booking.message}</PageNotice>
-      {booking.price !== null && <p>参考价格 {formatShortYuan(booking.price)} 起</p>}
+      {booking.price !== null && <p>参考价格 {formatYuan(booking.price)} 起</p>}
       <button type="button" className="paper-button is-primary" onClick={onConsultation}>
         咨询行程
       </button>
