@@ -31,7 +31,6 @@ export const formatShortMoney = (yuan: unknown): string => grouped(yuan, 'zh-CN'
 
 /** The same with the sign: "¥1,280", "¥99.50". */
 export const formatYuan = (yuan: unknown): string => `¥${formatShortMoney(yuan)}`;
-export const formatShortYuan = formatYuan;
 
 /** As consoles show it, two decimals and no grouping: "¥1280.00". */
 export const formatPlainYuan = (yuan: unknown): string => `¥${roundMoney(yuan).toFixed(2)}`;

@@ -2,7 +2,7 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { DetailFold, DetailSection } from '#catalogue/detailKit/sections.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
 import { hasCancellationRule, NO_CANCELLATION_RULE } from '#catalogue/stays/selection/stayRules.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -20,7 +20,7 @@ import {
 
 const BUSY = '正在处理…';
 
-const yuan = (amount: number | null) => (amount === null ? '待确认' : formatShortYuan(amount));
+const yuan = (amount: number | null) => (amount === null ? '待确认' : formatYuan(amount));
 
 export function CompactBooking({ booking, stay }: BookingLayoutProps) {
   const { selection, quote, guestLimit, rules, order } = booking;

@@ -53,7 +53,7 @@ it("shows and owes the price of the chosen room's nights, and takes them off sal
   const keyOfCalendar = KEY.replace(STAY, 'calendar');
   sessionStorage.setItem(keyOfCalendar, JSON.stringify(CHOICE));
   const { path, location } = await openBooking({}, { calendarStayId: 'calendar' });
-  expect(screen.getAllByText('¥1,235.5')).toHaveLength(2);
+  expect(screen.getAllByText('¥1,235.50')).toHaveLength(2);
   await agree();
   await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm\?orderId=order-/));
   expect(location().state).toMatchObject({

@@ -6,7 +6,7 @@ import { DetailFold, DetailHero, DetailSection, SectionNav } from '#catalogue/de
 import { DEFAULT_BOOKING_NOTICE, placeText } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { Album, chosenDates, Prose, StayStory } from './stayParts.tsx';
 import type { StayPage } from './useStayPage.ts';
 
@@ -99,7 +99,7 @@ export function MobileHabitatDetail(page: StayPage) {
         />
       ) : (
         <StayRail
-          amount={price ? formatShortYuan(price) : '价格待公布'}
+          amount={price ? formatYuan(price) : '价格待公布'}
           line="每间 / 晚起"
           action={{ label: '选择入住日期', onClick: page.onSchedule }}
         />

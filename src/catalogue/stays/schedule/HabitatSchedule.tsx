@@ -5,7 +5,7 @@ import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
 import { staySelectionKey } from '#catalogue/stays/selection/staySelection.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { formatShortMoney, formatShortYuan } from '#core/money.ts';
+import { formatShortMoney, formatYuan } from '#core/money.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { type StorefrontScope, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -79,7 +79,7 @@ function CompactSchedule({ schedule }: { schedule: StaySchedule }) {
       <StayMonths schedule={schedule} formatPrice={formatShortMoney} />
       <StayRail
         className="m31-stay-rail"
-        amount={isReady ? formatShortYuan(quote.total) : '请选择日期'}
+        amount={isReady ? formatYuan(quote.total) : '请选择日期'}
         line={railLine(schedule)}
         action={
           isCommerceDisabled()

@@ -3,7 +3,7 @@ import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/Trave
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { OrderFailure, wayOutOf } from '#records/order/OrderFailure.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -59,7 +59,7 @@ function BookingForm({ officialWebMode }: TravelScreenProps) {
           </p>
           {price > 0 && (
             <p>
-              <span className="paper-price">{formatShortYuan(price)}</span> <small>/ 人</small>
+              <span className="paper-price">{formatYuan(price)}</span> <small>/ 人</small>
             </p>
           )}
         </div>

@@ -4,7 +4,7 @@ import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatDay } from '#core/calendarDay.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
@@ -36,7 +36,7 @@ export function PackageChoice({ booking }: BookingProps) {
             aria-pressed={code === booking.packageCode}
             onClick={() => booking.selectPackage(code)}
           >
-            <b>{name}</b> <span>{formatShortYuan(priceValue)}</span>
+            <b>{name}</b> <span>{formatYuan(priceValue)}</span>
           </button>
         ))}
       </div>
@@ -68,7 +68,7 @@ export function DateChoice({ booking }: BookingProps) {
             onClick={() => selectDate(date)}
           >
             <b>{formatMonthDay(date, locale)}</b> <small>{formatDay(date, { weekday: 'short' }, locale)}</small>{' '}
-            <span>{isScheduleDue ? '…' : formatShortYuan(priceValue)}</span>
+            <span>{isScheduleDue ? '…' : formatYuan(priceValue)}</span>
           </button>
         ))}
       </DateRow>

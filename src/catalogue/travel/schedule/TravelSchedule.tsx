@@ -6,7 +6,7 @@ import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
 import type { Departure } from '#catalogue/travel/route/routeSchedule.ts';
 import type { Day, Month } from '#core/calendarDay.ts';
-import { formatShortYuan } from '#core/money.ts';
+import { formatYuan } from '#core/money.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { useConsultation } from '#social/useConsultation.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -52,7 +52,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
     const entry = calendar.findLast(({ date }) => date === day);
     const isSelected = day === selectedDate;
     if (!entry?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
-    return { isSelected, note: isSelling ? formatShortYuan(entry.priceValue) : '可咨询' };
+    return { isSelected, note: isSelling ? formatYuan(entry.priceValue) : '可咨询' };
   }
 
   return (
@@ -76,7 +76,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
       <ActionBar>
         <div className="travel-bar-words" aria-live="polite">
           <p>{selectedDate ? `${selectedDate} · ${offer?.name || words.packageFallback}` : words.pickDate}</p>
-          {isSelling && <p className="paper-price">{formatShortYuan(departure?.priceValue || offer?.priceValue)}</p>}
+          {isSelling && <p className="paper-price">{formatYuan(departure?.priceValue || offer?.priceValue)}</p>}
         </div>
         <button
           type="button"
