@@ -36,14 +36,11 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
   async function leaveSettings() {
     await press(page, '返回');
     await expect(page).toHaveURL('/guest/settings');
+    await expectAccessible(page);
     await press(page, '返回');
   }
   await page.goto('/guest/product/goods-zhoucheng-zharan?mobile=1');
   await buy();
-  await expect(page.getByRole('navigation', { name: '设置分类' })).toBeVisible();
-  await expectAccessible(page);
-
-  await press(page, '账号安全');
   await press(page, '实名认证 去认证');
   await page.getByLabel('真实姓名').fill('王初');
   await page.getByLabel('身份证号').fill('11010119900101123x');
@@ -60,7 +57,6 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
 
   await buy();
   await page.getByRole('link', { name: '去完善' }).click();
-  await press(page, '收货地址');
   await press(page, '新增地址');
   await expect(page.getByLabel('收货人')).toHaveValue('王初');
   await page.getByLabel('详细地址').fill('云南省大理市喜洲镇染衣巷 3 号');

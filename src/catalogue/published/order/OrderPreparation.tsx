@@ -1,6 +1,7 @@
 import { Link } from 'react-router';
 import { hasReturnException, physicalPolicySummary } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { isService, isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { ADDRESSES_PATH } from '#core/navigation.ts';
 import { dotted } from '#core/texts.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -53,7 +54,7 @@ function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: {
     <div className="catalog-order-block">
       <div className="catalog-order-heading">
         <h3>本单收货信息</h3>
-        <Link to="/guest/settings?panel=address">管理地址</Link>
+        <Link to={ADDRESSES_PATH}>管理地址</Link>
       </div>
       <p>下单时锁定所选地址；支付后、发货前仍可在订单页修改。</p>
       {address ? (

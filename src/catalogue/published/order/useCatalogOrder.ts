@@ -64,7 +64,10 @@ export function useCatalogOrder(setting: OrderSetting) {
   const order = useOrder(placeCatalogOrder, {
     group: orderGroupOf(product),
     failure: '创建订单失败',
-    onSuccess: ({ id, order }) => goToPayment(navigate, { orderId: id, order, agreedTotal, returnPath: ORDERS_PATH }),
+    onSuccess({ id, order }) {
+      buyer.forget();
+      goToPayment(navigate, { orderId: id, order, agreedTotal, returnPath: ORDERS_PATH });
+    },
   });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
   const shipping = shippingOf(draft);
