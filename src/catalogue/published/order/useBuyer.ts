@@ -12,7 +12,7 @@ export interface BookingContact {
   specialRequests: string;
 }
 
-/** What outlasts a login or another look around. The parts of the page that own some of them add them. */
+/** What outlasts a login or a look at another page. The parts of the page add their own. */
 interface Entries {
   contact: Partial<BookingContact>;
   addressId: string;
