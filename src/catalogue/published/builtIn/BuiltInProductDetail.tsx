@@ -7,10 +7,10 @@ import {
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { CaptionedPrice, MainButton, priceCaption } from '#catalogue/published/order/OrderAction.tsx';
 import { OrderEntries } from '#catalogue/published/order/OrderPreparation.tsx';
-import { comingSessions, placesLabel } from '#catalogue/published/product/bookingRules.ts';
+import { comingSessions } from '#catalogue/published/product/bookingRules.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
-import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
+import { counted, formatDetailPrice, formatSessionTime, placesLabel } from '#catalogue/published/product/formats.ts';
 import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import {
   isPerformance,

@@ -1,5 +1,4 @@
 import { type Day, dayInChina } from '#core/calendarDay.ts';
-import { counted } from './formats.ts';
 import {
   isPerformance,
   isTradeClosed,
@@ -50,11 +49,6 @@ export function isSessionOpen(session: ProductSession | null | undefined, now = 
 /** Those that haven't begun. */
 export const comingSessions = ({ sessions }: Pick<ProductSnapshot, 'sessions'>, now = Date.now()) =>
   sessions.filter(({ startsAt }) => !(Date.parse(startsAt) <= now));
-
-export function placesLabel(session: ProductSession): string {
-  const left = session.remainingCapacity;
-  return left === 0 || isSessionOpen(session) ? counted('剩余', left) : '已停止预约';
-}
 
 export const isInStock = ({ inventory }: ProductOffer) => inventory === null || inventory > 0;
 

@@ -1,6 +1,7 @@
 import { CHINA_TIME_ZONE } from '#core/calendarDay.ts';
 import { formatShortMoney } from '#core/money.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
+import { isSessionOpen } from './bookingRules.ts';
 import type { ProductSession } from './productSnapshot.ts';
 
 /** Without the sign: "1,280", "99.50". */
@@ -27,3 +28,8 @@ export function formatSessionRange({ startsAt, endsAt }: ProductSession): string
 
 /** A count with its word, "余 3"; nothing when there is no limit. */
 export const counted = (word: string, count: number | null) => (count === null ? '' : `${word} ${count}`);
+
+export function placesLabel(session: ProductSession): string {
+  const left = session.remainingCapacity;
+  return left === 0 || isSessionOpen(session) ? counted('剩余', left) : '已停止预约';
+}
