@@ -1,9 +1,12 @@
 import { FileText } from 'lucide-react';
 import { useState } from 'react';
-import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
+import { lazyOverlay } from '#core/lazyScreen.tsx';
 import '#ui/page/paper.css';
 import { ORDER_CONTRACT_TITLE, type OrderAgreementController } from './useOrderAgreementConsent.ts';
 import './orderAgreementConsent.css';
+
+// Drawn closed, and so on its way before anybody asks for it.
+const AgreementDialog = lazyOverlay(() => import('#ui/dialogs/AgreementDialog.tsx'), 'AgreementDialog');
 
 /** The checkbox of the order contract. Inside a sheet, the contract opens inside it too. */
 export function OrderAgreementConsent({ controller }: { controller: OrderAgreementController }) {
