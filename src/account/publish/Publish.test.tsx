@@ -108,6 +108,52 @@ it('keeps the work in hand while its author signs in again', async () => {
   expect(screen.getByLabelText('图文标题')).toHaveValue('晚歌');
 });
 
+it("keeps what was written for a person, and the person, apart from the principal's own work", async () => {
+  const { open, signIn } = await signInAs('principal');
+  const chosen = () => screen.findByRole('combobox', { name: '素材对应人物' });
+  const { unmount } = open('?type=story');
+  type('图文标题', '晚歌');
+  fireEvent.change(await chosen(), { target: { value: 'gu-tingmei' } });
+  act(() => useAuthStore.getState().logout());
+  unmount();
+  await signIn(DEMO_ACCOUNTS.principal.phone, DEMO_PASSWORD);
+
+  const back = open('?type=story');
+  expect(await chosen()).toHaveValue('gu-tingmei');
+  back.unmount();
+  const other = open('?type=story&targetAuthorId=wang-shoudeng');
+  expect(screen.getByLabelText('图文标题')).toHaveValue('');
+  other.unmount();
+  open('?type=story');
+  expect(screen.getByLabelText('图文标题')).toHaveValue('晚歌');
+  expect(await chosen()).toHaveValue('gu-tingmei');
+});
+
+it('chooses nobody in place of a person who is listed no more', async () => {
+  const { open, alert } = await signInAs('principal');
+  open('?targetAuthorId=gone');
+  expect(await screen.findByRole('combobox', { name: '素材对应人物' })).toHaveValue('');
+  await press('上传');
+  expect(alert.mock.calls).toEqual([['请选择本次素材对应的人物；提交本人作品时请选择自己。']]);
+});
+
+it('goes on with an upload whose screen was left, and offers no second one meanwhile', async () => {
+  const { open, alert, requests } = await signInAs('performer', { method: 'POST', path: '/videos', delay: 300 });
+  const { unmount } = open();
+  await pickFilm();
+  type('标题', '晚歌');
+  await press('上传');
+  await screen.findByText('正在提交作品事实...');
+  unmount();
+  const { unmount: leaveAgain } = open();
+  expect(screen.getByRole('dialog', { name: '审看链路接入中' })).toBeVisible();
+  leaveAgain();
+  await waitFor(() => expect(alert.mock.calls).toEqual([['「晚歌」已送达审看队列。']]));
+  open();
+  expect(screen.getByLabelText('标题')).toHaveValue('');
+  expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
+});
+
 it('moves the bar until the last byte has left, and calls the upload done no earlier', async () => {
   (await signInAs('performer')).open();
   const put = vi.spyOn(apiClient, 'put').mockReturnValue(new Promise(() => {}));

@@ -24,7 +24,8 @@ const KINDS: readonly (readonly [WorkKind, string])[] = [
 /** Hands a film or a picture story to the platform's review; with `edit`, a stored story once more. */
 export function Publish() {
   const navigate = useNavigate();
-  const editId = useSearchParams()[0].get('edit') ?? '';
+  const [query] = useSearchParams();
+  const editId = query.get('edit') ?? '';
   const stored = useServerData([editId], (signal) => loadStoryForEditing(editId, signal), {
     enabled: editId !== '',
     failure: '图文读取失败',
@@ -45,7 +46,7 @@ export function Publish() {
           <PageStatus kind="loading" text="正在加载…" />
         </>
       ) : (
-        <PublishForm key={editId} editId={editId} stored={stored.data} />
+        <PublishForm key={`${editId}:${query.get('targetAuthorId')}`} editId={editId} stored={stored.data} />
       )}
     </main>
   );

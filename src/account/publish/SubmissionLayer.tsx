@@ -1,11 +1,11 @@
-import { Check, CircleCheck, CircleX, ScanEye } from 'lucide-react';
+import { Check, CircleCheck, CircleHelp, CircleX, ScanEye } from 'lucide-react';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { Spinner } from './SubmitterFields.tsx';
 import { STEPS, type Stage, type Submission } from './useSubmission.ts';
 
 /** Covers the form from the press until the screen is left or the author goes back to it. */
-export function SubmissionLayer({ submission: { phase, stage, error, backToForm } }: { submission: Submission }) {
+export function SubmissionLayer({ submission: { phase, stage, failure, backToForm } }: { submission: Submission }) {
   const words = useI18n().copy.publish;
   const dialog = useDialog();
   if (phase === 'idle') return null;
@@ -13,9 +13,10 @@ export function SubmissionLayer({ submission: { phase, stage, error, backToForm 
     {
       sending: [ScanEye, words.reviewBridgeTitle],
       success: [CircleCheck, words.successTitle],
+      inDoubt: [CircleHelp, '尚未确认是否送达'],
       rejected: [CircleX, words.rejectedTitle],
     } as const
-  )[phase];
+  )[failure?.isInDoubt ? 'inDoubt' : phase];
   return (
     <dialog ref={dialog} className={`publish-layer is-${phase}`} aria-modal="true" aria-label={title}>
       <div aria-live="polite">
@@ -25,7 +26,7 @@ export function SubmissionLayer({ submission: { phase, stage, error, backToForm 
         {phase === 'success' && <p>{words.successBody}</p>}
         {phase === 'rejected' && (
           <>
-            <p>{error || words.rejectedDefault}</p>
+            <p>{failure?.message || words.rejectedDefault}</p>
             <button type="button" className="paper-button is-primary" data-native-dismiss onClick={backToForm}>
               {words.retryEdit}
             </button>

@@ -2,7 +2,7 @@ import { LoaderCircle, LocateFixed } from 'lucide-react';
 import { useState } from 'react';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
-import { NO_TARGETS } from './submitter.ts';
+import { NO_TARGET_CHOSEN, NO_TARGETS } from './submitter.ts';
 import type { Submitter } from './useSubmitter.ts';
 
 const POSITION_WISHES = { enableHighAccuracy: true, timeout: 8000, maximumAge: 60_000 };
@@ -79,15 +79,16 @@ function TargetChoice({ submitter: { targets, target, pickTarget, isOwnWork } }:
     );
     return <PageNotice action={retry}>{targets.message}</PageNotice>;
   }
-  if (!target) return <p className="publish-hint">{NO_TARGETS}</p>;
+  if (targets.data.length === 0) return <p className="publish-hint">{NO_TARGETS}</p>;
   return (
     <>
       <select
         className="paper-input"
         aria-label="素材对应人物"
-        value={target.id}
+        value={target?.id ?? ''}
         onChange={(event) => pickTarget(event.target.value)}
       >
+        {!target && <option value="">请选择</option>}
         {targets.data.map(({ id, name, relationType }) => (
           <option key={id} value={id}>
             {relationType === 'SELF' ? `${name}（本人）` : name}
@@ -97,7 +98,9 @@ function TargetChoice({ submitter: { targets, target, pickTarget, isOwnWork } }:
       <p className="publish-hint">
         {isOwnWork
           ? '提交本人视频或图文素材，进入平台审核。'
-          : `上传${target.name || '所选'}人物已获合规授权的素材，供平台采编审核。`}
+          : target
+            ? `上传${target.name || '所选'}人物已获合规授权的素材，供平台采编审核。`
+            : NO_TARGET_CHOSEN}
       </p>
     </>
   );

@@ -9,6 +9,8 @@ import { cleanText } from '#core/texts.ts';
 /** Stands for no place at all. */
 export const UNKNOWN_LOCATION = '未知旷野';
 
+export const NO_TARGET_CHOSEN = '请选择本次素材对应的人物；提交本人作品时请选择自己。';
+
 export const NO_TARGETS = '当前没有可提交作品素材的人物，请确认本人主理人身份或绑定Quenlo协作关系已经开通。';
 
 /** What both kinds of work say of their origin. */
@@ -58,14 +60,13 @@ export const loadSubmissionTargets = (signal: AbortSignal): Promise<PgcSubmissio
       })),
   );
 
-/** The first of the wanted ones that is listed, else the first of the list. */
-export function chooseTarget(targets: readonly PgcSubmissionTarget[], ...wanted: (string | null)[]) {
-  return wanted.map((id) => targets.find((target) => target.id === id)).find(Boolean) ?? targets[0];
-}
+/** The wanted one, or the first when nobody was named. In place of somebody who isn't listed any more stands nobody. */
+export const chooseTarget = (targets: readonly PgcSubmissionTarget[], wantedId: string | null) =>
+  wantedId ? targets.find(({ id }) => id === wantedId) : targets[0];
 
 /** Why a principal can't hand anything in yet; "" when they can. `targets` is absent while they are read. */
 export function targetFinding(targets: readonly PgcSubmissionTarget[] | undefined, chosenId: string | undefined) {
   if (!targets) return '正在读取可提交艺人，请稍后再试。';
   if (targets.length === 0) return NO_TARGETS;
-  return chosenId ? '' : '请选择本次素材对应的人物；提交本人作品时请选择自己。';
+  return chosenId ? '' : NO_TARGET_CHOSEN;
 }

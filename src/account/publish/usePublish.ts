@@ -3,6 +3,7 @@ import { useNavigate, useSearchParams } from 'react-router';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -29,51 +30,63 @@ import {
   type VideoDraft,
   videoSubmissionOf,
 } from './video/videoDraft.ts';
+import { workInHand } from './workInHand.ts';
 
 export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 
-interface WorkInHand {
-  editId: string;
+interface TypedWork {
   kind: WorkKind;
   video: VideoDraft;
   film: File | undefined;
   story: StoryDraft;
   location: string;
+  targetId: string | null;
 }
-
-const WORK_IN_HAND = {};
 
 /** A new work of either kind, or with `editId` the `stored` story. */
 export function usePublish(editId: string, stored: StoredStory | undefined) {
   const words = useI18n().copy.publish;
   const navigate = useNavigate();
   const [query] = useSearchParams();
-  const interrupted = useInterruptedValues(
-    WORK_IN_HAND,
-    useAuthStore((session) => session.user?.id),
-    (): WorkInHand => ({ editId, kind, video, film: film.probe?.file, story, location: submitter.location }),
-  );
-  const resumed = interrupted.resumed?.editId === editId ? interrupted.resumed : undefined;
+  const userId = useAuthStore((session) => session.user?.id);
+  const [work] = useState(() => workInHand(userId ?? '', editId, query.get('targetAuthorId') ?? ''));
+  const { resumed } = useInterruptedValues(work, userId, typedNow, { outlastsLeaving: true });
   const [kind, setKind] = useState<WorkKind>(
     resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
   );
   const [video, setVideo] = useState(resumed?.video ?? BLANK_VIDEO_DRAFT);
-  const [story, changeStory] = useState(resumed?.story ?? stored?.draft ?? BLANK_STORY_DRAFT);
+  const blankStory = stored?.draft ?? BLANK_STORY_DRAFT;
+  const [story, changeStory] = useState(resumed?.story ?? blankStory);
   const film = usePickedVideo(words.parseFailed);
-  const submitter = useSubmitter(Boolean(editId), resumed?.location ?? stored?.location);
+  const submitter = useSubmitter(Boolean(editId), resumed ?? { location: stored?.location });
   const pickAgain = useEffectEvent(() => resumed?.film && film.pick(resumed.film));
   useEffect(() => void pickAgain(), []);
   const submission = useSubmission(
+    work,
     kind === 'VIDEO' ? words.submitFailed : editId ? '图文更新失败' : '图文提交失败',
     // The site's public pages have no address for "my own".
     usePublicPages() ? publicCreatorPath(submitter.userId) : '/guest/profile',
   );
+
+  const isTouched =
+    resumed !== undefined ||
+    film.probe !== null ||
+    video !== BLANK_VIDEO_DRAFT ||
+    story !== blankStory ||
+    submitter.isChanged;
+  useUnloadQuestion(isTouched && submission.phase !== 'success');
+
+  function typedNow(): TypedWork | undefined {
+    const { location, pickedId: targetId } = submitter;
+    return isTouched ? { kind, video, film: film.probe?.file ?? resumed?.film, story, location, targetId } : undefined;
+  }
 
   const [arrivals] = useState(watchArrivals);
   function newWork(title: string, send: Delivery['send']): Delivery {
     const authorId = submitter.target?.id ?? submitter.userId;
     return {
       title,
+      parts: [authorId, kind, video, film.probe, story],
       async send(report) {
         await arrivals.begin(authorId);
         return send(report);
@@ -113,7 +126,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       return submitStory(storySubmissionOf(story, submitter.origin), editId);
     };
     // A story may be changed twice, but not be there twice.
-    void submission.start(editId ? { title: story.title, send } : newWork(story.title, send));
+    void submission.start(editId ? { title: story.title, parts: [], send } : newWork(story.title, send));
   }
 
   function submit() {

@@ -1,8 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { ApiResponse } from '#core/api/types.ts';
-import { useWrite } from '#core/data/useWrite.ts';
+import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import type { WorkInHand } from './workInHand.ts';
 
 const SUCCESS_SHOWN_MS = 1500;
 
@@ -29,6 +32,8 @@ type ReportStage = (stage: Partial<Stage>) => void;
 
 export interface Delivery {
   title: string;
+  /** What it is made of. Only for the same parts is an earlier, doubtful submission looked for first. */
+  parts: readonly unknown[];
   send: (report: ReportStage) => Promise<ApiResponse>;
   /** As `useWrite` asks it. */
   findOut?: () => Promise<ApiResponse | undefined>;
@@ -36,11 +41,18 @@ export interface Delivery {
 
 export type Submission = ReturnType<typeof useSubmission>;
 
-/** One submission at a time, from the press to the way out: to `nextPath` after a success, or back to the form. */
-export function useSubmission(failure: string, nextPath: string) {
+/**
+ * One submission at a time, from the press to the way out: to `nextPath` after a success, or back to the form. It goes on
+ * when the screen is left, and is still shown there to those who come back.
+ */
+export function useSubmission(work: WorkInHand, failure: string, nextPath: string) {
   const navigate = useNavigate();
   const [stage, setStage] = useState<Stage>({ progress: 0, label: '' });
   const [isDone, setDone] = useState(false);
+  const [isUnderWay, setUnderWay] = useState(work.outcome !== undefined);
+  const [lateFailure, setLateFailure] = useState<WriteFailure>();
+  const [readFailure, setReadFailure] = useState<WriteFailure>();
+  const sentParts = useRef<readonly unknown[]>([]);
   const report: ReportStage = (changes) => setStage((before) => ({ ...before, ...changes }));
 
   const write = useWrite(({ send }: Delivery) => send(report), {
@@ -60,6 +72,46 @@ export function useSubmission(failure: string, nextPath: string) {
     return () => clearTimeout(timer);
   }, [isDone, navigate, nextPath]);
 
-  const phase = isDone ? 'success' : write.failure ? 'rejected' : write.isPending ? 'sending' : 'idle';
-  return { phase, stage, error: write.failure?.message, start: write.submit, backToForm: write.reset } as const;
+  useEffect(() => {
+    let isShown = true;
+    work.isShown = true;
+    void work.outcome?.then((outcome) => {
+      if (!isShown) return;
+      setUnderWay(false);
+      setDone(outcome.status === 'done');
+      setLateFailure(outcome.failure);
+    });
+    return () => {
+      isShown = false;
+      work.isShown = false;
+    };
+  }, [work]);
+
+  async function start(delivery: Delivery) {
+    if (work.outcome) return;
+    if (delivery.parts.some((part, index) => part !== sentParts.current[index])) write.reset();
+    sentParts.current = delivery.parts;
+    work.outcome = write.submit(delivery);
+    const outcome = await work.outcome;
+    work.outcome = undefined;
+    if (outcome.status === 'done') work.forget();
+    if (!work.isShown && useAuthStore.getState().user) tellOfArrival(delivery.title, outcome.failure);
+  }
+
+  const latestFailure = write.failure ?? lateFailure;
+  const isSending = write.isPending || isUnderWay;
+  const shownFailure = isSending || latestFailure === readFailure ? undefined : latestFailure;
+  const phase = isDone ? 'success' : isSending ? 'sending' : shownFailure ? 'rejected' : 'idle';
+  return {
+    phase,
+    stage,
+    failure: shownFailure,
+    start,
+    backToForm: () => setReadFailure(latestFailure),
+  } as const;
+}
+
+function tellOfArrival(title: string, failure: WriteFailure | undefined) {
+  if (!failure) browserFeedback.alert(`「${title}」已送达审看队列。`);
+  else browserFeedback.alert(failure.isInDoubt ? failure.message : `「${title}」上传未成：${failure.message}`);
 }

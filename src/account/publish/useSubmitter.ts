@@ -15,13 +15,18 @@ import {
 
 export type Submitter = ReturnType<typeof useSubmitter>;
 
+interface SubmitterFields {
+  location?: string;
+  targetId?: string | null;
+}
+
 /** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
-export function useSubmitter(isEditing: boolean, storedLocation = '') {
+export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
   const { territoryRequired } = useI18n().copy.publish;
   const user = useAuthStore((session) => session.user);
   const askedId = useSearchParams()[0].get('targetAuthorId');
-  const [pickedId, pickTarget] = useState<string | null>(null);
-  const [typedLocation, setLocation] = useState(storedLocation);
+  const [pickedId, pickTarget] = useState(initial.targetId ?? null);
+  const [typedLocation, setLocation] = useState(initial.location ?? '');
 
   const roles = listUserRoles(user);
   const isPrincipal = roles.includes('principal');
@@ -30,7 +35,7 @@ export function useSubmitter(isEditing: boolean, storedLocation = '') {
     enabled: choosesPerson,
     failure: '读取可提交艺人失败',
   });
-  const target = chooseTarget(targets.data ?? [], pickedId, askedId);
+  const target = chooseTarget(targets.data ?? [], pickedId ?? askedId);
   const location = typedLocation.trim() ? typedLocation : cleanText(user?.locationLabel);
   const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
   const listed = targets.status === 'failed' ? [] : targets.data;
@@ -42,10 +47,12 @@ export function useSubmitter(isEditing: boolean, storedLocation = '') {
     choosesPerson,
     targets,
     target,
+    pickedId: target?.id ?? pickedId,
     pickTarget,
     isOwnWork: target?.relationType === 'SELF' || target?.id === user?.id,
     location,
     setLocation,
+    isChanged: pickedId !== (initial.targetId ?? null) || typedLocation !== (initial.location ?? ''),
     /** What keeps any work from being handed in; "" when nothing does. */
     finding: (choosesPerson && targetFinding(listed, target?.id)) || (territoryCode ? '' : territoryRequired),
     origin: workOrigin(location, territoryCode, target?.id),
