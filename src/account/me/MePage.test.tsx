@@ -48,7 +48,11 @@ it("leads a visitor to the login: from the phone's rows, and at once on the web 
 it.each([
   ['traveller', () => {}, ['/me/collections']],
   ['headquarters', buildWebSite, []],
-  ['principal', buildWebSite, ['/me/collections', '/me/followers', '/me/follows', '/messages/threads']],
+  [
+    'principal',
+    buildWebSite,
+    ['/content/user/shen-zhiyuan', '/me/collections', '/me/followers', '/me/follows', '/messages/threads'],
+  ],
 ] as const)('asks only for what the %s can see', async (account, build, paths) => {
   build();
   const { requests } = await openAs(account, '?section=follows');
@@ -200,6 +204,15 @@ describe('own works', () => {
     await expectGone(/学一只蝉怎么唱/);
     expect(screen.queryByRole('dialog')).toBeNull();
     expect([refresh.mock.calls.length, worksOf(api.world).has('film-chan-ge')]).toEqual([1, false]);
+  });
+
+  it('shows a principal what was sent back, and why', async () => {
+    buildWebSite();
+    const sentBack = { id: 'film-1', title: '晚歌', isVideo: true, status: 'REJECTED', reviewNote: '声音有爆音' };
+    await openAs('principal', '?section=works', answering('/content/user/shen-zhiyuan', [sentBack]));
+    await press(/^晚歌.*已驳回 · 声音有爆音/);
+    expect(await button('编辑')).toBeVisible();
+    expect(await button('删除')).toBeVisible();
   });
 
   it('spares the request only for a work that is kept on the device', async () => {

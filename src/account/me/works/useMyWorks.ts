@@ -17,9 +17,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const { copy, locale } = useI18n();
   const { feedback } = copy.me;
   const navigate = useNavigate();
-  const roles = user.professionalRoles;
-  const hasList =
-    !isPreview && !isHqOperator && !roles.includes('principal') && (!noUgcMode || holdsCreatorRole(roles));
+  const hasList = !isPreview && !isHqOperator && (!noUgcMode || holdsCreatorRole(user.professionalRoles));
   const list = useList(
     [user.avatar, user.nickname, user.realName, locale],
     hasList ? (signal) => loadMyWorks(user, copy, signal) : null,
