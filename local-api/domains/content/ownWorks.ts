@@ -2,6 +2,7 @@ import type { Context, Hono } from 'hono';
 import { logGovernance } from '../../records/people/governanceLog.ts';
 import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { possibleAuthors } from '../../records/works/submitters.ts';
 import { ownWorkView } from '../../records/works/views.ts';
 import { findOwnWork, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
 import { invalid, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
@@ -16,9 +17,13 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
 
   api.get('/content/user/:id', (c) => {
     const person = requireUser(c, world);
-    if (person.id !== c.req.param('id')) throw new Refusal(403, 'FORBIDDEN', '只能查看自己的作品');
+    const id = c.req.param('id');
+    if (!possibleAuthors(world, person).some((author) => author.id === id)) {
+      throw new Refusal(403, 'FORBIDDEN', '只能查看自己的作品');
+    }
+    // Of somebody else's, a principal sees what they handed in themselves.
     const works = [...worksOf(world).values()]
-      .filter(({ authorId }) => authorId === person.id)
+      .filter(({ authorId, submission }) => authorId === id && [id, submission?.submittedBy].includes(person.id))
       .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
     return reply(
       c,

@@ -80,6 +80,26 @@ it('takes a film whose last answer was lost for handed in once it is listed', as
   expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
 });
 
+it("finds a performer's work whose answer was lost, also when the first look failed", async () => {
+  const lost = { method: 'POST', path: '/videos', answer: 'lost', once: true } as const;
+  const { api, open, requests, newestWork } = await signInAs('principal', lost);
+  open('?targetAuthorId=wang-shoudeng');
+  await screen.findByText(/^上传汪守灯/);
+  await pickFilm();
+  type('标题', '吹火');
+  const look = { path: '/content/user/wang-shoudeng', once: true };
+  api.faults.add({ ...look, fail: { status: 200, body: { data: [] } } });
+  api.faults.add({ ...look, fail: { status: 500 } });
+  await press('上传');
+  const doubt = await screen.findByRole('dialog', { name: '尚未确认是否送达' });
+  expect(doubt).toHaveTextContent('没有收到「吹火」的处理结果');
+  await press('返回改写');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
+  expect(newestWork()).toMatchObject({ authorId: 'wang-shoudeng', submission: { submittedBy: 'shen-zhiyuan' } });
+});
+
 it('takes no other work of the same title for one that never arrived', async () => {
   const { api, open } = await signInAs('performer');
   const { unmount } = open();
