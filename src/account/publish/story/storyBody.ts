@@ -1,4 +1,4 @@
-import { paragraphsOf } from '#core/texts.ts';
+import { paragraphsOf, piecesOf } from '#core/texts.ts';
 import { QUOTE_MARKER } from '#records/work/contentDisplay.ts';
 
 /** The one text in which a story's quotation and sections travel. */
@@ -25,10 +25,17 @@ export const normalizeSection = ({ title, body, caption }: StorySection): StoryS
   caption: caption.trim(),
 });
 
+/** Looks like a blank line and ends no section: its zero-width space is no white space to any reader. */
+const STANZA_BREAK = '\n\u200B\n';
+
 export function writeStoryBody(quote: string, sections: readonly StorySection[]): string {
-  const blocks = sections.map(normalizeSection).map(({ title, body }) => {
-    const heading = title.replace(/[【】]/g, '');
-    return heading ? `【${heading}】\n${body}` : body;
+  const texts = sections
+    .map(normalizeSection)
+    .map(({ title, body }) => ({ heading: title.replace(/[【】]/g, ''), body }));
+  const isToldByHeadings = texts.slice(1).every(({ heading }) => heading);
+  const blocks = texts.map(({ heading, body }) => {
+    const text = isToldByHeadings ? body : paragraphsOf(body).join(STANZA_BREAK);
+    return heading ? `【${heading}】\n${text}` : text;
   });
   // At a blank line every reader ends the quotation, and takes the rest for the first section.
   const quoted = paragraphsOf(quote).join('\n');
@@ -66,7 +73,8 @@ export function readStoryBodyForEditing(body: string, pictureCount: number) {
     if (before && joining.includes(index)) before.body = [before.body, text].filter(Boolean).join('\n\n');
     else sections.push(sectionOf(text));
   }
-  return { quote: quote ?? '', sections: fillSections(sections) };
+  const whole = sections.map((section) => ({ ...section, body: section.body.replaceAll(STANZA_BREAK, '\n\n') }));
+  return { quote: quote ?? '', sections: fillSections(whole) };
 }
 
 // Annotations: "title：body", a blank line between two.
@@ -76,16 +84,23 @@ export interface Annotation {
   body: string;
 }
 
-export function readAnnotations(text: string): Annotation[] {
-  const paragraphs = text.split(/\n{2,}/).map((paragraph) => paragraph.trim());
-  return paragraphs.filter(Boolean).map((paragraph) => {
-    const [title = '', ...pieces] = paragraph.split(/[：:]/);
-    return pieces.length > 0 ? { title: title.trim(), body: pieces.join('：').trim() } : { title: '', body: paragraph };
+/** The first colon that is not that of a time or of an address. */
+const TITLE_END = /\d[：:](?!\d|\/\/)|(?:^|\D)[：:](?!\/\/)/;
+
+export const readAnnotations = (text: string): Annotation[] =>
+  piecesOf(text, /\n{2,}/).map((paragraph) => {
+    const found = TITLE_END.exec(paragraph);
+    const end = found ? found.index + found[0].length : 0;
+    return { title: paragraph.slice(0, Math.max(0, end - 1)).trim(), body: paragraph.slice(end).trim() };
   });
+
+function writeAnnotation(annotation: Annotation): string {
+  const title = annotation.title.trim();
+  const body = annotation.body.trim();
+  // Without the space it would be read back as the colon of a time.
+  const colon = /\d$/.test(title) && /^\d/.test(body) ? '： ' : '：';
+  return [title, body].filter(Boolean).join(colon);
 }
 
 export const writeAnnotations = (annotations: readonly Annotation[]): string =>
-  annotations
-    .map(({ title, body }) => [title.trim(), body.trim()].filter(Boolean).join('：'))
-    .filter(Boolean)
-    .join('\n\n');
+  annotations.map(writeAnnotation).filter(Boolean).join('\n\n');

@@ -1,7 +1,13 @@
 import { describe, expect, it } from 'vitest';
 import { workOrigin } from '#account/publish/submitter.ts';
 import { parseStoryBody } from '#content/detail/storyText/parseStoryBody.ts';
-import { BLANK_SECTION, fillSections, readAnnotations, readStoryBodyForEditing } from './storyBody.ts';
+import {
+  BLANK_SECTION,
+  fillSections,
+  readAnnotations,
+  readStoryBodyForEditing,
+  writeAnnotations,
+} from './storyBody.ts';
 import {
   addImages,
   addReference,
@@ -58,18 +64,21 @@ it.each([
   ['no headings', '', ''],
   ['a heading over the first section alone', '摘禾', ''],
   ['a heading over the second section alone', '', '开席'],
-])('a story with %s, a mention and two stanzas quoted is read with each picture at its text', (_, first, second) => {
-  const sections = fillSections([section(first, '下田。'), section(second, '先尝。')]);
-  const draft = addReference({ ...DRAFT, quote: '饭养身，\n\n歌养心。', sections }, SUHE);
-  const { body, imageUrls } = storySubmissionOf(draft, workOrigin('', '522600'));
-  expect(parseStoryBody({ body, images: imageUrls })).toMatchObject({
-    quote: '饭养身，\n歌养心。',
-    sections: [
-      { title: first, body: '下田。' },
-      { title: second, body: '先尝。\n\n@苏和', image: '/1.jpg' },
-    ],
-  });
-});
+])(
+  'a story with %s, a mention and stanzas keeps each picture at its text, for readers and editors',
+  (_, first, second) => {
+    const sections = fillSections([section(first, '下田。\n\n歇脚。'), section(second, '先尝。')]);
+    const draft = addReference({ ...DRAFT, quote: '饭养身，\n\n歌养心。', sections }, SUHE);
+    const { body, imageUrls: images } = storySubmissionOf(draft, workOrigin('', '522600'));
+    const read = parseStoryBody({ body, images });
+    expect(read.quote).toBe('饭养身，\n歌养心。');
+    expect(read.sections.map(({ title, body, image }) => [title, body.replaceAll('\u200B', ''), image])).toEqual([
+      [first, '下田。\n\n歇脚。', ''],
+      [second, '先尝。\n\n@苏和', '/1.jpg'],
+    ]);
+    expect(readStoredStory({ body, images }).draft.sections).toEqual(draft.sections);
+  },
+);
 
 describe('reading a stored text back', () => {
   const LONG = `【${'长'.repeat(37)}】\n甲`;
@@ -112,11 +121,20 @@ describe('reading a stored text back', () => {
   });
 });
 
-it('cuts an annotation at its first colon', () => {
-  expect(readAnnotations('A:B:C\n\n\n 没有标题 ')).toEqual([
-    { title: 'A', body: 'B：C' },
-    { title: '', body: '没有标题' },
+it.each([
+  ['A:B:C', 'A', 'B:C'],
+  ['没有标题', '', '没有标题'],
+  ['每周六晚7:30在鼓楼集合', '', '每周六晚7:30在鼓楼集合'],
+  ['出处：https://example.com/geshi', '出处', 'https://example.com/geshi'],
+  ['https://example.com/geshi', '', 'https://example.com/geshi'],
+  ['注1： 1931年', '注1', '1931年'],
+])('reads the note %j, and writes it back', (text, title, body) => {
+  const notes = readAnnotations(`${text}\n\n\n${text}`);
+  expect(notes).toEqual([
+    { title, body },
+    { title, body },
   ]);
+  expect(readAnnotations(writeAnnotations(notes))).toEqual(notes);
 });
 
 it('holds five pictures, and removes a picture with its section', () => {

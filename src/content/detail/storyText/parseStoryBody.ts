@@ -47,7 +47,7 @@ function takeQuote(text: string): { quote: string; text: string } {
 
 type Chapter = Pick<StorySection, 'title' | 'body'>;
 
-/** A blank line that no "@" follows: the editor appends a mention to its section as a paragraph of its own. */
+/** A blank line that no "@" follows: a mention once stood in its section as a paragraph of its own. */
 const BREAK_BEFORE_TEXT = /\n\s*\n(?!\s*@)/;
 
 /** The first way to cut the text that gives each picture a chapter; else at its headings alone. */
