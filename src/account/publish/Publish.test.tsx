@@ -5,7 +5,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
-import { type StoryContent, worksOf } from '#local-api/records/works/works.ts';
+import { type StoryContent, type Work, worksOf } from '#local-api/records/works/works.ts';
 import { simulateFilms } from '#testing/films.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -264,6 +264,26 @@ it('edits a story without losing what was typed to a refreshed session, and send
   });
 });
 
+it('gives a text another picture, and asks before text goes with its picture', async () => {
+  const { open, works } = await signInAs('performer');
+  const { content } = works.get(REJECTED_STORY) as Work;
+  const { body, images } = content as StoryContent;
+  vi.stubGlobal('confirm', undefined);
+  open(`?edit=${REJECTED_STORY}`);
+  await press('移除第 1 张图');
+  await press('取消');
+  const files = [new File(['x'], 'a.png', { type: 'image/png' })];
+  fireEvent.change(screen.getByLabelText('更换第 1 张图'), { target: { files } });
+  await screen.findAllByAltText('a.png');
+  await press('保存');
+  await screen.findByText('影像已送达审看队列');
+  const kept = expect.stringContaining(images[1] ?? '');
+  expect(works.get(REJECTED_STORY)?.content).toMatchObject({
+    body,
+    images: [expect.not.stringContaining(images[0] ?? ''), kept],
+  });
+});
+
 it('asks before it saves a story that has more pictures than the editor holds', async () => {
   const { open, works, requests } = await signInAs('performer');
   const story = works.get(REJECTED_STORY)?.content as StoryContent;
@@ -276,7 +296,8 @@ it('asks before it saves a story that has more pictures than the editor holds', 
   expect(requests.join()).not.toContain('PATCH');
   await press('确定');
   await screen.findByText('影像已送达审看队列');
-  expect(works.get(REJECTED_STORY)?.content).toMatchObject({ images: story.images.slice(0, 5), body: story.body });
+  const body = story.body.replace('戊\n\n己', '戊\n\u200B\n己');
+  expect(works.get(REJECTED_STORY)?.content).toMatchObject({ images: story.images.slice(0, 5), body });
 });
 
 it('says why a story cannot be edited, and goes to the account page', async () => {

@@ -3,6 +3,7 @@ import { failureMessage } from '#core/api/types.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { ReferencePicker } from './ReferencePicker.tsx';
 import { MOST_PICTURES, type StorySection } from './storyBody.ts';
 import {
@@ -11,6 +12,7 @@ import {
   changeSection,
   removeImage,
   removeReference,
+  replaceImage,
   type StoryDraft,
   type StoryImage,
   shownSections,
@@ -51,7 +53,7 @@ interface StoryEditorProps {
 export function StoryEditor({ draft, onChange }: StoryEditorProps) {
   const changeTexts = (texts: Partial<StoryDraft>) => onChange((before) => ({ ...before, ...texts }));
 
-  async function pickImages(files: File[]) {
+  async function pickImages(files: File[], change: (draft: StoryDraft, images: StoryImage[]) => StoryDraft) {
     const pictures = files.filter(({ type }) => type.startsWith('image/')).slice(0, MOST_PICTURES);
     try {
       const images = await Promise.all(
@@ -60,16 +62,27 @@ export function StoryEditor({ draft, onChange }: StoryEditorProps) {
           dataUrl: await readFileAsDataUrl(file, '图片读取失败，请重新选择。'),
         })),
       );
-      onChange((before) => addImages(before, images));
+      onChange((before) => change(before, images));
     } catch (error) {
       browserFeedback.alert(failureMessage(error));
     }
   }
 
+  async function remove(index: number) {
+    const question = `第 ${index + 1} 张图的小标题、正文和图注会一起删除。只换图片时，请点该段文字旁的图片。确定移除吗？`;
+    const holdsText = Object.values(draft.sections[index] ?? {}).some((text) => text.trim());
+    if (!holdsText || (await askConfirmation(question))) onChange((before) => removeImage(before, index));
+  }
+
   return (
     <>
       <div className="publish-pictures">
-        <FileChoice className="publish-tile" accept="image/*" multiple onChoose={pickImages}>
+        <FileChoice
+          className="publish-tile"
+          accept="image/*"
+          multiple
+          onChoose={(files) => pickImages(files, addImages)}
+        >
           <ImagePlus size={24} strokeWidth={1.4} aria-hidden="true" />
           选择图片
         </FileChoice>
@@ -80,7 +93,7 @@ export function StoryEditor({ draft, onChange }: StoryEditorProps) {
               type="button"
               className="paper-icon-button"
               aria-label={`移除第 ${index + 1} 张图`}
-              onClick={() => onChange((before) => removeImage(before, index))}
+              onClick={() => remove(index)}
             >
               <span>×</span>
             </button>
@@ -93,7 +106,20 @@ export function StoryEditor({ draft, onChange }: StoryEditorProps) {
           <legend>
             {index === 0 ? '首图' : `第 ${index + 1} 张图`} / 第 {index + 1} 段
           </legend>
-          <Thumbnail image={draft.images[index]} index={index} />
+          {draft.images[index] ? (
+            <FileChoice
+              accept="image/*"
+              label={`更换第 ${index + 1} 张图`}
+              onChoose={(files) =>
+                pickImages(files, (before, [image]) => (image ? replaceImage(before, index, image) : before))
+              }
+            >
+              <Thumbnail image={draft.images[index]} index={index} />
+              更换
+            </FileChoice>
+          ) : (
+            <Thumbnail image={undefined} index={index} />
+          )}
           <Fields
             words={index === 0 ? FIRST_SECTION_FIELDS : LATER_SECTION_FIELDS}
             texts={section}

@@ -89,6 +89,12 @@ export const addImages = (draft: StoryDraft, images: readonly StoryImage[]): Sto
   images: [...draft.images, ...images].slice(0, MOST_PICTURES),
 });
 
+/** The section stays as it is. */
+export const replaceImage = (draft: StoryDraft, index: number, image: StoryImage): StoryDraft => ({
+  ...draft,
+  images: draft.images.with(index, image),
+});
+
 export const removeImage = (draft: StoryDraft, index: number): StoryDraft => ({
   ...draft,
   images: draft.images.toSpliced(index, 1),
