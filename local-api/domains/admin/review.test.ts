@@ -28,6 +28,16 @@ test('a first work waits unseen; approved, it stands in the feed and on the map'
   expect(await headquarters(`/admin/image-stories/${id}/reject`, {})).toMatchObject({ code: 'WORK_DECIDED' });
 });
 
+test('the public sees the approved version of a work until the next one is approved', async () => {
+  const performer = await signedInTo(api, 'performer');
+  const titleInPublic = async () => (await headquarters('/videos/film-chan-ge')).data.video.title;
+  const approved = await titleInPublic();
+  for (const title of ['蝉一', '蝉二']) await performer('/content/film-chan-ge', { title }, 'PATCH');
+  expect(await titleInPublic()).toBe(approved);
+  await headquarters('/admin/videos/film-chan-ge/approve', {});
+  expect(await titleInPublic()).toBe('蝉二');
+});
+
 test('the author of a rejected work reads why', async () => {
   await headquarters('/admin/videos/film-jingjiu-ge/reject', { adminNotes: '收音不清' });
   const { data } = await (await signedInTo(api, 'performer'))('/content/user/yang-wanqiu');

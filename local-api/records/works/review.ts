@@ -29,7 +29,7 @@ export function requireWaitingWork(world: World, id: string, kind: Kind): Work {
 
 export function approveWork(work: Work): void {
   if (!isReady(work)) throw conflict('WORK_NOT_READY', '视频仍在处理中，暂不能通过');
-  work.status = 'ACTIVE';
+  Object.assign(work, { status: 'ACTIVE', published: undefined });
 }
 
 export function rejectWork(work: Work, reviewNote?: string): void {

@@ -63,6 +63,8 @@ export interface Work {
   content: VideoContent | StoryContent;
   /** Where it was made; without one it stands where its author lives. */
   locationLabel?: string;
+  /** The approved version, which the public sees until the next one is approved. */
+  published?: Pick<Work, 'content' | 'locationLabel'>;
   /** Its place among the editors' choice, from 1. */
   feedOrder?: number;
   /** How many users outside this world keep it. */
@@ -89,6 +91,8 @@ export function addWork(
 
 /** Whatever is changed waits for review again. */
 export function reviseWork(work: Work, changes: Partial<Pick<Work, 'content' | 'locationLabel'>>): Work {
+  const { status, content, locationLabel } = work;
+  if (status === 'ACTIVE') work.published = { content, locationLabel };
   return Object.assign(work, changes, { status: 'FROZEN', reviewNote: undefined });
 }
 
@@ -98,8 +102,10 @@ export function findOwnWork(world: World, person: Person | undefined, id: string
   return person && [work?.authorId, work?.submission?.submittedBy].includes(person.id) ? work : undefined;
 }
 
-/** All that the public can find, open or collect. */
-export const publicWorks = (world: World) =>
-  [...worksOf(world).values()].filter(
-    ({ status, authorId }) => status === 'ACTIVE' && isPublicPerson(personOf(world, authorId)),
-  );
+/** All that the public can find, open or collect, as it was approved. */
+export const publicWorks = (world: World): Work[] =>
+  [...worksOf(world).values()]
+    .filter(({ status, published, authorId }) => {
+      return (status === 'ACTIVE' || published) && isPublicPerson(personOf(world, authorId));
+    })
+    .map((work) => (work.published ? { ...work, ...work.published, status: 'ACTIVE' } : work));

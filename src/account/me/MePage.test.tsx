@@ -178,6 +178,11 @@ describe('own works', () => {
     const patch = vi.spyOn(apiClient, 'patch');
     await press(/^蝉/);
     await press('编辑');
+    await press('更 新');
+    await expectGone('更 新');
+    expect(patch).not.toHaveBeenCalled();
+
+    await press('编辑');
     await userEvent.type(screen.getByLabelText('标题'), '歌');
     await press('更 新');
     await waitFor(() => expect(alert).toHaveBeenCalledWith('改写作品失败'));

@@ -1,7 +1,7 @@
 import { type ChangeEvent, useState } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
-import { RECOMMENDED_LOCATIONS, type WorkTexts } from './myWork.ts';
+import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE, type WorkTexts } from './myWork.ts';
 import type { WorkEditorProps } from './workEditorProps.ts';
 import './webWorkEditor.css';
 
@@ -48,6 +48,7 @@ export function WebWorkEditor({ mode, media, initial, isPending, onConfirm, onCa
             <option key={name} value={name} />
           ))}
         </datalist>
+        {mode === 'edit' && <p className="work-editor-notice">{REVIEW_NOTICE}</p>}
         <div className="work-editor-actions">
           <button
             type="button"

@@ -5,7 +5,7 @@ import { UNKNOWN_LOCATION } from '#account/publish/submitter.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { RECOMMENDED_LOCATIONS } from './myWork.ts';
+import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE } from './myWork.ts';
 import type { WorkEditorProps } from './workEditorProps.ts';
 import './workForm.css';
 
@@ -71,6 +71,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
           <span>{texts.location === UNKNOWN_LOCATION ? words.noLocation : texts.location}</span>
           <ChevronRight size={16} aria-hidden="true" />
         </button>
+        {mode === 'edit' && <p className="work-form-notice">{REVIEW_NOTICE}</p>}
       </dialog>
       {isPickingLocation && (
         <LocationPicker

@@ -100,6 +100,14 @@ export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTex
   };
 }
 
+export const REVIEW_NOTICE = '保存后会重新进入平台审核队列，审核通过前暂不公开展示新版。';
+
+/** Whatever is saved is reviewed again. What was turned down may be handed in once more as it is. */
+export function needsSaving(work: MyWorkItem, typed: WorkTexts): boolean {
+  const sentFor = (texts: WorkTexts) => JSON.stringify(workChanges(work, texts));
+  return work.status === 'REJECTED' || sentFor(typed) !== sentFor(textsToEdit(work));
+}
+
 export const changedWork = (work: MyWorkItem, sent: Partial<WorkTexts>, answer: ServerRecord): MyWorkItem => ({
   ...work,
   title: firstText(answer.title, sent.title) ?? work.title,

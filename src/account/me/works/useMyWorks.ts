@@ -8,7 +8,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { type MyWorkItem, storyEditorPath, type WorkTexts } from './myWork.ts';
+import { type MyWorkItem, needsSaving, storyEditorPath, type WorkTexts } from './myWork.ts';
 import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
 
 export type MyWorks = ReturnType<typeof useMyWorks>;
@@ -63,7 +63,8 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     editingWork,
     startEditing: (work: MyWorkItem) => (work.isImageStory ? navigate(storyEditorPath(work.id)) : setEditingWork(work)),
     cancelEdit: () => setEditingWork(null),
-    save: (work: MyWorkItem, typed: WorkTexts) => tellFailure(update.submit(work, typed)),
+    save: (work: MyWorkItem, typed: WorkTexts) =>
+      needsSaving(work, typed) ? tellFailure(update.submit(work, typed)) : setEditingWork(null),
     isSaving: ({ id }: MyWorkItem) => update.busyKeys.has(id),
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),
