@@ -61,10 +61,15 @@ describe('opening', () => {
     expect(dialogs()).toEqual([]);
   });
 
-  it('shows the feed without a word for a story that is gone', async () => {
-    visit('/guest/story/gone');
+  it('says that a story is gone, looks again when asked to, and leads to the feed', async () => {
+    const { path } = visit('/guest/story/gone');
+    await expectDialogs('暂时无法打开这条内容');
+    fireEvent.click(screen.getByText('重新加载'));
+    await expectDialogs('正在加载内容…');
+    await expectDialogs('暂时无法打开这条内容');
+    fireEvent.click(screen.getByText('返回'));
     await findCard(FILM);
-    expect(dialogs()).toEqual([]);
+    expect([path(), dialogs()]).toEqual(['/guest/feed', []]);
   });
 
   it.each([{ status: 500 }, { status: 200, body: { data: null } }])(

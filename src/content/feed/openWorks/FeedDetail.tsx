@@ -21,7 +21,7 @@ export function FeedDetail({ detail, ...options }: FeedDetailOptions & { detail:
 
   return (
     <>
-      {awaited && !openKind && <DirectStatus {...awaited} onBack={wayBack('video')} />}
+      {awaited && !openKind && <DirectStatus {...awaited} onBack={wayBack('story')} />}
       <Suspense fallback={openKind && notice(openKind)}>
         {wasOpened && <OpenWorks detail={detail} options={options} notice={notice} />}
       </Suspense>

@@ -1,4 +1,4 @@
-import { useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { type ApiClient, apiClient } from '#core/api/apiClient.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -14,7 +14,10 @@ export type FoundWork = Pick<LoadedContent, 'kind' | 'item'> & Partial<LoadedCon
 
 type OnWork = (work: FoundWork) => void;
 
-/** Opens the work that the address or the navigation state asks for, from the loaded feed or from the server. */
+/**
+ * Opens the work that the address or the navigation state asks for, from the loaded feed or from the server. Tells of one
+ * that the address names and nobody has; null while there is nothing to tell.
+ */
 export function useRequestedWork(route: DetailRoute, lists: FeedLists, isEnabled: boolean, onWork: OnWork) {
   const { pathname, search, state, id, storyId } = route;
   const navigate = useNavigate();
@@ -24,8 +27,12 @@ export function useRequestedWork(route: DetailRoute, lists: FeedLists, isEnabled
     [isEnabled, search, state, id, storyId],
   );
 
+  const [missing, setMissing] = useState<{ key: string; status: 'failed' | 'loading' } | null>(null);
+  const missingStatus = request && missing?.key === keyOf(request) ? missing.status : null;
+
   const show = useEffectEvent((work: FoundWork, wanted: DetailOpenRequest) => {
     lastOpened.current = keyOf(wanted);
+    setMissing(null);
     onWork(work);
     if (wanted.clearState) navigate(pathname + search, { replace: true, state: emptiedState(state) });
   });
@@ -40,12 +47,22 @@ export function useRequestedWork(route: DetailRoute, lists: FeedLists, isEnabled
       show(known, request);
       return;
     }
+    if (missingStatus === 'failed') return;
     let isCurrent = true;
-    void loadRequested(request).then((work) => isCurrent && work && show(work, request));
+    void loadRequested(request).then((work) => {
+      if (!isCurrent) return;
+      if (work) show(work, request);
+      // A page that leads back to a work is there without it, too.
+      else if (!request.clearState) setMissing({ key: keyOf(request), status: 'failed' });
+    });
     return () => {
       isCurrent = false;
     };
-  }, [request, lists]);
+  }, [request, lists, missingStatus]);
+
+  return (
+    missingStatus && { status: missingStatus, reload: () => setMissing(missing && { ...missing, status: 'loading' }) }
+  );
 }
 
 const keyOf = ({ kind, id, source }: DetailOpenRequest) => `${kind}:${id}:${source}`;
@@ -55,7 +72,6 @@ function findWork({ blockbusters, vlogs, stories }: FeedLists, id: string): Foun
   return item ? { kind: isImageStory(item) ? 'story' : 'video', item } : null;
 }
 
-/** Nothing is said when the server doesn't have it either. */
 async function loadRequested({ kind, id }: DetailOpenRequest): Promise<FoundWork | null> {
   for (const candidate of kind === 'content' ? (['story', 'video'] as const) : [kind]) {
     const work = await loadWork(apiClient, candidate, id).catch(() => null);

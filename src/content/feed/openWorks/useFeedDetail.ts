@@ -79,8 +79,8 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     if (kind === 'video') setMinimized(false);
     showCard(String(item.id));
   }
-  useRequestedWork(route, lists, !directContentLoader, openFound);
-  const awaited = useDirectWork(directContentLoader, route.id, openFound);
+  const missing = useRequestedWork(route, lists, !directContentLoader, openFound);
+  const awaited = useDirectWork(directContentLoader, route.id, openFound) ?? missing;
 
   /** The feed that shows next starts where this one stands. */
   const keepPlace = () => handOverFeedPlace(cards);
