@@ -85,9 +85,13 @@ test('a screen whose file fails says so, and the page stays while it is fetched 
   expect(loads).toBe(1);
 });
 
-test('a retired console address leads a phone to the account page', async ({ page }) => {
+test("a console's address leads a phone to the account page, which says why", async ({ page }) => {
   await page.goto('/creator/dashboard?from=mail');
   await expect(page).toHaveURL('/guest/me?from=mail&mobile=1');
+  await expect(page.getByRole('dialog', { name: '请在电脑上打开' })).toBeVisible();
+  await expectAccessible(page);
+  await page.getByRole('button', { name: '知道了' }).click();
+  await expect(page.getByRole('dialog')).toBeHidden();
 });
 
 test("the web site's home serves a phone too", async ({ page }) => {

@@ -79,6 +79,16 @@ it('follows roles granted elsewhere, but lets no late answer undo what was saved
   expect(screen.getByRole('heading', { level: 1 })).toHaveTextContent('你好，近水');
 });
 
+it.each([
+  ['traveller', 'business-identity-application'],
+  ['performer', 'business-identity-application'],
+  ['supplier', 'operating-info'],
+] as const)("leads a %s from the phone's menu to %s", async (account, page) => {
+  await openAs(account);
+  const row = screen.getByRole('link', { name: '身份与 Web 工作区' });
+  expect(row).toHaveAttribute('href', `/guest/${page}?mobile=1`);
+});
+
 it('reads each list on its own, and tells one that never came from an empty one', async () => {
   buildWebSite();
   await openAs('traveller', '', { path: '/me/orders', fail: { status: 500 } }, refusing('/me/follows'));

@@ -1,8 +1,10 @@
-import { Navigate } from 'react-router';
+import { Navigate, useLocation } from 'react-router';
 import { lazyScreen } from '#core/lazyScreen.tsx';
+import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isWebSiteMode } from '#platform/surface.ts';
+import { ComputerNotice } from './ComputerNotice.tsx';
 import { MeSections } from './MeSections.tsx';
 import { MeGuestPrompt } from './mobile/MeGuestPrompt.tsx';
 import { MeMobileHeader } from './mobile/MeMobileHeader.tsx';
@@ -21,9 +23,16 @@ export function MePage() {
   const user = useAuthStore((session) => session.user);
   const isHydrated = useAuthStore((session) => session.isHydrated);
   const layout = isWebSiteMode() ? 'web' : 'mobile';
-  if (user?.id) return <SignedIn key={user.id} user={user} layout={layout} />;
-  if (layout === 'mobile') return <MeGuestPrompt />;
-  return isHydrated && <Navigate to="/login" replace state={{ from: '/guest/me' }} />;
+  const notice = Boolean(recordOf(useLocation().state).webOnlyRoute) && <ComputerNotice />;
+  if (!user?.id && layout === 'web') {
+    return notice || (isHydrated && <Navigate to="/login" replace state={{ from: '/guest/me' }} />);
+  }
+  return (
+    <>
+      {user?.id ? <SignedIn key={user.id} user={user} layout={layout} /> : <MeGuestPrompt />}
+      {notice}
+    </>
+  );
 }
 
 function SignedIn({ user, layout }: { user: UserRecord; layout: MeLayout }) {

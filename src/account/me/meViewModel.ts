@@ -2,6 +2,7 @@ import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { codeOf, listOf } from '#core/serverValues.ts';
 import {
   canEnterConsole,
+  canEnterOperatingCenter,
   findManagementEntrance,
   hasContentRole,
   hasProfessionalRole,
@@ -77,6 +78,7 @@ export function meViewModel(user: UserRecord | null, { me: { fallbackId } }: Pic
     isHqOperator: isOperator,
     canSubmitPgcContent: isOperator || hasContentRole(identity),
     canManageExistingWorks: isCreator && !hasProfessionalRole(identity, 'principal'),
+    canEnterOperatingCenter: canEnterOperatingCenter(identity),
     visibleOperatingEntries: operatingEntries(identity),
     USER: {
       name: user?.nickname || user?.realName || '新体验官',

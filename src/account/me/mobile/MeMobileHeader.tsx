@@ -41,7 +41,11 @@ export function MeMobileHeader({ me: { isSectionOpen, viewer, inboxUnreadCount }
         <MenuRow icon={Settings} label="设置" to={SETTINGS_PATH} />
       </nav>
       <div className="me-group is-quiet">
-        <MenuRow icon={Monitor} label="身份与 Web 工作区" to="/guest/operating-info?mobile=1" />
+        <MenuRow
+          icon={Monitor}
+          label="身份与 Web 工作区"
+          to={`/guest/${viewer.canEnterOperatingCenter ? 'operating-info' : 'business-identity-application'}?mobile=1`}
+        />
       </div>
     </>
   );
