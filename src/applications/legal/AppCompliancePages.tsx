@@ -223,7 +223,7 @@ export function AppAccountDeletionGuide() {
     >
       <ComplianceSection title="App 内路径" icon={UserRoundX}>
         {
-          '登录后进入“我的 - 设置”，页面底部点击“彻底注销账号”。系统会进行两次确认，确认后关闭账号访问、清理公开资料、个人身份信息和社交痕迹。'
+          '登录后进入“我的 - 设置 - 退出与账号注销”，点击“注销账号”。系统会进行两次确认，确认后关闭账号访问、清理公开资料、个人身份信息和社交痕迹。'
         }
       </ComplianceSection>
       <ComplianceSection title="保留范围">
