@@ -1,4 +1,4 @@
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -44,6 +44,13 @@ it('lets a user in after a mistyped password, back to where they were', async ()
   await confirm('欢迎归来，远山。');
   expect(path()).toBe('/guest/orders?tab=paid');
   expect(useAuthStore.getState().user?.id).toBe(traveller.id);
+});
+
+it('leads on when its user signs in in another tab', async () => {
+  const { signIn } = startLocalApi();
+  const { path } = openLogin('/login?next=%2Fguest%2Forders');
+  await act(() => signIn(traveller.phone, DEMO_PASSWORD));
+  expect(path()).toBe('/guest/orders');
 });
 
 it('leads an old account without a password to the reset, which also logs it in', async () => {

@@ -138,10 +138,11 @@ describe('the profile', () => {
   });
 
   it('keeps an unsaved introduction for its writer, and nobody else, when the session runs out', async () => {
-    const { unmount } = await open('?panel=profile');
+    const { unmount, path } = await open('?panel=profile');
     await press(/^人物介绍/);
     await fill('正文', '爱走山路');
     act(() => useAuthStore.getState().logout());
+    expect(path()).toBe('/login?mode=login&next=%2Fguest%2Fsettings%3Fpanel%3Dprofile');
     unmount();
     const { unmount: leave } = await open('?panel=profile');
     expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
@@ -232,11 +233,11 @@ describe('verifying the name', () => {
     await submitIdentity('110101199001011234');
     await act(() => Promise.all(start.mock.results.map(({ value }) => value)));
     await earlier.arrive();
-    await told('实名认证请求已送出，等待三方结果回传');
+    await told('当前实名：王初\n证件：1101**********1234');
     expect(user()).toMatchObject({ nickname: '近水', isRealNameVerified: true });
   });
 
-  it('keeps the form after a refusal, needs the consent, and can be tried again after a mismatch', async () => {
+  it('keeps the form after a refusal and a mismatch, and needs the consent', async () => {
     const { told } = await open('?panel=security', 'newcomer');
     await submitIdentity('123');
     await told('实名认证失败: 请输入 18 位身份证号码');
@@ -246,15 +247,17 @@ describe('verifying the name', () => {
     await told('请先阅读并同意《实名认证授权与信息处理告知》');
     fireEvent.click(screen.getByRole('checkbox'));
     await press('发起实名认证');
+    await told('实名认证失败');
+    expect(screen.getByLabelText('身份证号')).toHaveValue('110101199001010000');
+    await press('取消');
     await press('实名认证 重新认证');
-    expect(await screen.findByLabelText('身份证号')).toHaveValue('');
   });
 
   it('stands although its answer was lost', async () => {
     const { api, told } = await open('?panel=security', 'newcomer');
     api.faults.add({ path: '/identity-verification/start', answer: 'lost' });
     await submitIdentity('110101199001011234');
-    await told('实名认证请求已送出，等待三方结果回传');
+    await told(expect.stringMatching(/^当前实名：王初/));
     await press('实名认证 已认证');
   });
 

@@ -1,3 +1,6 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useLocation, useNavigate } from 'react-router';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { areGoodsClosed, isWebSiteMode } from '#platform/surface.ts';
 import { SettingsLocaleLabSection, useLocaleLab } from './about/localeLab.tsx';
@@ -23,7 +26,17 @@ import {
 import { buildSettingsProfile } from './settingsProfile.ts';
 import './settingsPage.css';
 
+/** Visitors may look around here; whose session ends meanwhile goes on after the login. */
+function useLoginAfterSession() {
+  const location = useLocation();
+  const navigate = useNavigate();
+  const goToLogin = useEffectEvent(() => navigate(loginPathWithNext(location), { replace: true }));
+  // At the end of the session, not at the next drawing: whoever signs out here is led elsewhere right after it.
+  useEffect(() => useAuthStore.subscribe(({ user }, before) => void (before.user && !user && goToLogin())), []);
+}
+
 export function SettingsPage() {
+  useLoginAfterSession();
   const user = useAuthStore((session) => session.user);
   const profile = buildSettingsProfile(user);
   const texts = useProfileTexts(user);

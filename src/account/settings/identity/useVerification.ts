@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { SettingsProfile } from '#account/settings/settingsProfile.ts';
+import { buildSettingsProfile, type SettingsProfile } from '#account/settings/settingsProfile.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
@@ -10,11 +10,8 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
 
 /** Without a draft the dialog is closed. */
-export function useVerification({
-  realName,
-  identityVerificationStatus: status,
-  identityIdNumberMasked,
-}: SettingsProfile) {
+export function useVerification(profile: SettingsProfile) {
+  const { realName, identityVerificationStatus: status } = profile;
   const { feedback, ...labels } = useI18n().copy.settings;
   const [authorization, setAuthorization] = useState<AgreementPreview | null>(null);
   const [draft, setDraft] = useState<VerificationDraft | null>(null);
@@ -35,11 +32,19 @@ export function useVerification({
       return now === 'VERIFIED' || now === 'PENDING' ? { nextPage: null } : undefined;
     },
     onSuccess(started) {
-      setDraft(null);
+      const now = buildSettingsProfile(useAuthStore.getState().user);
+      const isRefused = started && !started.nextPage && now.identityVerificationStatus === 'FAILED';
+      // What was typed stays, to be corrected.
+      if (!isRefused) setDraft(null);
       if (started?.nextPage) window.location.assign(started.nextPage);
-      else if (started) browserFeedback.alert(feedback.identitySubmitted);
+      else if (started) browserFeedback.alert(resultWords(now));
     },
   });
+
+  function resultWords({ identityVerificationStatus, realName, identityIdNumberMasked }: SettingsProfile): string {
+    if (identityVerificationStatus === 'VERIFIED') return feedback.identityCurrent(realName, identityIdNumberMasked);
+    return identityVerificationStatus === 'FAILED' ? feedback.identityFailed : feedback.identitySubmitted;
+  }
 
   function whatIsMissing({ realName, idNumber, hasConsented }: VerificationDraft): string | null {
     if (!realName.trim()) return feedback.identityNamePrompt;
@@ -64,7 +69,7 @@ export function useVerification({
     change: (changes: Partial<VerificationDraft>) => setDraft((before) => before && { ...before, ...changes }),
     close: () => setDraft(null),
     async open() {
-      if (status === 'VERIFIED') browserFeedback.alert(feedback.identityCurrent(realName, identityIdNumberMasked));
+      if (status === 'VERIFIED') browserFeedback.alert(resultWords(profile));
       else if (status === 'PENDING') browserFeedback.alert(feedback.identityPending);
       else await tellFailure(opening.submit(), feedback.identityFailed);
     },
