@@ -8,6 +8,9 @@ import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { loadCatalogue } from '#ui/i18n/catalogues.ts';
+import { BRISEL_APP_LOCALE } from '#ui/i18n/locale.ts';
+import { ZH_CN_COPY } from '#ui/i18n/zhCN/zhCnCopy.ts';
 import { SettingsPage } from './SettingsPage.tsx';
 
 const user = () => useAuthStore.getState().user;
@@ -85,6 +88,16 @@ describe('the panels', () => {
     expect(screen.getByText('系统通知')).toBeVisible();
     expect(screen.queryByText(/^(实名认证|收货与履约|地址管理|订单与履约提醒|账号注销说明)$/)).toBeNull();
   });
+});
+
+it.each(['', '?panel=address'])('says nothing in Chinese that it can say in English, at "%s"', async (query) => {
+  buildWebSite();
+  localStorage.setItem(BRISEL_APP_LOCALE, 'en');
+  await loadCatalogue('en');
+  await open(query);
+  if (query) await press('Add Address');
+  const texts = Object.values(ZH_CN_COPY.settings).filter((text) => typeof text === 'string');
+  expect(texts.filter((text) => screen.queryAllByText(text).length > 0)).toEqual([]);
 });
 
 describe('the profile', () => {

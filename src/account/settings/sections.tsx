@@ -12,13 +12,14 @@ interface SecuritySectionProps {
 }
 
 export function SettingsSecuritySection({ profile, verification, onEditEmail }: SecuritySectionProps) {
+  const words = useI18n().copy.settings;
   return (
-    <Section title="账号安全">
-      <Row label="绑定手机号" value={profile.phone} />
-      <Row label="联系邮箱" value={profile.email} onPress={onEditEmail} />
+    <Section title={words.securitySection}>
+      <Row label={words.bindPhoneLabel} value={profile.phone} />
+      <Row label={words.emailLabel} value={profile.email} onPress={onEditEmail} />
       {!areGoodsClosed() && (
         <Row
-          label="实名认证"
+          label={words.identityVerificationLabel}
           value={verification.statusLabel}
           isBusy={verification.isOpening}
           onPress={verification.open}
@@ -34,9 +35,10 @@ export function SettingsSecuritySection({ profile, verification, onEditEmail }: 
 }
 
 export function SettingsNotificationSection({ profile }: { profile: SettingsProfile }) {
-  const { save, busyMembers } = useProfileSave(useI18n().copy.settings.feedback.toggleUpdateFailed);
+  const words = useI18n().copy.settings;
+  const { save, busyMembers } = useProfileSave(words.feedback.toggleUpdateFailed);
   return (
-    <Section title="通知与提醒">
+    <Section title={words.notificationSection}>
       {buildNotificationItems(profile).map(({ key, label, value }) => (
         <button
           key={key}
@@ -56,13 +58,16 @@ export function SettingsNotificationSection({ profile }: { profile: SettingsProf
 }
 
 export function SettingsComplianceSection() {
+  const words = useI18n().copy.settings;
   return (
-    <Section title="隐私与支持">
-      <LinkRow label="隐私政策" to={inPresentation('/privacy')} />
-      <LinkRow label="用户服务协议" to={inPresentation('/terms')} />
-      <LinkRow label="帮助与支持" to={inPresentation('/support')} />
-      <LinkRow label="社区规范" to={inPresentation('/community-guidelines')} />
-      {!isCommerceDisabled() && <LinkRow label="账号注销说明" to={inPresentation('/account-deletion')} />}
+    <Section title={words.complianceSection}>
+      <LinkRow label={words.privacyPolicyLabel} to={inPresentation('/privacy')} />
+      <LinkRow label={words.termsLabel} to={inPresentation('/terms')} />
+      <LinkRow label={words.supportLabel} to={inPresentation('/support')} />
+      <LinkRow label={words.communityGuidelinesLabel} to={inPresentation('/community-guidelines')} />
+      {!isCommerceDisabled() && (
+        <LinkRow label={words.accountDeletionGuideLabel} to={inPresentation('/account-deletion')} />
+      )}
     </Section>
   );
 }

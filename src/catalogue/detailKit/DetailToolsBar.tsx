@@ -1,4 +1,5 @@
 import { ArrowLeft, Heart, MessageCircle } from 'lucide-react';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import '#ui/page/paper.css';
 import './detailToolsBar.css';
 
@@ -13,6 +14,7 @@ const ICON = { size: 18, strokeWidth: 1.6, 'aria-hidden': true } as const;
 
 /** The first row of a detail page. */
 export function DetailToolsBar({ onBack, onFavorite, favorite = false, onSupport }: DetailToolsBarProps) {
+  const { detailSocial, productDetail } = useI18n().copy;
   return (
     <div className="paper-header detail-tools">
       <button type="button" data-native-dismiss onClick={() => onBack()}>
@@ -22,13 +24,13 @@ export function DetailToolsBar({ onBack, onFavorite, favorite = false, onSupport
       {onFavorite && (
         <button type="button" aria-pressed={favorite} onClick={() => onFavorite()}>
           <Heart {...ICON} fill={favorite ? 'currentColor' : 'none'} />
-          {favorite ? '已收藏' : '收藏'}
+          {favorite ? detailSocial.collectedLabel : detailSocial.collectAction}
         </button>
       )}
       {onSupport && (
         <button type="button" onClick={() => onSupport()}>
           <MessageCircle {...ICON} />
-          咨询
+          {productDetail.supportLabel}
         </button>
       )}
     </div>

@@ -1,5 +1,6 @@
 import { inPresentation, LinkRow, Row, Section } from '#account/settings/rows.tsx';
 import { isCommerceDisabled, isGoodsCommerceAllowed } from '#platform/surface.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useVersionLabel } from './useVersionLabel.ts';
 
 function agreementsReason(): string {
@@ -12,15 +13,16 @@ function agreementsReason(): string {
 }
 
 export function SettingsAboutSection({ onVersionTap }: { onVersionTap: () => void }) {
+  const words = useI18n().copy.settings;
   return (
-    <Section title="关于QuenloTavrin">
+    <Section title={words.aboutSection}>
       <LinkRow
-        label="我的协议"
+        label={words.agreementLabel}
         to="/guest/agreements"
         state={{ guideTitle: '基础协议入口', reason: agreementsReason() }}
       />
-      <LinkRow label="资质与许可证" to={inPresentation('/licenses')} />
-      <Row label="当前版本" value={useVersionLabel()} onPress={onVersionTap} />
+      <LinkRow label={words.licenseDisclosureLabel} to={inPresentation('/licenses')} />
+      <Row label={words.versionLabel} value={useVersionLabel()} onPress={onVersionTap} />
     </Section>
   );
 }

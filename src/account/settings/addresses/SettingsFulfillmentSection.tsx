@@ -3,22 +3,28 @@ import { focusOnArrival } from '#account/settings/focusOnArrival.ts';
 import { Row, Section } from '#account/settings/rows.tsx';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
 import { keepComposingEnter } from '#ui/browser/keepComposingEnter.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { type AddressDraft, MOST_ADDRESSES } from './addressChanges.ts';
 import type { AddressEditor, Addresses } from './useAddresses.ts';
 import './addresses.css';
 
 export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
+  const words = useI18n().copy.settings;
   const { panel, selectPanel } = useSettingsQuery();
   const { addresses, editor } = book;
   if (panel !== 'address') {
     return (
-      <Section title="收货与履约" hint="管理收货人、联系电话和常用收货地址。">
-        <Row label="地址管理" value={`${addresses.length}个地址`} onPress={() => selectPanel('address')} />
+      <Section title={words.fulfillmentSection} hint="管理收货人、联系电话和常用收货地址。">
+        <Row
+          label={words.addressBookTitle}
+          value={`${addresses.length}个地址`}
+          onPress={() => selectPanel('address')}
+        />
       </Section>
     );
   }
   return (
-    <Section title="地址管理">
+    <Section title={words.addressBookTitle}>
       <div className="address-manager">
         <div className="address-manager-lead">
           <p className="settings-hint">最多保存8个地址，默认地址会在下单时优先显示。</p>
@@ -29,7 +35,7 @@ export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
             onClick={book.openAddressCreate}
           >
             <Plus size={16} aria-hidden="true" />
-            新增地址
+            {words.addressAddAction}
           </button>
         </div>
         {addresses.length > 0 ? (
@@ -52,6 +58,7 @@ export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
 }
 
 function AddressCards({ book }: { book: Addresses }) {
+  const words = useI18n().copy.settings;
   return (
     <ul>
       {book.addresses.map((address, place) => {
@@ -60,7 +67,7 @@ function AddressCards({ book }: { book: Addresses }) {
         return (
           <li key={id} className={id === book.editor?.edited?.id ? 'address-card is-edited' : 'address-card'}>
             <h3>
-              {label || '收货地址'} {isDefault && <small>默认地址</small>}
+              {label || words.shippingAddressLabel} {isDefault && <small>{words.addressDefaultBadge}</small>}
             </h3>
             <p className="settings-hint">
               {recipientName} {recipientPhone}
@@ -69,14 +76,14 @@ function AddressCards({ book }: { book: Addresses }) {
             <div>
               {!isDefault && (
                 <button {...action} onClick={() => book.setDefaultAddress(id)}>
-                  设为默认
+                  {words.addressSetDefaultAction}
                 </button>
               )}
               <button {...action} onClick={() => book.openAddressEdit(address, place)}>
-                编辑
+                {words.addressEditAction}
               </button>
               <button {...action} onClick={() => book.deleteAddress(address)}>
-                删除
+                {words.addressDeleteAction}
               </button>
             </div>
           </li>
@@ -87,7 +94,8 @@ function AddressCards({ book }: { book: Addresses }) {
 }
 
 function AddressForm({ book, editor }: { book: Addresses; editor: AddressEditor }) {
-  const title = editor.edited ? '编辑地址' : '新增地址';
+  const words = useI18n().copy.settings;
+  const title = editor.edited ? words.addressEditTitle : words.addressCreateTitle;
   const field = (name: keyof AddressDraft) => ({
     value: editor.draft[name],
     readOnly: book.isSaving,
@@ -107,23 +115,28 @@ function AddressForm({ book, editor }: { book: Addresses; editor: AddressEditor 
     >
       <h3 className="paper-heading">{title}</h3>
       <label className="paper-field">
-        地址标签
-        <input {...field('label')} placeholder="如：家、公司" />
+        {words.addressLabelInput}
+        <input {...field('label')} placeholder={words.addressLabelPlaceholder} />
       </label>
       <label className="paper-field">
-        收货人
-        <input {...field('recipientName')} placeholder="姓名" autoComplete="name" />
+        {words.addressRecipientNameLabel}
+        <input {...field('recipientName')} placeholder={words.addressRecipientNamePlaceholder} autoComplete="name" />
       </label>
       <label className="paper-field">
-        联系电话
-        <input {...field('recipientPhone')} type="tel" placeholder="手机号" autoComplete="tel" />
+        {words.addressRecipientPhoneLabel}
+        <input
+          {...field('recipientPhone')}
+          type="tel"
+          placeholder={words.addressRecipientPhonePlaceholder}
+          autoComplete="tel"
+        />
       </label>
       <label className="paper-field">
         详细地址
         <textarea
           {...field('shippingAddress')}
           rows={4}
-          placeholder="省市区、街道、门牌号"
+          placeholder={words.addressDetailPlaceholder}
           aria-describedby="address-form-province"
           autoComplete="street-address"
         />
@@ -133,10 +146,10 @@ function AddressForm({ book, editor }: { book: Addresses; editor: AddressEditor 
       </p>
       <div className="settings-buttons">
         <button type="submit" className="paper-button is-primary" disabled={book.isSaving}>
-          {book.isSaving ? '保存中…' : '保存地址'}
+          {book.isSaving ? '保存中…' : words.addressSaveAction}
         </button>
         <button type="button" className="paper-button" onClick={book.resetAddressEditor}>
-          取消
+          {words.cancelLabel}
         </button>
       </div>
     </form>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { SettingsAgreement } from '#account/settings/SettingsAgreement.tsx';
 import { SettingsDialog } from '#account/settings/SettingsDialog.tsx';
 import { agreementDisplaySections } from '#core/agreements/agreementCodes.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import type { Verification } from './useVerification.ts';
 import type { VerificationDraft } from './verificationApi.ts';
 
@@ -14,12 +15,13 @@ export function IdentityVerificationModal({
   draft: VerificationDraft;
 }) {
   const { authorization, isSubmitting, change, close, submit } = verification;
+  const words = useI18n().copy.settings;
   const [isReading, setIsReading] = useState(false);
   const [firstSection] = agreementDisplaySections(authorization);
   return (
     <SettingsDialog label="实名认证授权" onSubmit={() => submit(draft)}>
       <div className="settings-dialog-head">
-        <h2 className="paper-heading">实名认证</h2>
+        <h2 className="paper-heading">{words.identityVerificationLabel}</h2>
         <button
           type="button"
           className="paper-icon-button"
@@ -70,7 +72,7 @@ export function IdentityVerificationModal({
           {isSubmitting ? '提交中…' : '发起实名认证'}
         </button>
         <button type="button" className="paper-button" disabled={isSubmitting} onClick={close}>
-          取消
+          {words.cancelLabel}
         </button>
       </div>
       {isReading && <SettingsAgreement agreement={authorization} onClose={() => setIsReading(false)} />}

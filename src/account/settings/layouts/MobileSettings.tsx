@@ -1,19 +1,21 @@
 import { ChevronRight } from 'lucide-react';
 import { useEffect, useEffectEvent } from 'react';
 import { useNavigate } from 'react-router';
-import { SETTINGS_PANELS } from '#account/settings/panels.ts';
+import { settingsPanels } from '#account/settings/panels.ts';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import type { SettingsLayoutProps } from './layoutProps.ts';
 
 /** A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself. */
 export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+  const words = useI18n().copy.settings;
   const navigate = useNavigate();
   const { panel, focusesTerritory, selectPanel, leavePanel } = useSettingsQuery();
   const selected = panel ?? (focusesTerritory ? 'profile' : null);
-  const panels = SETTINGS_PANELS.filter(({ key }) => sections[key]);
+  const panels = settingsPanels(words).filter(({ key }) => sections[key]);
   const shown = panels.find(({ key }) => key === selected);
 
   function goBack() {
@@ -33,7 +35,7 @@ export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children
 
   return (
     <main className="paper-page settings-page is-mobile">
-      <PageHeader title={bioEditor ? '人物介绍' : (shown?.label ?? '设置')} onBack={goBack} />
+      <PageHeader title={bioEditor ? words.bioLabel : (shown?.label ?? words.title)} onBack={goBack} />
       <div className="settings-body">
         {bioEditor}
         {!shown && (

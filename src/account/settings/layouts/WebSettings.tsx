@@ -1,24 +1,27 @@
 import { Fragment } from 'react';
 import { Link } from 'react-router';
-import { type CategoryKey, SETTINGS_CATEGORIES, SETTINGS_SECTION_ORDER } from '#account/settings/panels.ts';
+import { type CategoryKey, SETTINGS_SECTION_ORDER, settingsCategories } from '#account/settings/panels.ts';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import '#ui/page/paper.css';
 import type { SettingsLayoutProps } from './layoutProps.ts';
 import './webSettings.css';
 
 /** Categories beside an overview of all sections, or beside one of them. */
 export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+  const words = useI18n().copy.settings;
   const { panel, focusesTerritory, selectPanel } = useSettingsQuery();
-  const offered = SETTINGS_CATEGORIES.filter(({ key }) => key === 'overview' || sections[key]);
+  const offered = settingsCategories(words).filter(({ key }) => key === 'overview' || sections[key]);
   const category = offered.find(({ key }) => key === panel);
   const selected = category?.key ?? (focusesTerritory ? 'profile' : 'overview');
-  const crumb = bioEditor ? '人物介绍' : category?.key !== 'overview' && category?.label;
+  const crumb = bioEditor ? words.bioLabel : category?.key !== 'overview' && category?.label;
 
   return (
     <main className="settings-page is-web">
       <header className={crumb ? 'settings-header is-secondary' : 'settings-header'}>
         <p className="settings-hint">
-          <Link to="/guest/me">个人中心</Link> / 设置{crumb && ` / ${crumb}`}
+          <Link to="/guest/me">个人中心</Link> / {words.title}
+          {crumb && ` / ${crumb}`}
         </p>
         <h1>账号与设置</h1>
         <p className="settings-hint">管理个人资料、常用地址和账号偏好。</p>
@@ -44,7 +47,7 @@ export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }:
 }
 
 interface SettingsNavProps {
-  categories: readonly (typeof SETTINGS_CATEGORIES)[number][];
+  categories: readonly ReturnType<typeof settingsCategories>[number][];
   selected: CategoryKey;
   onChoose: (key: CategoryKey) => void;
 }

@@ -23,7 +23,8 @@ import {
 import { clearLocalAccountData } from './clearLocalAccountData.ts';
 
 export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
-  const { deleteFailed, deleteSuccess } = useI18n().copy.settings.feedback;
+  const words = useI18n().copy.settings;
+  const { deleteFailed, deleteSuccess } = words.feedback;
   const navigate = useNavigate();
   const [isAskingToLogOut, setIsAskingToLogOut] = useState(false);
   const [precheck, setPrecheck] = useState<AccountDeletionPrecheck | null>(null);
@@ -58,9 +59,9 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
 
   return (
     <Section title="账号操作">
-      <Row label="退出登录" onPress={() => setIsAskingToLogOut(true)} />
+      <Row label={words.logoutLabel} onPress={() => setIsAskingToLogOut(true)} />
       <Row
-        label="注销账号"
+        label={words.deleteAccountLabel}
         isDanger
         isBusy={checking.isPending}
         onPress={() => tellFailure(checking.submit(), deleteFailed)}
@@ -68,8 +69,8 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
       <NoticeDialog
         open={isAskingToLogOut}
         message={`${firstCleanText(user?.nickname, user?.realName, user?.name) || '用户'}，确定要退出登录吗？`}
-        confirmLabel="退出登录"
-        cancelLabel="取消"
+        confirmLabel={words.logoutLabel}
+        cancelLabel={words.cancelLabel}
         onConfirm={leave}
         onCancel={() => setIsAskingToLogOut(false)}
       />

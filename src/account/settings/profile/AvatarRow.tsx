@@ -11,7 +11,8 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 const LARGEST_FILE_BYTES = 5 * 1024 * 1024;
 
 export function AvatarRow({ avatar }: { avatar?: string | null }) {
-  const { imageTooLarge, imageReadFailed, updateFailed } = useI18n().copy.settings.feedback;
+  const { avatarLabel, feedback } = useI18n().copy.settings;
+  const { imageTooLarge, imageReadFailed, updateFailed } = feedback;
   const { save, isSaving } = useProfileSave(updateFailed);
   const [picked, setPicked] = useState<string | null>(null);
 
@@ -24,8 +25,14 @@ export function AvatarRow({ avatar }: { avatar?: string | null }) {
 
   return (
     <>
-      <FileChoice className="settings-row" label="头像" accept="image/*" disabled={isSaving} onChoose={pickAvatarFile}>
-        <RowWords label="头像" value={isSaving ? '保存中…' : <Avatar src={avatar} />} />
+      <FileChoice
+        className="settings-row"
+        label={avatarLabel}
+        accept="image/*"
+        disabled={isSaving}
+        onChoose={pickAvatarFile}
+      >
+        <RowWords label={avatarLabel} value={isSaving ? '保存中…' : <Avatar src={avatar} />} />
       </FileChoice>
       {picked && (
         <AvatarCropper

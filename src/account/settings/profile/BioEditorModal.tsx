@@ -4,6 +4,7 @@ import { Avatar } from '#account/Avatar.tsx';
 import { focusOnArrival } from '#account/settings/focusOnArrival.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import type { PersonBio } from '#records/person/personBio.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import './bioEditor.css';
 
 const BODY_LIMIT = 1000;
@@ -20,6 +21,7 @@ interface BioEditorProps {
 export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClose }: BioEditorProps) {
   const { body, facts } = draft;
   const changeFacts = (changed: string[]) => onChange({ body, facts: changed });
+  const { bioLabel, cancelLabel } = useI18n().copy.settings;
   const id = useId();
   return (
     <div className="bio-editor">
@@ -27,7 +29,7 @@ export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClos
         <div className="bio-editor-head">
           <div>
             <h2 id={id} className="paper-heading">
-              人物介绍
+              {bioLabel}
             </h2>
             <p className="settings-hint">写下你的故事，也可以补充几条履历。</p>
           </div>
@@ -96,7 +98,7 @@ export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClos
             {isSaving ? '保存中…' : '保存介绍'}
           </button>
           <button type="button" className="paper-button" disabled={isSaving} onClick={onClose}>
-            取消
+            {cancelLabel}
           </button>
         </div>
       </section>

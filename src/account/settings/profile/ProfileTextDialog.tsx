@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { SettingsDialog } from '#account/settings/SettingsDialog.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import type { TextPrompt } from './useProfileTexts.ts';
 
 interface ProfileTextDialogProps {
@@ -10,6 +11,7 @@ interface ProfileTextDialogProps {
 }
 
 export function ProfileTextDialog({ prompt, isSaving, onAnswer, onCancel }: ProfileTextDialogProps) {
+  const { cancelLabel } = useI18n().copy.settings;
   const [typed, setTyped] = useState(prompt.value);
   return (
     <SettingsDialog label={prompt.label} onSubmit={() => onAnswer(typed)}>
@@ -28,7 +30,7 @@ export function ProfileTextDialog({ prompt, isSaving, onAnswer, onCancel }: Prof
           {isSaving ? '保存中…' : '保存'}
         </button>
         <button type="button" className="paper-button" disabled={isSaving} data-native-dismiss onClick={onCancel}>
-          取消
+          {cancelLabel}
         </button>
       </div>
     </SettingsDialog>

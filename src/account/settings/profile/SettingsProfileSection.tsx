@@ -3,6 +3,7 @@ import type { SettingsProfile } from '#account/settings/settingsProfile.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isUgcDisabled, isWebSiteMode } from '#platform/surface.ts';
 import { previewBio } from '#records/person/personBio.ts';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { AvatarRow } from './AvatarRow.tsx';
 import { TerritoryRow } from './TerritoryRow.tsx';
 import type { ProfileTexts } from './useProfileTexts.ts';
@@ -15,11 +16,16 @@ interface ProfileSectionProps {
 }
 
 export function SettingsProfileSection({ user, profile, texts, onEditBio }: ProfileSectionProps) {
+  const words = useI18n().copy.settings;
   const canEditSignature = isWebSiteMode();
   return (
-    <Section title="基础资料">
+    <Section title={words.profileSection}>
       <AvatarRow avatar={user?.avatar} />
-      <Row label="昵称" value={profile.nickname} onPress={() => texts.editProfileText('nickname', '昵称')} />
+      <Row
+        label={words.nicknameLabel}
+        value={profile.nickname}
+        onPress={() => texts.editProfileText('nickname', words.nicknameLabel)}
+      />
       {(canEditSignature || user?.signature) && (
         <Row
           label="一句话签名"
@@ -28,7 +34,7 @@ export function SettingsProfileSection({ user, profile, texts, onEditBio }: Prof
           onPress={canEditSignature ? texts.editSignature : undefined}
         />
       )}
-      <Row label="人物介绍" value={previewBio(user?.bio) || '介绍一下自己'} onPress={onEditBio} />
+      <Row label={words.bioLabel} value={previewBio(user?.bio) || '介绍一下自己'} onPress={onEditBio} />
       {!isUgcDisabled() && <TerritoryRow user={user} location={profile.location} />}
     </Section>
   );

@@ -5,11 +5,11 @@ import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { useTerritoryEditor } from './useTerritoryEditor.ts';
 
 export function TerritoryRow({ user, location }: { user: UserRecord | null; location: string }) {
-  const { territoryAliasLabel, territoryAliasPlaceholder, territoryHelperText } = useI18n().copy.settings;
+  const words = useI18n().copy.settings;
   const { isShown, isSaving, draft, change, toggle, saveTerritory, cancelTerritory } = useTerritoryEditor(user);
   return (
     <>
-      <Row label="归属地" value={location} isExpanded={isShown} onPress={toggle} />
+      <Row label={words.territoryLabel} value={location} isExpanded={isShown} onPress={toggle} />
       {isShown && (
         <div className="settings-territory">
           <TerritorySelector
@@ -21,16 +21,16 @@ export function TerritoryRow({ user, location }: { user: UserRecord | null; loca
             showAlias
             aliasValue={draft.alias}
             onAliasChange={(alias) => change({ alias })}
-            aliasLabel={territoryAliasLabel}
-            aliasPlaceholder={territoryAliasPlaceholder}
-            helperText={territoryHelperText}
+            aliasLabel={words.territoryAliasLabel}
+            aliasPlaceholder={words.territoryAliasPlaceholder}
+            helperText={words.territoryHelperText}
           />
           <div className="settings-buttons">
             <button type="button" className="paper-button is-primary" disabled={isSaving} onClick={saveTerritory}>
-              {isSaving ? '保存中…' : '保存归属地'}
+              {isSaving ? '保存中…' : words.territorySaveAction}
             </button>
             <button type="button" className="paper-button" onClick={cancelTerritory}>
-              取消
+              {words.cancelLabel}
             </button>
           </div>
         </div>

@@ -79,6 +79,7 @@ export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPri
               <MonthGrid
                 month={month}
                 label={title}
+                weekdays={copy.travelSchedule.weekdays}
                 lookOf={(day) => lookOf(day, dayAt(day))}
                 onPick={(day) => setDates(dayAt(day).datesAfterTap ?? schedule.dates)}
               />

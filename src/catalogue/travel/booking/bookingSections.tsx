@@ -2,6 +2,7 @@ import type { ChangeEvent, ReactNode } from 'react';
 import { MissingDate, UnreadDates } from '#catalogue/travel/page/DateNotices.tsx';
 import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
+import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatDay } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
@@ -25,18 +26,19 @@ function BookingSection({ title, children }: { title: string; children: ReactNod
 }
 
 export function PackageChoice({ booking }: BookingProps) {
+  const { nameOf } = useTierLabels();
   return (
     <BookingSection title={useI18n().copy.tourBooking.packageLabel}>
       <div className="travel-tiers">
-        {booking.packages.map(({ code, name, priceValue }) => (
+        {booking.packages.map((option) => (
           <button
-            key={code}
+            key={option.code}
             type="button"
             className="paper-choice"
-            aria-pressed={code === booking.packageCode}
-            onClick={() => booking.selectPackage(code)}
+            aria-pressed={option.code === booking.packageCode}
+            onClick={() => booking.selectPackage(option.code)}
           >
-            <b>{name}</b> <span>{formatYuan(priceValue)}</span>
+            <b>{nameOf(option)}</b> <span>{formatYuan(option.priceValue)}</span>
           </button>
         ))}
       </div>

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
+import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
 import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
 import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
 import { isRefused } from '#core/api/types.ts';
@@ -35,6 +36,7 @@ const filledIn = (travellers: Travellers): Partial<Travellers> =>
 export function useTourBooking(id: string, scope: StorefrontScope) {
   const { copy } = useI18n();
   const words = copy.tourBooking;
+  const { nameOf } = useTierLabels();
   const navigate = useNavigate();
   const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<Travellers>({
     outlastsLeaving: true,
@@ -60,7 +62,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
 
   const packages = shown?.packages ?? model.packages;
   const selectedPackage = packages.find(({ code }) => code === packageCode) ?? schedule?.package;
-  const packageName = selectedPackage?.name || words.packageLabel;
+  const packageName = (selectedPackage && nameOf(selectedPackage)) || words.packageLabel;
   const price = departure?.priceValue || selectedPackage?.priceValue || 0;
 
   const order = useOrder(placeRouteBooking, {

@@ -1,7 +1,7 @@
 import { ArrowRight } from 'lucide-react';
 import { MissingDate, UnreadDates } from '#catalogue/travel/page/DateNotices.tsx';
 import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
-import type { RouteSku } from '#catalogue/travel/route/routePackages.ts';
+import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatShortMoney } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
@@ -18,13 +18,8 @@ interface OfferProps {
 /** Empty while no price is known, and where none may be shown. */
 const priceText = (yuan: number) => (yuan > 0 && !isCommerceDisabled() ? `￥${formatShortMoney(yuan)}` : '');
 
-function useTierLabel() {
-  const { tierCustomLabel, tierFreeLabel } = useI18n().copy.tourDetail;
-  return ({ displayTier }: RouteSku) => (displayTier === 'FREE' ? tierFreeLabel : tierCustomLabel);
-}
-
 export function TourTierSection({ offer: { tiers, tier, selectTier } }: OfferProps) {
-  const labelOf = useTierLabel();
+  const { tierOf } = useTierLabels();
   return (
     <TourSection title={useI18n().copy.tourDetail.packagesLabel}>
       <div className="travel-tiers">
@@ -36,7 +31,7 @@ export function TourTierSection({ offer: { tiers, tier, selectTier } }: OfferPro
             aria-pressed={option === tier}
             onClick={() => selectTier(option.code)}
           >
-            <b>{labelOf(option)}</b> <span>{priceText(option.priceValue)}</span>
+            <b>{tierOf(option)}</b> <span>{priceText(option.priceValue)}</span>
           </button>
         ))}
       </div>
@@ -48,7 +43,7 @@ export function TourTierSection({ offer: { tiers, tier, selectTier } }: OfferPro
 export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps & { onOpenFullSchedule: () => void }) {
   const { copy, locale } = useI18n();
   const words = copy.tourDetail;
-  const labelOf = useTierLabel();
+  const { tierOf } = useTierLabels();
   const openNote = (yuan: number) => (isCommerceDisabled() ? '可咨询' : priceText(yuan));
   return (
     <TourSection
@@ -60,7 +55,7 @@ export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps
         </button>
       }
     >
-      <MissingDate date={offer.missingDate} packageName={labelOf(offer.tier)} />
+      <MissingDate date={offer.missingDate} packageName={tierOf(offer.tier)} />
       {offer.scheduleError ? (
         <UnreadDates error={offer.scheduleError} onRetry={offer.reloadSchedule} />
       ) : (
@@ -86,12 +81,12 @@ export function TourDatePreviewSection({ offer, onOpenFullSchedule }: OfferProps
 
 export function TourBottomBar({ offer, onAction }: OfferProps & { onAction: () => void }) {
   const { copy, locale } = useI18n();
-  const labelOf = useTierLabel();
+  const { tierOf } = useTierLabels();
   const price = priceText(offer.finalPrice);
   return (
     <ActionBar>
       <div className="travel-bar-words" aria-live="polite">
-        <p>{dotted(offer.selectedDate && formatMonthDay(offer.selectedDate, locale), labelOf(offer.tier))}</p>
+        <p>{dotted(offer.selectedDate && formatMonthDay(offer.selectedDate, locale), tierOf(offer.tier))}</p>
         {price && (
           <p>
             <small>{copy.tourDetail.finalPriceNote}</small> <span className="paper-price">{price}</span>

@@ -6,7 +6,7 @@ import type { PolicyTexts } from './policyText.ts';
 import { readPackage, type SchedulePackage } from './routeSchedule.ts';
 import { factOf, firstFilledList, type TravelRoute } from './travelRoute.ts';
 
-type DisplayTier = 'CUSTOM' | 'FREE';
+export type DisplayTier = 'CUSTOM' | 'FREE';
 
 /** Per service: "INCLUDED", "NOT_INCLUDED" or "OPTIONAL". */
 export type ServiceMatrix = Readonly<Record<string, { status: string }>>;
@@ -55,6 +55,10 @@ const DEFAULT_PACKAGES = {
     ...ROUTE_POLICY_DEFAULTS.B,
   },
 };
+
+const TIERS: readonly DisplayTier[] = ['CUSTOM', 'FREE'];
+
+export const tierNamed = (name: string) => TIERS.find((tier) => DEFAULT_PACKAGES[tier].name === name);
 
 /** All that the seller offers; the route's page shows two. */
 const offersOf = (route: TravelRoute) => firstFilledList(recordOf(route.publicPresentation).packages, route.packages);

@@ -4,6 +4,7 @@ import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/Trave
 import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
+import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
 import type { Departure } from '#catalogue/travel/route/routeSchedule.ts';
 import type { Day, Month } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
@@ -32,6 +33,7 @@ export function TravelSchedule({ officialWebMode }: TravelScreenProps) {
 
 function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
   const words = useI18n().copy.travelSchedule;
+  const { nameOf } = useTierLabels();
   const { id, scope, openPage, goBack } = useRouteLinks(officialWebMode);
   const { consult } = useConsultation();
   const { shown, packageCode, selectedDate, selectDate, departure, isLoading, error, reload } = useScheduleChoice(
@@ -75,7 +77,9 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
       </div>
       <ActionBar>
         <div className="travel-bar-words" aria-live="polite">
-          <p>{selectedDate ? `${selectedDate} · ${offer?.name || words.packageFallback}` : words.pickDate}</p>
+          <p>
+            {selectedDate ? `${selectedDate} · ${(offer && nameOf(offer)) || words.packageFallback}` : words.pickDate}
+          </p>
           {isSelling && <p className="paper-price">{formatYuan(departure?.priceValue || offer?.priceValue)}</p>}
         </div>
         <button

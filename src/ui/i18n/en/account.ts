@@ -9,6 +9,7 @@ export const account: Translated<typeof chinese> = {
   detailSocial: {
     eyebrow: 'Echoes',
     collectAction: 'Collect',
+    collectedLabel: 'Collected',
     shareAction: 'Share',
     commentEmpty: 'No echoes yet.',
     shareCopied: 'The link has been copied',

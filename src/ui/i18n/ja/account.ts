@@ -9,6 +9,7 @@ export const account: Translated<typeof chinese> = {
   detailSocial: {
     eyebrow: '回音',
     collectAction: 'お気に入り',
+    collectedLabel: 'お気に入り済み',
     shareAction: 'シェア',
     commentEmpty: '回音はまだありません。',
     shareCopied: 'リンクをコピーしました',

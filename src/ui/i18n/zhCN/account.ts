@@ -8,6 +8,7 @@ export const account = {
   detailSocial: {
     eyebrow: '互动',
     collectAction: '收藏',
+    collectedLabel: '已收藏',
     shareAction: '分享',
     commentEmpty: '暂无评论。',
     shareCopied: '链接已复制',
