@@ -11,6 +11,11 @@ test('a lit place leads into its feed, and the way back shows the map again', as
   await expect(page).toHaveURL(/\/guest\/feed\?provinceCode=530000&cityCode=532900&territoryLabel=/);
 
   await expect(page.locator('.m31-map')).toHaveCount(0);
+  await expect(page.getByRole('banner')).toContainText('云南 · 大理');
+  await expectAccessible(page);
+  await page.getByRole('button', { name: '首页' }).tap();
+  await expect(page.getByRole('banner')).not.toContainText('大理');
+  await page.goBack();
   await page.goBack();
   await expect(label(page, '大理')).toBeVisible();
   await page.getByRole('button', { name: '返回首页' }).tap();

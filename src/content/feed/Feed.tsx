@@ -63,12 +63,13 @@ export function Feed(options: FeedDetailOptions) {
   latestOpen.current = detail.openFromCard;
   const openCard = useCallback<OpenCard>((slot, card) => latestOpen.current(slot, card), []);
 
+  const region = filter.territoryLabel || filter.filter || filter.cityCode || filter.provinceCode;
   const openFilter = () => navigate('/guest/filter');
   const openMap = () => navigate('/guest/map');
 
   return (
     <div className="feed-runtime-shell" data-ipad-layout={useIpadLayout()}>
-      {showsFeed && <FeedTopBar onOpenAbout={() => setAboutOpen(true)} onOpenFilter={openFilter} />}
+      {showsFeed && <FeedTopBar region={region} onOpenAbout={() => setAboutOpen(true)} onOpenFilter={openFilter} />}
       {isAboutOpen && (
         <Suspense>
           <AboutSheet
@@ -91,7 +92,7 @@ export function Feed(options: FeedDetailOptions) {
           ) : (
             <FeedStatePanel
               status={feed.status}
-              activeTerritoryLabel={filter.territoryLabel || filter.filter || filter.cityCode || filter.provinceCode}
+              activeTerritoryLabel={region}
               onRetry={feed.reload}
               onOpenFilter={openFilter}
               onOpenMap={openMap}
@@ -105,7 +106,14 @@ export function Feed(options: FeedDetailOptions) {
   );
 }
 
-function FeedTopBar({ onOpenAbout, onOpenFilter }: { onOpenAbout: () => void; onOpenFilter: () => void }) {
+interface FeedTopBarProps {
+  /** Empty on the whole feed. */
+  region: string;
+  onOpenAbout: () => void;
+  onOpenFilter: () => void;
+}
+
+function FeedTopBar({ region, onOpenAbout, onOpenFilter }: FeedTopBarProps) {
   const name = useLabelWithWords('Open feed intro');
   return (
     <header className="feed-topbar">
@@ -123,6 +131,7 @@ function FeedTopBar({ onOpenAbout, onOpenFilter }: { onOpenAbout: () => void; on
           <ChevronDown size={16} strokeWidth={1.6} aria-hidden="true" />
         </button>
       </h1>
+      {region && <p>{region}</p>}
       <button
         type="button"
         className="feed-topbar-filter"

@@ -42,7 +42,8 @@ beforeEach(() => {
 });
 
 test.each([
-  ['/guest/feed?provinceCode=11', '首页', '/guest/feed?provinceCode=11', ['reset-feed-view']],
+  ['/guest/feed?build29=1', '首页', '/guest/feed?build29=1', ['reset-feed-view']],
+  ['/guest/feed?provinceCode=11', '首页', '/guest/feed?mobile=1&intro=done', []],
   ['/guest/feed?provinceCode=11', '我的', '/guest/me', ['brisel-feed-stop-media']],
   ['/guest/content/42', 'Quenlo中国', '/guest/map', []],
   ['/guest/content/42', '首页', '/guest/feed?mobile=1&intro=done', []],

@@ -1,4 +1,5 @@
 import { GUEST_FEED_PATH, isWebSiteMode, resolveHomePath } from '#platform/surface.ts';
+import { readFeedFilter } from '#records/feed/feedPage.ts';
 
 export type TabKey = 'feed' | 'map' | 'me';
 
@@ -11,6 +12,10 @@ const KEPT_PARAMETERS = ['build29', 'mobile', 'verify'];
 export const isTabActive = (key: TabKey, pathname: string) => pathname.split('/')[2] === key;
 
 export const tabPath = (key: TabKey, search: string) => (key === 'feed' ? feedHomePath(search) : `/guest/${key}`);
+
+/** Not one that was narrowed on the map. */
+export const isWholeFeed = (pathname: string, search: string) =>
+  pathname === GUEST_FEED_PATH && !Object.values(readFeedFilter(new URLSearchParams(search))).some(Boolean);
 
 /** The whole feed, without the filters of the current page and without the opening. */
 function feedHomePath(search: string): string {

@@ -1,8 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useAfterFirstPicture } from '#core/firstPicture.ts';
-import { GUEST_FEED_PATH } from '#platform/surface.ts';
-import { isTabActive, type TabKey, type TabPreloads, tabPath } from './guestTabs.ts';
+import { isTabActive, isWholeFeed, type TabKey, type TabPreloads, tabPath } from './guestTabs.ts';
 
 const PENDING_MS = 4500;
 const IDLE_DEADLINE_MS = 3200;
@@ -52,7 +51,7 @@ export function useGuestTabs(preloads: TabPreloads) {
   }, [pending]);
 
   function open(key: TabKey) {
-    if (key === 'feed' && pathname === GUEST_FEED_PATH) window.dispatchEvent(new CustomEvent('reset-feed-view'));
+    if (key === 'feed' && isWholeFeed(pathname, search)) window.dispatchEvent(new CustomEvent('reset-feed-view'));
     else navigate(tabPath(key, search));
   }
 
