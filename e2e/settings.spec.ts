@@ -94,7 +94,7 @@ test('a traveller crops an avatar and switches the language', async ({ page, pla
   await press(page, 'English');
   await expect(page.getByText('Current language: English')).toBeVisible();
   await page.goto('/guest/settings?mobile=1&panel=security');
-  await expect(page.getByRole('button', { name: '实名认证 Verified' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Identity Verification Verified' })).toBeVisible();
 });
 
 test('deleting the account takes its drafts from the device, and nobody else’s', async ({ page, platform }) => {
