@@ -1,26 +1,30 @@
 import { ChevronRight } from 'lucide-react';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { settingsPanels } from '#account/settings/panels.ts';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
-import { goBackOrFallback } from '#core/navigation.ts';
+import { goBackOrFallback, historyIndex } from '#core/navigation.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import type { SettingsLayoutProps } from './layoutProps.ts';
 
-/** A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself. */
+/**
+ * A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself, and from a
+ * panel that another page has led to straight back to that page.
+ */
 export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const navigate = useNavigate();
   const { panel, focusesTerritory, selectPanel, leavePanel } = useSettingsQuery();
   const selected = panel ?? (focusesTerritory ? 'profile' : null);
+  const [panelAskedFor] = useState(selected);
   const panels = settingsPanels(words).filter(({ key }) => sections[key]);
   const shown = panels.find(({ key }) => key === selected);
 
   function goBack() {
     if (bioEditor) onCloseBioEditor();
-    else if (selected) leavePanel();
+    else if (selected && !(selected === panelAskedFor && historyIndex() > 0)) leavePanel();
     else goBackOrFallback(navigate);
   }
 
