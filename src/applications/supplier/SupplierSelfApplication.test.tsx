@@ -342,3 +342,186 @@ it('a visitor sees the form, and is sent to the login by its buttons', async () 
   await press('提交完整入驻表');
   expect(path()).toBe('/login');
 });
+
+it('a filled form is sent under the names that the platform reads', async () => {
+  await signedIn('traveller');
+  await open();
+  const paper = (number: number) => `data:image/jpeg;base64,${btoa(`${number}`)}`;
+  /** The owner's fields come after the representative's of the same name. */
+  function enterAll(values: Record<string, string>) {
+    for (const [label, value] of Object.entries(values))
+      fireEvent.change(screen.getAllByLabelText(label).at(-1) as HTMLElement, { target: { value } });
+  }
+  async function choose(label: string, value: string) {
+    await waitFor(() => expect(field(label)).toBeEnabled());
+    enter(label, value);
+  }
+  await press('民宿（Tavrin）');
+  await press('企业／其他主体');
+  await choose('所在省份', '530000');
+  await choose('所在城市', '532900');
+  await choose('请选择省', '330000');
+  await choose('请选择市', '330100');
+  await choose('请选择区／县', '330106');
+  enterAll({
+    经营主体法定名称: '大理山居有限公司',
+    联系电话: '0872-2670001',
+    统一社会信用代码: '91532923MA6P4T7K2E',
+    您与主体的关系: 'AUTHORIZED_AGENT',
+    有效期开始: '2019-01-01',
+    有效期结束: '2039-01-01',
+    身份证号: '11010519491231002X',
+    本人手机号: '13900000001',
+    证件有效期开始: '2020-01-02',
+    '证件有效期结束（长期填 9999-12-31）': '2040-01-02',
+    银行账号: '53050171603800000412',
+    '开户总行编码（与联行号二选一）': 'CCB',
+    '12位联行号（对公／单位结算卡必填）': '105751000015',
+    本人作为受益人时的类型: 'SENIOR_MANAGEMENT',
+    身份证住址: '人民路1号',
+    受益权形成时间: '2021-01-03',
+    '法定代表人／个体经营者姓名': '段山居',
+    营业执照登记地址: '人民路2号',
+    实际经营地址: '人民路3号',
+    业务联系人姓名: '杨联系',
+    业务联系人手机号: '13900000002',
+    业务联系人邮箱: 'yang@example.com',
+    '消费者服务联系方式（选填）': '0872-2670002',
+  });
+  await userEvent.click(field(/^最终受益人与法定代表人/));
+  enterAll({ 账户类型: 'DEBIT_CARD' });
+  enterAll({
+    持卡人姓名: '段持卡',
+    持卡人身份证号: '110105194912310038',
+    银行预留手机号: '13900000003',
+    最终受益人姓名: '段受益',
+    受益人类型: 'CONTROL_LEGAL_ENTITY',
+    最终受益人身份证号: '110105194912310054',
+    证件有效期开始: '2022-01-04',
+    '证件有效期结束（长期填 9999-12-31）': '2042-01-04',
+    最终受益人住址: '人民路4号',
+    受益权形成时间: '2023-01-05',
+  });
+  await userEvent.click(field('旅馆业特种行业许可证'));
+  for (const [index, slot] of document.querySelectorAll<HTMLInputElement>('input[type=file]').entries())
+    await userEvent.upload(slot, new File([`${index + 1}`], 'paper.jpg', { type: 'image/jpeg' }));
+  for (const statement of screen.getAllByLabelText(/^我(确认|已)/)) await userEvent.click(statement);
+  await press('提交完整入驻表');
+
+  await screen.findByText('本次提交内容已锁定');
+  expect(sentBody()).toEqual({
+    applicationKind: 'SUPPLIER',
+    entityType: 'ORGANIZATION',
+    supplierType: 'GENERAL',
+    displayName: '大理山居有限公司',
+    companyName: '大理山居有限公司',
+    businessCode: 'BRISEL-SUP-532900-USERTRAV',
+    contactPhone: '0872-2670001',
+    applicantName: '李远山',
+    applicantRelationship: 'AUTHORIZED_AGENT',
+    legalRepresentativeName: '段山居',
+    registeredAddress: '人民路2号',
+    actualOperatingAddress: '人民路3号',
+    businessContactName: '杨联系',
+    businessContactMobile: '13900000002',
+    businessContactEmail: 'yang@example.com',
+    customerServiceContact: '0872-2670002',
+    territoryCode: '532900',
+    provinceName: '云南',
+    cityName: '大理白族自治州',
+    requestedBusinessScopes: ['HABITAT_STAY'],
+    onboardingQualificationSchemaVersion: 4,
+    onboardingQualifications: [
+      {
+        categoryCode: 'HABITAT_STAY',
+        qualificationType: 'BUSINESS_LICENSE',
+        documentUrls: [paper(1)],
+        licenseNo: '91532923MA6P4T7K2E',
+      },
+      { categoryCode: 'HABITAT_STAY', qualificationType: 'SPECIAL_INDUSTRY_LICENSE', documentUrls: [paper(8)] },
+      {
+        categoryCode: 'HABITAT_STAY',
+        qualificationType: 'CATEGORY_GOVERNANCE_DECLARATION',
+        documentUrls: [],
+        scope: {
+          schemaVersion: 4,
+          businessLicenseRegistrationNo: '91532923MA6P4T7K2E',
+          legalRepresentativeName: '段山居',
+          registeredAddress: '人民路2号',
+          actualOperatingAddress: '人民路3号',
+          responsibleContactName: '杨联系',
+          responsibleContactMobile: '13900000002',
+          responsibleContactEmail: 'yang@example.com',
+          customerServiceContact: '0872-2670002',
+          authorizationDocumentUrls: [paper(7)],
+          authorizationStatus: 'PROVIDED',
+          authorizationDeferred: false,
+          informationConfirmed: true,
+          yeepayApplicationConsentConfirmed: true,
+          applicableMaterials: {},
+          ongoingCommitments: {},
+          yeepayMerchantApplication: {
+            signType: 'ENTERPRISE',
+            nationalDeploymentMode: true,
+            requirePublicSettlementAccountProof: true,
+            platformServicePhoneAvailable: true,
+            enterpriseCreditStart: '2019-01-01',
+            enterpriseCreditExpired: '2039-01-01',
+            enterpriseCreditValidityType: '',
+            openingAccountLicenceUrls: [],
+            legalLicenceNo: '11010519491231002X',
+            legalLicenceFrontUrls: [paper(2)],
+            legalLicenceBackUrls: [paper(3)],
+            legalMobile: '13900000001',
+            legalStartDate: '2020-01-02',
+            legalExpired: '2040-01-02',
+            businessProvinceCode: '330000',
+            businessCityCode: '330100',
+            businessDistrictCode: '330106',
+            settlementDirection: 'BANKCARD',
+            bankAccountType: 'DEBIT_CARD',
+            bankCardNo: '53050171603800000412',
+            bankCode: 'CCB',
+            cnapsCode: '105751000015',
+            bankAccountName: '段持卡',
+            settlementLicenceNo: '110105194912310038',
+            settlementMobile: '13900000003',
+            bankCardUrls: [paper(4)],
+            uboRequired: true,
+            uboSameAsLegal: false,
+            uboLegalType: 'SENIOR_MANAGEMENT',
+            uboLegalAddress: '人民路1号',
+            uboLegalRightFormationTime: '2021-01-03',
+            uboInfoList: [
+              {
+                uboName: '段受益',
+                uboType: 'CONTROL_LEGAL_ENTITY',
+                uboLicenceNo: '110105194912310054',
+                uboStartDate: '2022-01-04',
+                uboExpired: '2042-01-04',
+                uboAddress: '人民路4号',
+                uboRightFormationTime: '2023-01-05',
+                uboLicenceFrontUrls: [paper(5)],
+                uboLicenceBackUrls: [paper(6)],
+              },
+            ],
+          },
+        },
+      },
+    ],
+    agreementReadAcks: [
+      { agreementCode: 'A08_SUPPLIER_COOP', templateVersion: '2026.1' },
+      { agreementCode: 'A09_2_LODGING_OPERATION', templateVersion: '2026.1' },
+      { agreementCode: 'A10_REVENUE_SETTLEMENT_TAX', templateVersion: '2026.1' },
+    ],
+    operatingEntitySettlement: {
+      mode: 'NEW',
+      operatingEntityId: null,
+      entityType: 'ENTERPRISE',
+      relationshipType: 'AUTHORIZED_AGENT',
+      legalName: '大理山居有限公司',
+      registrationNo: '91532923MA6P4T7K2E',
+      yeepayOnboardingConfirmed: true,
+    },
+  });
+});
