@@ -168,7 +168,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
     async function send() {
       try {
-        await entry.expects?.(on);
+        // Where nothing is expected, the request leaves with the press: the page may be left right after it.
+        if (entry.expects) await entry.expects(on);
         return await sendOnce(
           () => entry.send(on, answer as Answer),
           () => entry.findOut?.(on, answer as Answer),
