@@ -33,12 +33,6 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
     await press(page, '选择规格');
     await page.getByRole('dialog').getByRole('button', { name: '立即购买' }).click();
   }
-  async function leaveSettings() {
-    await press(page, '返回');
-    await expect(page).toHaveURL('/guest/settings');
-    await expectAccessible(page);
-    await press(page, '返回');
-  }
   await page.goto('/guest/product/goods-zhoucheng-zharan?mobile=1');
   await buy();
   await press(page, '实名认证 去认证');
@@ -53,7 +47,7 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
   await press(page, '实名认证 已认证');
   expect(told.at(-1)).toBe('当前实名：王初\n证件：1101**********123X');
   expect(await page.evaluate(() => JSON.stringify([localStorage, sessionStorage]))).not.toContain('19900101');
-  await leaveSettings();
+  await press(page, '返回');
 
   await buy();
   await page.getByRole('link', { name: '去完善' }).click();
@@ -63,7 +57,7 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
   await expectAccessible(page);
   await press(page, '保存地址');
   await expect(page.getByRole('heading', { name: '收货地址 1 默认地址' })).toBeVisible();
-  await leaveSettings();
+  await press(page, '返回');
 
   await expect(page.getByText('云南省大理市喜洲镇染衣巷 3 号')).toBeVisible();
   await page.getByRole('checkbox').check();
@@ -74,6 +68,8 @@ test('a new buyer is sent to verify the name and to add an address, and comes ba
 test('a traveller crops an avatar and switches the language', async ({ page, platform }) => {
   await platform.signIn('traveller');
   await page.goto('/guest/settings?mobile=1');
+  await expect(page.getByRole('button', { name: '个人资料' })).toBeVisible();
+  await expectAccessible(page);
   await press(page, '个人资料');
   await page.getByLabel('头像').setInputFiles(PICTURE);
   await expect(page.getByRole('group', { name: /裁剪区域/ })).toBeVisible();
