@@ -1,5 +1,6 @@
 import { describeGoodsLine, ORDER_CARD_STATUS_LABELS } from '#commerce/orderWords.ts';
 import { dayInChina } from '#core/calendarDay.ts';
+import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { dotted } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
@@ -16,7 +17,12 @@ const [TRAVEL, PERFORMANCE, GOODS] = ORDER_GROUPS;
 
 export const groupCalled = (id: unknown): OrderGroup | undefined => ORDER_GROUPS.find((group) => group.id === id);
 
+const GROUPS: Record<Purchase, OrderGroup> = { JOURNEY: TRAVEL, STAY: TRAVEL, SHOW: PERFORMANCE, GOODS };
+
+/** An order without a known type is told by its words. */
 export function orderGroupOf({ orderType, categoryCode }: Order): OrderGroup {
+  const { purchase } = orderTypeOf(orderType);
+  if (purchase) return GROUPS[purchase];
   const kind = orderType || categoryCode;
   if (/TRAVEL|HABITAT|LODGING/.test(kind)) return TRAVEL;
   return /PERFORMANCE|TICKET/.test(kind) ? PERFORMANCE : GOODS;

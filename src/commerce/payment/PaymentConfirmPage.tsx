@@ -7,6 +7,7 @@ import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTi
 import { loginPathWithNext } from '#core/loginPath.ts';
 import { amountOf, formatYuan, toCents } from '#core/money.ts';
 import { pathInsideClient, returnToPage } from '#core/navigation.ts';
+import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
@@ -24,16 +25,17 @@ import './payment.css';
 
 const RETURN_AFTER_MS = 2200;
 
-const GOODS_PAID = '已付款，请到“我的订单”查看。供应方将尽快确认接单并安排发货。';
-const PAID_MESSAGES: Record<string, string> = {
-  PHASE1_TRAVEL_DOMESTIC: '已付款，请到“我的订单”查看。旅行社将尽快联系您确认出行信息。',
-  PHASE1_HABITAT_STAY: '已付款，请到“我的订单”查看。民宿供应方将尽快确认入住安排。',
-  PHASE1_GOODS_PREPACKAGED_FOOD: GOODS_PAID,
-  PHASE1_GOODS_CULTURAL_CREATIVE: GOODS_PAID,
+const PAID_MESSAGES: Partial<Record<Purchase, string>> = {
+  JOURNEY: '已付款，请到“我的订单”查看。旅行社将尽快联系您确认出行信息。',
+  STAY: '已付款，请到“我的订单”查看。民宿供应方将尽快确认入住安排。',
+  GOODS: '已付款，请到“我的订单”查看。供应方将尽快确认接单并安排发货。',
 };
 
-export const paidMessageForOrderType = (orderType: string) =>
-  PAID_MESSAGES[orderType] ?? '已付款，请到“我的订单”查看最新履约状态。';
+export function paidMessageForOrderType(orderType: string): string {
+  const { purchase, isPublished } = orderTypeOf(orderType);
+  const message = isPublished && purchase && PAID_MESSAGES[purchase];
+  return message || '已付款，请到“我的订单”查看最新履约状态。';
+}
 
 export const PaymentConfirmRoute = () => <PaymentConfirmPage surface={commerceSurface()} />;
 

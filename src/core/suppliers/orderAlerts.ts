@@ -1,3 +1,4 @@
+import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** Which paid orders a supplier is told about, and in which words. Orders are read as the server sends them. */
@@ -5,20 +6,6 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textO
 export const ORDER_ALERT_POLL_MS = 10_000;
 export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
 export const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
-
-/** The supplier contacts the customer first. */
-export const CONTACT_CONFIRMATION_ORDER_TYPES: readonly string[] = [
-  'PHASE1_TRAVEL_DOMESTIC',
-  'PHASE1_HABITAT_STAY',
-  'PHASE1_PERFORMANCE_LIVE',
-];
-
-/** The supplier accepts the order first. */
-export const ACCEPTANCE_ORDER_TYPES: readonly string[] = [
-  'PHASE1_GOODS_PREPACKAGED_FOOD',
-  'PHASE1_GOODS_CULTURAL_CREATIVE',
-  'STANDARD_PRODUCT',
-];
 
 /** Their payment stays "SUCCEEDED", but the money is on its way back. */
 const UNDONE_ORDER_STATUSES = ['CANCELLED', 'REFUNDING', 'REFUNDED'];
@@ -33,11 +20,11 @@ export function isOrderPaid(order: unknown, paymentOrder: unknown = null): boole
 }
 
 function awaitsSupplier({ status, orderType, metadata }: ServerRecord): boolean {
-  const type = codeOf(orderType);
+  const { isGoods, isService } = orderTypeOf(codeOf(orderType));
   const stage = codeOf(recordOf(recordOf(metadata).fulfillmentWorkflow).stage);
   if (codeOf(status) !== 'TO_SHIP') return false;
-  if (CONTACT_CONFIRMATION_ORDER_TYPES.includes(type)) return stage === 'PENDING_CONTACT_CONFIRMATION';
-  return ACCEPTANCE_ORDER_TYPES.includes(type) && (stage === '' || stage === 'PENDING_ACCEPTANCE');
+  if (isGoods) return stage === '' || stage === 'PENDING_ACCEPTANCE';
+  return isService && stage === 'PENDING_CONTACT_CONFIRMATION';
 }
 
 const createdAt = (order: ServerRecord) => Date.parse(textOf(order.createdAt)) || 0;
@@ -56,8 +43,8 @@ export function newOrderTitle(order: unknown): string {
 }
 
 export function newOrderAlertText(order: unknown): string {
-  const type = textOf(recordOf(order).orderType).toUpperCase();
-  return ['PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'].includes(type)
+  const { isService, isTravel } = orderTypeOf(codeOf(recordOf(order).orderType));
+  return isService && isTravel
     ? '顾客已付款，请尽快联系顾客确认出行信息，并在订单处理中登记联系结果。'
     : '顾客已付款，请尽快确认接单并安排履约。';
 }

@@ -1,17 +1,20 @@
 import { address, addressOrNull } from '#core/address.ts';
-import { ACCEPTANCE_ORDER_TYPES, CONTACT_CONFIRMATION_ORDER_TYPES } from '#core/suppliers/orderAlerts.ts';
+import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import type { Order } from './order.ts';
 
+type Typed = Pick<Order, 'orderType'>;
+
 /** The older stay and route orders are neither goods nor services. */
-export const isGoodsOrder = ({ orderType }: Order) => ACCEPTANCE_ORDER_TYPES.includes(orderType);
-export const isServiceOrder = ({ orderType }: Pick<Order, 'orderType'>) =>
-  CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType);
+export const isGoodsOrder = ({ orderType }: Typed) => orderTypeOf(orderType).isGoods;
+export const isServiceOrder = ({ orderType }: Typed) => orderTypeOf(orderType).isService;
 
 /** What its buyer confirms at the end is a service. */
-export const endsAsService = (order: Order) =>
-  isServiceOrder(order) || ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'].includes(order.orderType);
+export function endsAsService({ orderType }: Typed): boolean {
+  const { isService, isTravel } = orderTypeOf(orderType);
+  return isService || isTravel;
+}
 
-const isFromCatalogue = ({ orderType }: Order) => orderType.startsWith('PHASE1_');
+const isFromCatalogue = ({ orderType }: Typed) => orderTypeOf(orderType).isPublished;
 
 export const isCancellablePendingOrder = (order: Order) => order.status === 'PENDING_PAY' && isFromCatalogue(order);
 

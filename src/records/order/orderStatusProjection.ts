@@ -1,5 +1,5 @@
+import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf } from '#core/serverValues.ts';
-import { CONTACT_CONFIRMATION_ORDER_TYPES } from '#core/suppliers/orderAlerts.ts';
 import { ACTIVE_AFTER_SALES_STATUSES, type AfterSalesRequest } from './afterSales.ts';
 import type { Order, Settlement, TravelWorkflowSummary } from './order.ts';
 import type { Shipment } from './shipment.ts';
@@ -47,11 +47,6 @@ export interface OrderStatusInput {
 
 export type OrderStatusProjection = ReturnType<typeof projectOrderStatus>;
 
-const TRAVEL_TYPES = ['TRAVEL_ROUTE', 'TRAVEL_HABITAT', 'PHASE1_TRAVEL_DOMESTIC', 'PHASE1_HABITAT_STAY'];
-const PHYSICAL_GOODS_TYPES = ['PHASE1_GOODS_PREPACKAGED_FOOD', 'PHASE1_GOODS_CULTURAL_CREATIVE'];
-
-const isTravelOrderType = (orderType: string) => TRAVEL_TYPES.includes(codeOf(orderType));
-
 function axis(key: StatusAxis['key'], code: string, [valueLabel, tone]: StatusLabel): StatusAxis {
   return { key, label: AXIS_NAMES[key], code: code || 'UNKNOWN', valueLabel, tone };
 }
@@ -86,7 +81,8 @@ function deliveryCodeOf(shipments: Shipment[]): keyof typeof DELIVERY_LABELS {
 }
 
 function projectFulfillmentAxis(orderType: string, order?: Order | null): StatusAxis {
-  if (order?.status !== 'SHIPPING' || !PHYSICAL_GOODS_TYPES.includes(orderType)) {
+  const { isGoods, isPublished } = orderTypeOf(orderType);
+  if (order?.status !== 'SHIPPING' || !isGoods || !isPublished) {
     return orderStatusAxis('fulfillment', FULFILLMENT_AXIS_LABELS, order);
   }
   const code = deliveryCodeOf(order.shipments);
@@ -135,7 +131,7 @@ export function projectOrderStatus(input: OrderStatusInput = {}) {
   const orderType = order?.orderType || order?.type || codeOf(booking?.order?.orderType);
   const workflowSummary = input.workflowSummary ?? booking?.workflowSummary ?? order?.travelWorkflowSummary ?? null;
   const settlement = input.settlement ?? order?.settlement ?? null;
-  const isTravel = isTravelOrderType(orderType);
+  const { isTravel, isService } = orderTypeOf(orderType);
 
   const transactionLabels = isTravel ? TRAVEL_TRANSACTION_AXIS_LABELS : TRANSACTION_AXIS_LABELS;
   const transaction = orderStatusAxis('transaction', transactionLabels, order);
@@ -172,10 +168,7 @@ export function projectOrderStatus(input: OrderStatusInput = {}) {
       canManagerCompleteFulfillment: isTravel && ['READY_FOR_FULFILLMENT', 'IN_FULFILLMENT'].includes(stage),
       canRequestStandardAfterSales: mayAsk && !isTravel && ['SHIPPING', 'DELIVERED'].includes(status),
       canRequestPhase1ServiceAfterSales:
-        mayAsk &&
-        CONTACT_CONFIRMATION_ORDER_TYPES.includes(orderType) &&
-        ['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(status) &&
-        fund.code !== 'SETTLED',
+        mayAsk && isService && ['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(status) && fund.code !== 'SETTLED',
       canRequestTravelRouteAfterSales: mayAsk && orderType === 'TRAVEL_ROUTE' && isBookingDisputable,
       canRequestTravelHabitatAfterSales: mayAsk && orderType === 'TRAVEL_HABITAT' && isBookingDisputable,
       showBuyerWorkflowHeadline:

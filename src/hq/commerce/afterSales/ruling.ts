@@ -1,3 +1,4 @@
+import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -62,20 +63,15 @@ function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
   return chosen ? { rescheduledSessionId: chosen.id } : stopWith('未找到所选班期，请重新选择。');
 }
 
-const NIGHTS = ['请输入新入住日期（YYYY-MM-DD）', '请输入新离店日期（YYYY-MM-DD）'];
-
-const DAYS_ASKED = new Map([
-  ['PHASE1_HABITAT_STAY', NIGHTS],
-  ['TRAVEL_HABITAT', NIGHTS],
-  ['TRAVEL_ROUTE', ['请输入新出发日期（YYYY-MM-DD）', '请输入新返程日期（YYYY-MM-DD）']],
-]);
+const NIGHTS = ['请输入新入住日期（YYYY-MM-DD）', '请输入新离店日期（YYYY-MM-DD）'] as const;
+const JOURNEY_DAYS = ['请输入新出发日期（YYYY-MM-DD）', '请输入新返程日期（YYYY-MM-DD）'] as const;
 
 function askNewTime(request: ArbitrationCase): Asked {
   if (request.requestType !== 'RESCHEDULE') return {};
-  const { orderType } = request.order;
-  if (orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE') return askSession(request);
-  const [first, last] = DAYS_ASKED.get(orderType) ?? [];
-  if (!first || !last) return {};
+  const { purchase, isService, isTravel } = orderTypeOf(request.order.orderType);
+  if (isService && purchase !== 'STAY') return askSession(request);
+  if (!isTravel) return {};
+  const [first, last] = purchase === 'STAY' ? NIGHTS : JOURNEY_DAYS;
   return askInTurn({ rescheduledStartAt: requiredFigure(first), rescheduledEndAt: requiredFigure(last) });
 }
 

@@ -1,3 +1,5 @@
+import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
+import { codeOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { action, confirmation, requiredFigure, trimmedReason } from '#ui/console/actions.tsx';
@@ -13,26 +15,21 @@ import {
 import { exportReconciliation, exportSettlementPack, exportTaxPack } from './packs.ts';
 import { loadSettlements, releasePath, type SettlementEntry } from './settlements.ts';
 
-/** All others are goods. */
-const PURCHASE_NOUNS = new Map([
-  ['TRAVEL_HABITAT', '民宿'],
-  ['TRAVEL_ROUTE', '旅行'],
-  ['PHASE1_HABITAT_STAY', '民宿'],
-  ['PHASE1_TRAVEL_DOMESTIC', '旅行'],
-  ['PHASE1_PERFORMANCE_LIVE', '演出'],
-]);
+const PURCHASE_NOUNS: Record<Purchase, string> = { JOURNEY: '旅行', STAY: '民宿', SHOW: '演出', GOODS: '物产' };
 
-const typeOf = ({ orderTypeAsSent }: SettlementEntry) => orderTypeAsSent.toUpperCase();
+const typeOf = ({ orderTypeAsSent }: SettlementEntry) => orderTypeOf(codeOf(orderTypeAsSent));
 
-export const releaseLabel = (entry: SettlementEntry) =>
-  ['TRAVEL_HABITAT', 'TRAVEL_ROUTE'].includes(typeOf(entry)) ? '提前分润' : '提前结算';
+export function releaseLabel(entry: SettlementEntry): string {
+  const { isTravel, isPublished } = typeOf(entry);
+  return isTravel && !isPublished ? '提前分润' : '提前结算';
+}
 
 export const releaseLock = ({ id }: SettlementEntry) => `settlement:${id}`;
 
 export const releaseSettlementEarly = decision({
   ask(entry: SettlementEntry) {
     const amounts = `¥${entry.totalAmount}，实际可分配 ¥${entry.actualPayout}`;
-    const noun = PURCHASE_NOUNS.get(typeOf(entry)) ?? '物产';
+    const noun = PURCHASE_NOUNS[typeOf(entry).purchase ?? 'GOODS'];
     const question = `确认对这笔${noun}订单执行${releaseLabel(entry)}？这会立即释放当前冻结分润。`;
     return confirmation(`${dotted(entry.title, entry.orderNo, amounts)}\n\n${question}`)();
   },

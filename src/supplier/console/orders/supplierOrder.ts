@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf, isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { readOrder } from '#records/order/order.ts';
 import { isServiceOrder } from '#records/order/orderKinds.ts';
@@ -68,10 +69,6 @@ export function readSupplierOrder(sent: ServerRecord) {
 /** An order as its seller sees it. */
 export type SupplierOrder = ReturnType<typeof readSupplierOrder>;
 
-/** Only these are accepted before they leave; the older kinds of order are shipped at once. */
-const isPhysicalGoodsOrder = ({ orderType }: SupplierOrder) =>
-  orderType === 'PHASE1_GOODS_PREPACKAGED_FOOD' || orderType === 'PHASE1_GOODS_CULTURAL_CREATIVE';
-
 type OrderStep = 'confirmContact' | 'start' | 'complete' | 'accept' | 'ship' | 'addPackage';
 
 const SERVICE_STEPS: Record<string, OrderStep> = {
@@ -84,7 +81,8 @@ const SERVICE_STEPS: Record<string, OrderStep> = {
 export function orderSteps(order: SupplierOrder): OrderStep[] {
   const { stage, statusAsSent: status } = order;
   if (isServiceOrder(order)) return [SERVICE_STEPS[stage] ?? []].flat();
-  const needsAcceptance = isPhysicalGoodsOrder(order);
+  const { isGoods, isPublished } = orderTypeOf(order.orderType);
+  const needsAcceptance = isGoods && isPublished;
   const steps: OrderStep[] = [];
   if (needsAcceptance && stage === 'PENDING_ACCEPTANCE') steps.push('accept');
   if (status === 'TO_SHIP' && (!needsAcceptance || stage === 'READY_TO_SHIP')) steps.push('ship');

@@ -1,0 +1,28 @@
+export type Purchase = 'JOURNEY' | 'STAY' | 'SHOW' | 'GOODS';
+
+const PURCHASES: ReadonlyMap<string, Purchase> = new Map([
+  ['PHASE1_TRAVEL_DOMESTIC', 'JOURNEY'],
+  ['PHASE1_HABITAT_STAY', 'STAY'],
+  ['PHASE1_PERFORMANCE_LIVE', 'SHOW'],
+  ['PHASE1_GOODS_PREPACKAGED_FOOD', 'GOODS'],
+  ['PHASE1_GOODS_CULTURAL_CREATIVE', 'GOODS'],
+  ['STANDARD_PRODUCT', 'GOODS'],
+  ['TRAVEL_HABITAT', 'STAY'],
+  ['TRAVEL_ROUTE', 'JOURNEY'],
+]);
+
+/** What an order's type, a code in capitals, tells of it. An unknown type is neither goods nor a service. */
+export function orderTypeOf(code: string) {
+  const purchase = PURCHASES.get(code);
+  const isGoods = purchase === 'GOODS';
+  const isPublished = code.startsWith('PHASE1_');
+  return {
+    purchase,
+    isGoods,
+    /** Its seller contacts the buyer first. The older stays and journeys have no such steps. */
+    isService: purchase !== undefined && !isGoods && isPublished,
+    isTravel: purchase === 'JOURNEY' || purchase === 'STAY',
+    /** Bought in the published catalogue. Only such goods are accepted before they leave. */
+    isPublished,
+  };
+}
