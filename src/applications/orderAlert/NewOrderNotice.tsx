@@ -18,6 +18,7 @@ import {
 import { isNativePlatform } from '#platform/nativeBridge.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
+import { orderNoOf } from '#records/order/orderId.ts';
 
 const loadWaitingOrders = (signal: AbortSignal) =>
   dataOf(apiClient.get('/supplier/orders', { signal }), (orders) => alertableOrders(requireList(orders)));
@@ -94,7 +95,7 @@ export function NewOrderNotice({ userId }: { userId: string }) {
       <p>{newOrderAlertText(order)}</p>
       <div className="reminder-card" aria-live="polite">
         <strong>{newOrderTitle(order)}</strong>
-        <p>订单号：{firstText(order.orderNo, order.id)}</p>
+        <p>订单号：{orderNoOf(order)}</p>
         {firstText(name, phone) && (
           <p>
             顾客：{textOf(name) || '未填写姓名'} {textOf(phone)}

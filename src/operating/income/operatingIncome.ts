@@ -2,6 +2,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
 import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { orderOfEntry } from '#records/order/orderReference.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 
 /** Amounts are yuan. */
@@ -38,15 +39,15 @@ const readTotals = (sent: ServerRecord): Totals => ({
 });
 
 function readLedger(sent: ServerRecord): IncomeLedger {
-  const { snapshotTitle, orderNo } = recordOf(recordOf(sent.settlement).order);
+  const { title, orderNo } = orderOfEntry(sent);
   return {
     id: textOf(sent.id),
     categoryLabel: firstText(sent.categoryLabel) ?? '经营收益',
-    title: firstText(snapshotTitle, orderNo, sent.note) ?? '经营收益入账',
+    title: firstText(title, orderNo, sent.note) ?? '经营收益入账',
     amount: amountOf(sent.displayAmount) ?? amountOf(sent.netAmount) ?? amountOf(sent.amount) ?? 0,
     statusLabel: firstText(sent.statusLabel, sent.status) ?? '--',
     date: formatIncomeDate(firstText(sent.availableAt, sent.createdAt)),
-    orderNo: firstText(orderNo) ?? '无订单号',
+    orderNo: orderNo || '无订单号',
   };
 }
 

@@ -1,4 +1,5 @@
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { readOrderReference } from '#records/order/orderReference.ts';
 import { createOperatingInfoItem, lastChangeOf, type OperatingInfoItem } from './operatingInfoItem.ts';
 
 /** What waits for a supplier or a host: one item for each kind of record, however many there are. */
@@ -72,7 +73,7 @@ const BOOKINGS: Backlog = {
   isWaiting: ({ workflowSummary, workflowStage }) =>
     BOOKING_STAGES_FOR_SUPPLIER.includes(codeOf(firstText(recordOf(workflowSummary).stage, workflowStage))),
   nameOf: ({ route, property, order }) =>
-    firstText(recordOf(route).title, recordOf(property).name, recordOf(order).orderNo) ?? '履约信息',
+    firstText(recordOf(route).title, recordOf(property).name, readOrderReference(order).orderNo) ?? '履约信息',
 };
 
 function itemsOf({ body, isWaiting, nameOf, ...words }: Backlog, records: unknown): OperatingInfoItem[] {

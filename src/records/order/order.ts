@@ -2,7 +2,7 @@ import { amountOf } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { type AfterSalesOption, type AfterSalesRequest, readAfterSales, readAfterSalesOption } from './afterSales.ts';
-import { orderIdOf } from './orderId.ts';
+import { orderIdOf, orderNoOf } from './orderId.ts';
 import { readShipment, type Shipment } from './shipment.ts';
 
 /** One payment of an order at the provider. */
@@ -143,10 +143,9 @@ export function readOrder(value: unknown): Order {
   const sent = recordOf(value);
   const metadata = recordOf(sent.metadata);
   const snapshot = recordOf(sent.snapshot);
-  const id = orderIdOf(sent);
   return {
-    id,
-    orderNo: firstCleanText(sent.orderNo, id),
+    id: orderIdOf(sent),
+    orderNo: orderNoOf(sent),
     status: codeOf(sent.status),
     statusAsSent: textOf(sent.status),
     orderType: codeOf(sent.orderType),

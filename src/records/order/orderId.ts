@@ -6,3 +6,6 @@ export function orderIdOf(record: unknown): string {
   const { id, orderId } = recordOf(record);
   return firstCleanText(id, orderId);
 }
+
+/** What people call it. The id stands in for a missing number. */
+export const orderNoOf = (record: unknown): string => firstCleanText(recordOf(record).orderNo, orderIdOf(record));

@@ -1,12 +1,13 @@
 import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
+import { readOrderReference } from '#records/order/orderReference.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
 
 /** What passed between the platform and the parties outside it, and who decided what. */
 
 const readChannelRecord = (sent: ServerRecord) => ({
   id: textOf(sent.id),
-  orderNo: textOf(recordOf(sent.order).orderNo),
+  orderNo: readOrderReference(sent.order).orderNo,
   status: textOf(sent.status),
 });
 

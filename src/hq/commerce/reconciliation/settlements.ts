@@ -3,6 +3,7 @@ import { amountOf } from '#core/money.ts';
 import { firstText, isRecord, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 import { readOrder, readSettlement, readWorkflowSummary } from '#records/order/order.ts';
+import { readOrderReference } from '#records/order/orderReference.ts';
 
 /** The server computes every figure, and amounts stay as it wrote them. */
 const figureOf = (sent: unknown) => textOf(sent) || '0';
@@ -42,7 +43,7 @@ const readBillingSummary = (sent: ServerRecord) => ({
 const readSettlementEntry = (sent: ServerRecord) => ({
   id: textOf(sent.id),
   orderNo: textOf(sent.orderNo),
-  title: textOf(recordOf(sent.order).snapshotTitle),
+  title: readOrderReference(sent.order).title,
   orderTypeAsSent: textOf(recordOf(sent.order).orderType),
   order: isRecord(sent.order) ? readOrder(sent.order) : null,
   settlement: readSettlement(sent),

@@ -1,6 +1,7 @@
 import { readOperatingAgreement } from '#applications/agreements/operatingAgreement.ts';
 import { amountOf, formatPlainYuan } from '#core/money.ts';
 import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { orderOfEntry } from '#records/order/orderReference.ts';
 
 export function readHostAgreementSummary(value: unknown) {
   const summary = recordOf(value);
@@ -64,12 +65,12 @@ export function commerceStepOf(status: string, isReady: boolean): CommerceStep {
 }
 
 function readHostLedgerEntry(entry: ServerRecord) {
-  const order = recordOf(recordOf(entry.settlement).order);
+  const { title, orderNo } = orderOfEntry(entry);
   return {
     id: textOf(entry.id),
-    title: textOf(order.snapshotTitle) || '收益账本',
+    title: title || '收益账本',
     flowLabel: codeOf(entry.flowType) === 'HOST_STOREFRONT_INCOME' ? '店面分润' : '民宿结算',
-    orderNo: textOf(order.orderNo) || '--',
+    orderNo: orderNo || '--',
     amount: formatPlainYuan(amountOf(entry.displayAmount) ?? amountOf(entry.netAmount) ?? entry.amount),
     statusLabel: textOf(entry.statusLabel) || '--',
   };

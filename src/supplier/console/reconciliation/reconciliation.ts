@@ -1,10 +1,10 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { countOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { orderOfEntry } from '#records/order/orderReference.ts';
 import { downloadFile } from '#ui/browser/downloadFile.ts';
 
 function readLedgerEntry(sent: ServerRecord, index: number) {
-  const order = recordOf(recordOf(sent.settlement).order);
   return {
     id: textOf(sent.id) || `entry-${index}`,
     flowType: textOf(sent.flowType),
@@ -12,8 +12,7 @@ function readLedgerEntry(sent: ServerRecord, index: number) {
     status: textOf(sent.status),
     statusLabel: textOf(sent.statusLabel),
     updatedAt: firstText(sent.availableAt, sent.frozenAt, sent.reversedAt, sent.createdAt),
-    title: textOf(order.snapshotTitle),
-    orderNo: textOf(order.orderNo),
+    ...orderOfEntry(sent),
   };
 }
 
