@@ -38,6 +38,10 @@ function styleSheet(): string {
   // Named last, the base subset keeps its characters: the first screen doesn't load them a second time.
   const baseRange = [...BASE_CHARACTERS].map((character) => `U+${character.codePointAt(0)?.toString(16)}`).join();
   faces.push(fontFace('Brisel Serif', 600, ["url('/fonts/brisel-serif-base.woff2')"], baseRange));
+  // The sans' own middle dot is as wide as a Chinese character, and tears "泉州 · 蟳埔" apart.
+  for (const weight of [400, 600]) {
+    faces.push(fontFace('Brisel Sans', weight, ["url('/fonts/brisel-serif-base.woff2')"], 'U+b7'));
+  }
   return faces.join('\n');
 }
 
