@@ -29,7 +29,7 @@ import { usePersonSearch } from './usePersonSearch.ts';
 import './filterPage.css';
 
 // Below 16px a phone zooms into the field it focuses.
-const selectStyle: CSSProperties = { ...inputStyle, appearance: 'none', fontSize: '16px', padding: '10px 16px' };
+const selectStyle: CSSProperties = { ...inputStyle, fontSize: '16px', padding: '10px 36px 10px 16px' };
 
 /** Finds people by place and identity. */
 export function FilterPage() {

@@ -141,7 +141,7 @@ export function TerritorySelector({
     onCityNameChange?.(nameOf(cities, code, 'city') ?? '');
   }
 
-  const listStyle: CSSProperties = { ...inputStyle, fontSize: '13px', ...selectStyle };
+  const listStyle: CSSProperties = { ...inputStyle, fontSize: '13px', ...selectStyle, paddingRight: '36px' };
   return (
     <div style={{ display: 'grid', gap: '12px', ...style }}>
       <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap: '12px' }}>

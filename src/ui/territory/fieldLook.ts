@@ -6,7 +6,7 @@ export const FIELD_LOOK: CSSProperties = {
   padding: '7px 12px',
   border: '1px solid var(--field-line, var(--paper-line-strong))',
   borderRadius: 8,
-  background: 'var(--field-ground, var(--paper-input))',
+  backgroundColor: 'var(--field-ground, var(--paper-input))',
   fontSize: 'var(--control-type, 16px)',
   fontWeight: 400,
   textOverflow: 'ellipsis',

@@ -274,7 +274,7 @@ export const secondaryButtonStyle: CSSProperties = {
 export const inputStyle: CSSProperties = {
   width: '100%',
   minHeight: '48px',
-  background: COLOR_TOKENS.pageAlt,
+  backgroundColor: COLOR_TOKENS.pageAlt,
   border: `1px solid ${COLOR_TOKENS.border}`,
   borderRadius: RADIUS_TOKENS.cardSmall,
   color: COLOR_TOKENS.textPrimary,
