@@ -11,6 +11,7 @@ export interface Section {
   id: SectionId;
   label: string;
   badge: number;
+  isWaiting?: boolean;
 }
 
 const SECTIONS_BY_TAB = new Map<string, SectionId>([
@@ -42,7 +43,7 @@ function supplierConsoleSections(data: SupplierConsoleData, access: SupplierCapa
       badge: money ? money.summary.openSettlements || money.ledgers.length : 0,
     },
     access.canViewProducts && { id: 'products', label: '产品与服务', badge: lengthOf(data.products) },
-    { id: 'agreement', label: '主体与协议', badge: isBlocked ? 1 : 0 },
+    { id: 'agreement', label: '主体与协议', badge: isBlocked ? 1 : 0, isWaiting: true },
   ];
   return sections.filter((section) => section !== false);
 }

@@ -86,7 +86,11 @@ export function ConsoleGrid({ minWidth = 280, stretch = false, emptyText = '', c
   if (emptyText && Children.count(children) === 0) return <ConsoleNote dashed>{emptyText}</ConsoleNote>;
   const columns = `repeat(${stretch ? 'auto-fit' : 'auto-fill'}, minmax(min(${minWidth}px, 100%), 1fr))`;
   return (
-    <LongList first={6} className="console-grid" style={{ gridTemplateColumns: columns }}>
+    <LongList
+      first={6}
+      className={`console-grid ${stretch ? '' : 'is-records'}`}
+      style={{ gridTemplateColumns: columns }}
+    >
       {children}
     </LongList>
   );

@@ -45,6 +45,8 @@ interface ConsoleOption {
   label: string;
   /** A count, shown while it is above 0. */
   badge?: number;
+  /** What it counts waits for this person. */
+  isWaiting?: boolean;
 }
 
 interface ConsoleChoiceProps {
@@ -67,7 +69,7 @@ export function ConsoleChoice({ label, options, value, onChange }: ConsoleChoice
           onClick={() => onChange(option.value)}
         >
           {option.label}
-          {Boolean(option.badge) && <span>{option.badge}</span>}
+          {Boolean(option.badge) && <span data-waiting={option.isWaiting || undefined}>{option.badge}</span>}
         </button>
       ))}
     </fieldset>
