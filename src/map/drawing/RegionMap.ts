@@ -29,6 +29,7 @@ export class RegionMap {
   readonly #labels: LabelMarkers;
   readonly #feedback: ShapeFeedback;
   #isLoaded = false;
+  #hasLand = false;
   #litCities = new Map<string, LitCity>();
   #overview = NOTHING_LIT.overviewCollection;
   /** The province under the centre at the city level, else empty. Its atlas may still be on its way. */
@@ -72,7 +73,6 @@ export class RegionMap {
     addTerrain(map, terrainTileUrls(tileConfig));
     addShapeLayers(map, atlasModule.ASIA_MAP_GEO_ATLAS, atlasModule.CHINA_PROVINCE_GEO_ATLAS, this.#overview);
     this.#isLoaded = true;
-    this.#renderRegionLabels();
 
     map.on('click', ({ point }) => this.#tapShape(point));
     map.on('mousemove', ({ point }) => {
@@ -88,6 +88,8 @@ export class RegionMap {
     const shapes = map.on('render', () => {
       if (!map.isSourceLoaded('china-provinces') || !map.isSourceLoaded('asia-countries')) return;
       shapes.unsubscribe();
+      this.#hasLand = true;
+      this.#renderRegionLabels();
       onReady();
     });
   }
@@ -109,6 +111,8 @@ export class RegionMap {
   }
 
   #renderRegionLabels(): void {
+    // Names without their land would float over an empty field.
+    if (!this.#hasLand) return;
     const { ASIA_MAP_GEO_ATLAS, CHINA_PROVINCE_GEO_ATLAS } = this.#options.atlasModule;
     const labels = regionLabels({
       zoom: this.#map.getZoom(),
