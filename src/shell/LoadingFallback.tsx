@@ -1,10 +1,8 @@
-import type { CSSProperties } from 'react';
-
-const centered: CSSProperties = { minHeight: '100vh', display: 'grid', placeItems: 'center' };
+import './loadingFallback.css';
 
 export function LoadingFallback() {
   return (
-    <div role="status" style={{ ...centered, background: '#f4f0e7', color: '#41584f' }}>
+    <div role="status" className="screen-loading" style={{ background: '#f4f0e7', color: '#41584f' }}>
       正在加载…
     </div>
   );
@@ -12,7 +10,11 @@ export function LoadingFallback() {
 
 export function ConsoleLoadingFallback() {
   return (
-    <div role="status" style={{ ...centered, background: '#f6f3ed', color: '#697063', letterSpacing: '0.08em' }}>
+    <div
+      role="status"
+      className="screen-loading"
+      style={{ background: '#f6f3ed', color: '#697063', letterSpacing: '0.08em' }}
+    >
       正在展开 Web 控制台...
     </div>
   );
