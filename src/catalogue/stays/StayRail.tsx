@@ -1,3 +1,4 @@
+import { ArrowRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import './stayRail.css';
@@ -24,7 +25,7 @@ export function StayRail({ amount, line, action, className = '', children }: Sta
       </p>
       <button type="button" className="paper-button is-primary" disabled={disabled} onClick={() => onClick()}>
         {label}
-        {hasArrow && <span aria-hidden="true"> →</span>}
+        {hasArrow && <ArrowRight size={16} aria-hidden="true" />}
       </button>
     </ActionBar>
   );

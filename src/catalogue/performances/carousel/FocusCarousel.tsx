@@ -3,9 +3,9 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { horizontalWheelPager, useSwipeStep } from '#catalogue/detailKit/gestures.ts';
 import { FactList } from '#catalogue/detailKit/sections.tsx';
+import { TicketPrice } from '#catalogue/performances/presentation/TicketPrice.tsx';
 import type { PerformanceView } from '#catalogue/performances/record/performance.ts';
 import { coverOf, leadOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
-import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
 import './focusCarousel.css';
 
 export interface ShowListProps {
@@ -66,7 +66,7 @@ export function FocusCarousel({ performances, onOpenDetail }: ShowListProps) {
       )}
       <footer>
         <FactList rows={showFacts(focused)} />
-        <strong className="paper-price">{ticketPriceLabel(focused.price)}</strong>
+        <TicketPrice price={focused.price} />
         <button type="button" className="paper-button is-primary" onClick={() => onOpenDetail(focused.id)}>
           查看场次
           <ArrowRight size={16} aria-hidden="true" />

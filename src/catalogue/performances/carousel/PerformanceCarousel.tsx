@@ -1,8 +1,8 @@
 import { ArrowRight } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
+import { TicketPrice } from '#catalogue/performances/presentation/TicketPrice.tsx';
 import type { PerformanceView } from '#catalogue/performances/record/performance.ts';
 import { coverOf, leadOf } from '#catalogue/performances/record/showFacts.ts';
-import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#ui/i18n/locale.ts';
@@ -45,7 +45,7 @@ function ShowCards({ performances, onOpenDetail }: ShowListProps) {
           <h3 className="paper-heading">{show.title}</h3>
           <p>{leadOf(show)}</p>
           <footer>
-            <b className="paper-price">{ticketPriceLabel(show.price)}</b>
+            <TicketPrice price={show.price} />
             <span className="paper-link">
               查看详情
               <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />

@@ -1,3 +1,4 @@
+import { ArrowRight } from 'lucide-react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import {
@@ -10,10 +11,10 @@ import {
 } from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
-import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
 import { twoDigits } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers } from './showSections.tsx';
+import { TicketPrice } from './TicketPrice.tsx';
 
 const SECTIONS = [
   ['performance-intro', '介绍'],
@@ -95,11 +96,12 @@ export function MobilePerformanceDetail(page: MobilePerformanceDetailProps) {
 
       <ActionBar>
         <div>
-          <strong className="paper-price">{noCommerceMode ? '演出咨询' : ticketPriceLabel(show.price)}</strong>
+          {noCommerceMode ? <strong className="paper-price">演出咨询</strong> : <TicketPrice price={show.price} />}
           <small>场次、人数以预订页为准</small>
         </div>
         <button type="button" className="paper-button is-primary" onClick={onBooking}>
-          {noCommerceMode ? '咨询演出' : '查看场次'} →
+          {noCommerceMode ? '咨询演出' : '查看场次'}
+          <ArrowRight size={16} aria-hidden="true" />
         </button>
       </ActionBar>
     </>
