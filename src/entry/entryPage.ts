@@ -1,3 +1,5 @@
+import { legalLines } from '#data/legal/legalDocument.ts';
+import legalStyles from '#ui/dialogs/legalText.css?inline';
 import styles from './entryPage.css?inline';
 
 export interface EntryPage {
@@ -9,7 +11,7 @@ export interface EntryPage {
 /** A plain page over everything else, for the time before the application is there. */
 export function openEntryPage(root: HTMLElement): EntryPage {
   const sheet = document.createElement('style');
-  sheet.textContent = styles;
+  sheet.textContent = styles + legalStyles;
   document.head.append(sheet);
 
   const container = document.createElement('div');
@@ -33,7 +35,20 @@ export function openEntryPage(root: HTMLElement): EntryPage {
   };
 }
 
-export function textElement(tag: 'h1' | 'h2' | 'p', text: string): HTMLElement {
+/** As `LegalText` shows it within the application. */
+export function legalText(body: string): HTMLElement {
+  const text = document.createElement('p');
+  const lines = legalLines(body).map(({ words, isStrong, mark }) => {
+    const line = textElement(isStrong ? 'strong' : 'span', words);
+    line.className = 'legal-line';
+    line.dataset.mark = mark;
+    return line;
+  });
+  text.append(...lines);
+  return text;
+}
+
+export function textElement(tag: 'h1' | 'h2' | 'p' | 'span' | 'strong', text: string): HTMLElement {
   const element = document.createElement(tag);
   element.textContent = text;
   return element;

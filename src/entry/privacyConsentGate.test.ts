@@ -69,6 +69,7 @@ describe('PrivacyConsentGate', () => {
       expect(screen.getAllByRole('heading', { level: 2 }).map((heading) => heading.textContent)).toEqual(
         displaySections.map((section) => section.title),
       );
+      expect(root).not.toHaveTextContent('**');
       await press('返回');
       expect(title()).toHaveTextContent('欢迎使用QuenloTavrin');
       expect(title()).toHaveFocus();

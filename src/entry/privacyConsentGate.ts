@@ -2,7 +2,7 @@ import type { BaseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
 import type { LegalDocument } from '#data/legal/legalDocument.ts';
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
 import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
-import { button, openEntryPage, textElement } from './entryPage.ts';
+import { button, legalText, openEntryPage, textElement } from './entryPage.ts';
 
 export interface PrivacyConsentGateOptions {
   readonly root: HTMLElement;
@@ -62,7 +62,7 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
     page.show(
       displayTitle,
       button('返回', showWelcome),
-      ...displaySections.flatMap(({ title, body }) => [textElement('h2', title), textElement('p', body)]),
+      ...displaySections.flatMap(({ title, body }) => [textElement('h2', title), legalText(body)]),
       button('返回', showWelcome),
     );
   }

@@ -10,6 +10,7 @@ import {
 import { unlessRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { fetchMobileRuntimeConfig } from '#core/runtimeConfig.ts';
+import { LegalText } from '#ui/dialogs/LegalText.tsx';
 import { ICP_LOOKUP_URL } from '#ui/siteOperator.ts';
 import { CompliancePage, ComplianceSection } from './CompliancePage.tsx';
 import { COMPLIANCE_CONTACT, resolveOperatorInfo } from './operatorInfo.ts';
@@ -75,7 +76,7 @@ function ComplianceDocumentPage({ code, eyebrow, fallbackTitle, deck }: Complian
       ) : (
         sections.map(({ title, body }, index) => (
           <ComplianceSection key={index} title={title || `第 ${index + 1} 条`}>
-            {body}
+            <LegalText text={body} />
           </ComplianceSection>
         ))
       )}

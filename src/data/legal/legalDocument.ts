@@ -1,6 +1,6 @@
 export interface LegalSection {
   readonly title: string;
-  /** Plain text, shown as it stands with its line breaks. */
+  /** Plain text in lines, shown through `legalLines`. */
   readonly body: string;
 }
 
@@ -20,6 +20,17 @@ export interface LegalOperator {
 }
 
 export const section = (title: string, ...lines: string[]): LegalSection => ({ title, body: lines.join('\n') });
+
+const LIST_MARKS = { number: /^\d+\. /, dash: /^- / };
+
+/** The lines of a body. One between double asterisks weighs more; those that begin with "1. " or "- " are a list's. */
+export const legalLines = (body: string) =>
+  body.split('\n').map((line) => {
+    const weighty = /^\*\*(.+)\*\*$/.exec(line.trim())?.[1];
+    const words = weighty ?? line;
+    const mark = (['number', 'dash'] as const).find((kind) => LIST_MARKS[kind].test(words)) ?? 'none';
+    return { words, isStrong: weighty !== undefined, mark };
+  });
 
 /** "label：value" for each detail that the operator has published. */
 export const publishedDetails = (details: readonly (readonly [label: string, value: string])[]): string[] =>

@@ -12,6 +12,7 @@ import {
   titleTextStyle,
 } from '#ui/theme/tokens.ts';
 import { DialogFailure } from './DialogFailure.tsx';
+import { LegalText } from './LegalText.tsx';
 import './AgreementDialog.css';
 
 interface Tone {
@@ -137,7 +138,9 @@ export function AgreementDialog({
             <h3 style={{ color: look.heading }}>
               {index + 1}. {section.title || '内容'}
             </h3>
-            <p style={{ color: look.body }}>{section.body || '暂无内容'}</p>
+            <p style={{ color: look.body }}>
+              <LegalText text={section.body || '暂无内容'} />
+            </p>
           </section>
         ))}
 
