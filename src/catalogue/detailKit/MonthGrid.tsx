@@ -20,24 +20,21 @@ export interface DayLook {
 interface MonthGridProps {
   month: Month;
   label: string;
-  /** The heads of the columns, from `firstWeekday` on. */
+  /** The heads of the columns, from Monday on. */
   weekdays?: readonly string[];
-  /** Sunday is 0. */
-  firstWeekday?: 0 | 1;
   lookOf: (day: Day) => DayLook;
   onPick: (day: Day) => void;
 }
 
-const FROM_SUNDAY = [...'日一二三四五六日'];
+const FROM_MONDAY = [...'一二三四五六日'];
 
 /** Without leading zeros: someone who speaks the visible number must find it in the name. */
 const nameOf = (day: Day, note: string) => `${day.replaceAll('-0', '-')} ${note}`.trim();
 
-export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, onPick }: MonthGridProps) {
-  const heads = weekdays ?? FROM_SUNDAY.slice(firstWeekday, firstWeekday + 7);
+export function MonthGrid({ month, label, weekdays = FROM_MONDAY, lookOf, onPick }: MonthGridProps) {
   return (
     <fieldset className="month-grid" aria-label={label}>
-      {heads.map((head, column) => (
+      {weekdays.map((head, column) => (
         <span key={column} aria-hidden="true">
           {head}
         </span>
@@ -49,7 +46,7 @@ export function MonthGrid({ month, label, firstWeekday = 1, weekdays, lookOf, on
             key={day}
             type="button"
             className={`${className} ${look.isInRange ? 'is-in-range' : ''}`.trim() || undefined}
-            style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 7 - firstWeekday) % 7) + 1 } : undefined}
+            style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 6) % 7) + 1 } : undefined}
             data-day={day}
             aria-label={label}
             aria-description={label.includes(note) ? undefined : note}

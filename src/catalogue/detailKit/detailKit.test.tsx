@@ -69,12 +69,9 @@ test('a long sideways gesture steps once, the next after a pause again', () => {
   expect(onStep).toHaveBeenCalledTimes(2);
 });
 
-test.each([
-  [1, '7'],
-  [0, '1'],
-] as const)('a Sunday the first, in weeks that begin with day %i, stands in column %s', (firstWeekday, column) => {
-  render(<MonthGrid month="2026-02" label="二月" firstWeekday={firstWeekday} lookOf={() => ({})} onPick={() => {}} />);
-  expect(screen.getByRole('button', { name: '2026-2-1' }).style.gridColumnStart).toBe(column);
+test('a Sunday the first stands in the last column of a calendar', () => {
+  render(<MonthGrid month="2026-02" label="二月" lookOf={() => ({})} onPick={() => {}} />);
+  expect(screen.getByRole('button', { name: '2026-2-1' }).style.gridColumnStart).toBe('7');
 });
 
 test('a long text is not cut through an emoji', () => {

@@ -52,7 +52,6 @@ export function DepartureCalendar({ sellable, month, onMonth, ...selection }: De
       <MonthGrid
         month={shown}
         label="可售出发日期"
-        firstWeekday={0}
         lookOf={(day) =>
           sessionOn(day)
             ? { label: `${day} 可出发`, note: '可出发', isSelected: day === selection.departureDate }
