@@ -33,7 +33,7 @@ export function MeSections({ me }: { me: Me }) {
           <h1>{section.title}</h1>
         </div>
       )}
-      <PageTabs label="个人内容" tabs={tabs} active={section.id} onChoose={me.onChangeSocialTab} />
+      {tabs.length > 1 && <PageTabs label="个人内容" tabs={tabs} active={section.id} onChoose={me.onChangeSocialTab} />}
       {section.id === 'favorites' && <FavoritesSection favorites={me.favorites} layout={layout} />}
       {section.id === 'works' && <WorksSection works={me.works} viewer={viewer} layout={layout} />}
       {section.id === 'follows' && <FollowsSection people={me.people} layout={layout} />}
