@@ -11,6 +11,8 @@ const PURCHASES: ReadonlyMap<string, Purchase> = new Map([
   ['TRAVEL_ROUTE', 'JOURNEY'],
 ]);
 
+export const ORDER_TYPES: readonly string[] = [...PURCHASES.keys()];
+
 /** What an order's type, a code in capitals, tells of it. An unknown type is neither goods nor a service. */
 export function orderTypeOf(code: string) {
   const purchase = PURCHASES.get(code);

@@ -1,4 +1,4 @@
-import { orderTypeOf } from '#core/orders/orderTypes.ts';
+import { ORDER_TYPES, orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** Which paid orders a supplier is told about, and in which words. Orders are read as the server sends them. */
@@ -6,6 +6,12 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textO
 export const ORDER_ALERT_POLL_MS = 10_000;
 export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
 export const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
+
+/** The supplier contacts the customer first. */
+export const CONTACT_CONFIRMATION_ORDER_TYPES = ORDER_TYPES.filter((type) => orderTypeOf(type).isService);
+
+/** The supplier accepts the order first. */
+export const ACCEPTANCE_ORDER_TYPES = ORDER_TYPES.filter((type) => orderTypeOf(type).isGoods);
 
 /** Their payment stays "SUCCEEDED", but the money is on its way back. */
 const UNDONE_ORDER_STATUSES = ['CANCELLED', 'REFUNDING', 'REFUNDED'];
@@ -20,11 +26,11 @@ export function isOrderPaid(order: unknown, paymentOrder: unknown = null): boole
 }
 
 function awaitsSupplier({ status, orderType, metadata }: ServerRecord): boolean {
-  const { isGoods, isService } = orderTypeOf(codeOf(orderType));
+  const type = codeOf(orderType);
   const stage = codeOf(recordOf(recordOf(metadata).fulfillmentWorkflow).stage);
   if (codeOf(status) !== 'TO_SHIP') return false;
-  if (isGoods) return stage === '' || stage === 'PENDING_ACCEPTANCE';
-  return isService && stage === 'PENDING_CONTACT_CONFIRMATION';
+  if (CONTACT_CONFIRMATION_ORDER_TYPES.includes(type)) return stage === 'PENDING_CONTACT_CONFIRMATION';
+  return ACCEPTANCE_ORDER_TYPES.includes(type) && (stage === '' || stage === 'PENDING_ACCEPTANCE');
 }
 
 const createdAt = (order: ServerRecord) => Date.parse(textOf(order.createdAt)) || 0;
