@@ -125,6 +125,7 @@ test('a departure that has closed meanwhile is not offered again, and no other i
   const label = day?.getAttribute('aria-label') ?? '';
   await press(label);
   await press(/确认日期并继续/);
+  await waitFor(() => expect(screen.getByRole('heading', { name: '确认行程与预订信息' })).toHaveFocus());
   await userEvent.type(screen.getByPlaceholderText(/^特殊需求/), '吃素');
   await consent();
   for (const session of requirePublication(local.api.world, JOURNEY).version.sessions) {
