@@ -1,5 +1,4 @@
 import { Headset, RefreshCw } from 'lucide-react';
-import { useRef } from 'react';
 import { Navigate, useNavigate } from 'react-router';
 import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
@@ -7,6 +6,7 @@ import { goBackOrFallback } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
+import { LongList } from '#ui/list/LongList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -33,9 +33,6 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
   const navigate = useNavigate();
   const page = useMyOrders(surface !== 'WEB');
   const { group, notice, dialogType, desk } = page;
-  // While the list is read again its place keeps its height, or the page would jump away from the pressed card.
-  const place = useRef<HTMLDivElement>(null);
-  const minHeight = page.isLoading ? place.current?.offsetHeight : undefined;
 
   return (
     <main className="paper-page my-orders" data-commerce-surface={surface}>
@@ -75,7 +72,7 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
         ))}
       </fieldset>
 
-      <div ref={place} className="my-orders-place" style={{ minHeight }}>
+      <div className="my-orders-place">
         <OrderCards page={page} />
       </div>
       {dialogType && desk && <OpenDialog type={dialogType} desk={desk} />}
@@ -84,18 +81,28 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
 }
 
 function OrderCards({ page }: { page: ReturnType<typeof useMyOrders> }) {
-  const { orders } = page;
-  if (page.isLoading) return <PageStatus kind="loading" text="正在读取订单状态…" />;
+  const { orders, isLoading } = page;
+  const loading = isLoading && <PageStatus kind="loading" text="正在读取订单状态…" />;
+  if (isLoading && !orders.data) return loading;
   // The list from before a failed reload would offer again what has just been done.
   if (orders.message || !orders.data) return <PageStatus kind="failed" text={orders.message} onRetry={page.refresh} />;
   const visible = visibleOrders(orders.data, page.group, page.filter);
-  if (visible.length === 0) return <PageStatus kind="empty" text="当前筛选下没有订单。" />;
+  if (visible.length === 0) return loading || <PageStatus kind="empty" text="当前筛选下没有订单。" />;
+  // Read again, the list keeps its place unseen, or the page would jump away from the pressed card.
   return (
-    <div className="my-orders-list">
-      {visible.map((order) => (
-        <OrderCard key={order.id} order={order} onPress={page.press} isRunning={page.isRunning} />
-      ))}
-    </div>
+    <>
+      {loading}
+      <LongList
+        key={`${page.group.id} ${page.filter}`}
+        first={4}
+        className="my-orders-list"
+        style={{ visibility: isLoading ? 'hidden' : undefined }}
+      >
+        {visible.map((order) => (
+          <OrderCard key={order.id} order={order} onPress={page.press} isRunning={page.isRunning} />
+        ))}
+      </LongList>
+    </>
   );
 }
 

@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import './console.css';
+import { LongList } from '#ui/list/LongList.tsx';
 import { ConsoleNote, ConsolePanel, ConsoleSectionHeader } from './ConsolePanels.tsx';
-import { LongList } from './LongList.tsx';
 
 export type Fact = readonly [label: string, value: ReactNode];
 

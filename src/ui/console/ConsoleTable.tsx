@@ -1,7 +1,7 @@
 import { Fragment, type ReactNode } from 'react';
 import './console.css';
+import { LongList } from '#ui/list/LongList.tsx';
 import { ConsoleNote } from './ConsolePanels.tsx';
-import { LongList } from './LongList.tsx';
 
 export interface ConsoleColumn<Row> {
   title: string;

@@ -3,6 +3,7 @@ import { useCallback, useState } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
+import { LongList } from '#ui/list/LongList.tsx';
 import { FAVORITE_CATEGORIES, favoriteCategoryWord, favoriteKey } from './favoriteItem.ts';
 import type { MyFavorites } from './useMyFavorites.ts';
 
@@ -63,30 +64,32 @@ export function FavoritesSection({ favorites, layout }: { favorites: MyFavorites
           )}
         </div>
       )}
-      <ul className="me-grid">
-        {shown.map((item) => (
-          <li key={favoriteKey(item)}>
-            <button type="button" className="me-tile" disabled={isEditingFav} onClick={() => favorites.open(item)}>
-              <AccountMedia item={item} />
-              <strong>{item.title}</strong>
-            </button>
-            <div className="me-tile-corner">
-              {item.isVideo && !isEditingFav && <Play className="me-mark" aria-hidden="true" />}
-              {isEditingFav && (
-                <button
-                  type="button"
-                  className="paper-icon-button"
-                  aria-label={`取消收藏${item.title}`}
-                  disabled={favorites.isRemoving(item)}
-                  onClick={() => favorites.remove(item)}
-                >
-                  <Minus className="me-mark is-danger" aria-hidden="true" />
-                </button>
-              )}
-            </div>
-          </li>
-        ))}
-      </ul>
+      {list.data && (
+        <LongList key={activeFavTab} as="ul" first={24} className="me-grid">
+          {shown.map((item) => (
+            <li key={favoriteKey(item)}>
+              <button type="button" className="me-tile" disabled={isEditingFav} onClick={() => favorites.open(item)}>
+                <AccountMedia item={item} />
+                <strong>{item.title}</strong>
+              </button>
+              <div className="me-tile-corner">
+                {item.isVideo && !isEditingFav && <Play className="me-mark" aria-hidden="true" />}
+                {isEditingFav && (
+                  <button
+                    type="button"
+                    className="paper-icon-button"
+                    aria-label={`取消收藏${item.title}`}
+                    disabled={favorites.isRemoving(item)}
+                    onClick={() => favorites.remove(item)}
+                  >
+                    <Minus className="me-mark is-danger" aria-hidden="true" />
+                  </button>
+                )}
+              </div>
+            </li>
+          ))}
+        </LongList>
+      )}
       <ListStatus list={list} empty={shown.length === 0 && words.empty(activeFavTab)} />
     </>
   );

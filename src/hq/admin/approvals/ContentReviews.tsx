@@ -5,7 +5,7 @@ import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
 import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
 import { mediaOf } from './contentReview.ts';

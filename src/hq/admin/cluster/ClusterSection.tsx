@@ -9,7 +9,7 @@ import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { GovernanceQueue } from './GovernanceQueue.tsx';
 import { loadGovernanceQueue, operatingGovernanceCount } from './operatingGovernance.ts';
 import { loadHostMatchPool, loadPrincipalRecruitingPool, type PoolMember } from './pools.ts';

@@ -4,7 +4,7 @@ import { ActionButton, action } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import {
   type GovernanceDecision,
   type GovernanceRequest,

@@ -2,7 +2,7 @@ import { statusTone } from '#hq/commerce/formats.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import type { AgreementMirror } from './agreement.ts';
 import { agreementStatusLabel, partyName, waitingLines, waitingRemark } from './agreementTexts.ts';

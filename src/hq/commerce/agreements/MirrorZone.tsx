@@ -2,7 +2,7 @@ import { CollapsiblePanel } from '#hq/commerce/CollapsiblePanel.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import { MirrorStatus } from './AgreementMirrorModal.tsx';
 import type { AgreementMirror } from './agreement.ts';

@@ -3,7 +3,7 @@ import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { freshData } from '#hq/kit/freshData.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
 import { HabitatReviewModal } from './HabitatReviewModal.tsx';
 import type { HabitatReviewRecord } from './habitatReview.ts';

@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { statusTone } from '#hq/commerce/formats.ts';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { paymentStatusLabel, refundStatusLabel, shipmentStatusLabel } from '#ui/labels.ts';
+import { LongList } from '#ui/list/LongList.tsx';
 import type { CommerceOperations } from './operations.ts';
 
 interface Entry {

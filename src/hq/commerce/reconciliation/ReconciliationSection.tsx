@@ -6,7 +6,7 @@ import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { BatchList } from './BatchList.tsx';
 import { ChannelRecords } from './ChannelRecords.tsx';
 import { EXPORTS, generateReconciliationBatch } from './moneyActions.ts';

@@ -1,6 +1,6 @@
 import { Children, type ReactNode } from 'react';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 
 export function TradeRows({ emptyText, children }: { emptyText?: string; children: ReactNode }) {
   if (Children.count(children) > 0)

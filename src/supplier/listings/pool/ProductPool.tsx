@@ -2,7 +2,7 @@ import { memo } from 'react';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { type PoolControls, ProductPoolCard } from './ProductPoolCard.tsx';
 import { groupProductsByStatus, type PoolGroup } from './poolGroups.ts';
 

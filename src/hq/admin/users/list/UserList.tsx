@@ -9,8 +9,8 @@ import { contactLine, orTraveller, starMarksOf, userName } from '#hq/admin/users
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { LongList } from '#ui/console/LongList.tsx';
 import { DATE_AND_TIME, formatDateTime } from '#ui/dateTime.ts';
+import { LongList } from '#ui/list/LongList.tsx';
 import './userList.css';
 
 const LOADING = '正在拉取治理名单...';

@@ -1,5 +1,5 @@
 import { Children, type ComponentPropsWithoutRef, useDeferredValue } from 'react';
-import './console.css';
+import './longList.css';
 
 interface LongListProps extends ComponentPropsWithoutRef<'div'> {
   as?: 'div' | 'ul' | 'tbody';
