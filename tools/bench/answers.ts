@@ -7,8 +7,9 @@ import { buildSite, serveSite } from '../builtSite.ts';
 import { WEB_SETTINGS } from '../webSettings.ts';
 import { CPU_SLOWDOWN } from './phone.ts';
 
-/** How soon the web site answers a key in its largest forms, and a change of section in its consoles. */
+/** How soon the web site answers a key in its largest forms, and a console or the phone a change of section. */
 
+const DESKTOP = { width: 1440, height: 900 };
 const RECORDS = 500;
 const MOST_MS = 200;
 const KEYS = 'abcdefg';
@@ -20,6 +21,7 @@ interface Place {
   name: string;
   account: keyof typeof DEMO_ACCOUNTS;
   path: string;
+  viewport?: { width: number; height: number };
 }
 
 interface Form extends Place {
@@ -74,6 +76,17 @@ const CONSOLES: Place[] = [
   { name: "the supplier's console", account: 'supplier', path: '/web/supplier/legacy' },
 ];
 
+const PHONE = { width: 390, height: 844 };
+
+const PHONE_LISTS: Place[] = [
+  { name: 'the favourites', account: 'traveller', path: '/guest/me?section=favorites&mobile=1', viewport: PHONE },
+  { name: 'the orders', account: 'traveller', path: '/guest/orders?mobile=1', viewport: PHONE },
+];
+
+/** What changes the section of a page. */
+const ENTRIES =
+  '.hq-menu button, [aria-label="板块"] button, .me-categories button, [aria-label="订单业务分类"] button';
+
 /** The demo's records over and over, each with an id of its own. What has none is no list of records. */
 function lengthened(list: { id?: string }[]) {
   if (!list[0]?.id) return list;
@@ -83,9 +96,9 @@ function lengthened(list: { id?: string }[]) {
   });
 }
 
-/** What the consoles' sections list first. */
+/** What the sections list first. */
 const LONG_LISTS =
-  /\/(admin|supplier)\/.*(queue|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)/;
+  /\/(admin|supplier|me)\/.*(queue|collections|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)/;
 
 /** A platform that answers with one long list wherever a section has any. */
 function serveLongLists() {
@@ -104,8 +117,8 @@ function serveLongLists() {
   return serveLocalApi(0, () => ({ fetch: answer }) as typeof api);
 }
 
-async function openAs(browser: Browser, origin: string, { account, path }: Place) {
-  const page = await browser.newPage({ viewport: { width: 1440, height: 900 }, locale: 'zh-CN' });
+async function openAs(browser: Browser, origin: string, { account, path, viewport = DESKTOP }: Place) {
+  const page = await browser.newPage({ viewport, locale: 'zh-CN' });
   const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
   const { user, token } = (await (await page.request.post(`${origin}/api/auth/login`, { data })).json()).data;
   const stored = {
@@ -162,7 +175,7 @@ async function timeKey(browser: Browser, origin: string, form: Form) {
 /** The slowest of its sections. Their files are there: each has been opened before. */
 async function timeSections(browser: Browser, origin: string, place: Place) {
   const page = await openAs(browser, origin, place);
-  const entries = page.locator('.hq-menu button, [aria-label="板块"] button');
+  const entries = page.locator(ENTRIES);
   await entries.first().waitFor();
   const sections = (await entries.all()).map((entry) => ({ entry, times: [] as number[] }));
   for (let visit = 0; visit <= VISITS; visit += 1) {
@@ -183,9 +196,10 @@ async function timeSections(browser: Browser, origin: string, place: Place) {
 }
 
 /** Prints its figures; false over the budget. */
-export async function benchAnswers(browser: Browser): Promise<boolean> {
+export async function benchAnswers(browser: Browser, build: string): Promise<boolean> {
   const api = await serveLongLists();
   const site = await serveSite(await buildSite(WEB_SETTINGS), api.origin);
+  const phone = await serveSite(build, api.origin);
   const answers: { name: string; time: number }[] = [];
   const tell = (answer: (typeof answers)[number]) => {
     answers.push(answer);
@@ -195,8 +209,10 @@ export async function benchAnswers(browser: Browser): Promise<boolean> {
   for (const form of FORMS) tell(await timeKey(browser, site.origin, form));
   console.log(`and a change of section, with ${RECORDS} records in a list, median of ${VISITS}`);
   for (const place of CONSOLES) tell(await timeSections(browser, site.origin, place));
+  for (const place of PHONE_LISTS) tell(await timeSections(browser, phone.origin, place));
   console.log(`at most ${MOST_MS} ms`);
   await site.close();
+  await phone.close();
   api.close();
   return answers.every(({ time }) => time <= MOST_MS);
 }

@@ -94,7 +94,7 @@ function OrderCards({ page }: { page: ReturnType<typeof useMyOrders> }) {
       {loading}
       <LongList
         key={`${page.group.id} ${page.filter}`}
-        first={4}
+        first={3}
         className="my-orders-list"
         style={{ visibility: isLoading ? 'hidden' : undefined }}
       >

@@ -65,7 +65,7 @@ export function FavoritesSection({ favorites, layout }: { favorites: MyFavorites
         </div>
       )}
       {list.data && (
-        <LongList key={activeFavTab} as="ul" first={24} className="me-grid">
+        <LongList key={activeFavTab} as="ul" className="me-grid">
           {shown.map((item) => (
             <li key={favoriteKey(item)}>
               <button type="button" className="me-tile" disabled={isEditingFav} onClick={() => favorites.open(item)}>
