@@ -59,6 +59,16 @@ describe('leaving a screen', () => {
     expect(historyIndex()).toBe(0);
   });
 
+  it('goes on where the browser refuses a note about the history', async () => {
+    const client = open('/guest/map');
+    vi.spyOn(window.history, 'replaceState').mockImplementation(() => {
+      throw new DOMException('Too many calls', 'SecurityError');
+    });
+    client.go('/habitats/1');
+    await expectStepBack(() => client.returnTo('/guest/map'));
+    expect(client.path()).toBe('/guest/map');
+  });
+
   it.each([
     ['nothing', undefined],
     ['blanks', '  '],

@@ -46,7 +46,11 @@ export function noteEntry(location: Place): void {
   const known = (addresses ?? listOf(entry.addresses)).slice(0, historyIndex());
   known[historyIndex()] = locationPath(location);
   addresses = known;
-  window.history.replaceState({ ...entry, addresses }, '');
+  try {
+    window.history.replaceState({ ...entry, addresses }, '');
+  } catch {
+    // Safari takes only so many changes in half a minute. Then a reload alone forgets what lies below.
+  }
 }
 
 /** The address may say more in its query than the path does. */

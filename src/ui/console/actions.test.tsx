@@ -9,9 +9,9 @@ import {
   ActionsContext,
   action,
   reason,
-  unlessStillIn,
   useActionRunner,
 } from './actions.tsx';
+import { ifGone } from './findOut.ts';
 
 type Entry = Action<{ id: string; title: string }, string>;
 
@@ -91,7 +91,7 @@ test.each([
   ],
 ])('when the answer is lost, a record that %s', async (_, listed, words) => {
   vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
-  const findOut = unlessStillIn<{ id: string; title: string }>(async () => listed.map((id) => ({ id, title: '' })));
+  const findOut = ifGone<{ id: string; title: string }>(async () => listed.map((id) => ({ id, title: '' })));
   const { endReload } = renderDesk(UNREADABLE_ANSWER, { findOut });
   await userEvent.click(screen.getByText('驳回甲'));
   await endReload();

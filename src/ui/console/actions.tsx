@@ -28,7 +28,7 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   failure: string;
   /**
    * Asked, still locked, when the answer was lost: it reads the record, and gives an answer if that has left the state
-   * that offered the action. Then it was done, and goes on as a success. `unlessStillIn` does for most.
+   * that offered the action. Then it was done, and goes on as a success. `findOut.ts` has the usual ones.
    */
   findOut?: (on: On, answer: Answer) => Promise<Reply | undefined>;
   /** Names the record where nobody can tell whether it was done. Without it, its title or name. */
@@ -45,12 +45,6 @@ export const action = <On, Answer = undefined, Reply = unknown>(entry: Action<On
 
 /** What `findOut` gives for an answer that nobody has. */
 export const CARRIED_OUT: ApiResponse = { success: true, data: null, message: '', meta: {} };
-
-/** For `findOut`: what the action takes out of a list was dealt with if the list, read anew, no longer holds it. */
-export const unlessStillIn =
-  <On,>(load: (on: On) => Promise<readonly On[]>, keyOf: (on: On) => unknown = (on) => recordOf(on).id) =>
-  async (on: On): Promise<ApiResponse | undefined> =>
-    (await load(on)).some((other) => keyOf(other) === keyOf(on)) ? undefined : CARRIED_OUT;
 
 // The usual questions. Several in a row are a function of one's own that calls these.
 

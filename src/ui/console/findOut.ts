@@ -1,4 +1,4 @@
-import { CARRIED_OUT, unlessStillIn } from './actions.tsx';
+import { CARRIED_OUT } from './actions.tsx';
 
 /** For `findOut`: whether a decision whose answer was lost was carried out, from what it was about, read anew. */
 export const ifSeen =
@@ -17,7 +17,7 @@ export type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
 
 /** For a list which drops what was decided. A `keyOf` with its state counts one that stands there in another as gone. */
 export const ifGone = <On extends Identified>(load: LoadList<On>, keyOf: (on: On) => unknown = ({ id }) => id) =>
-  unlessStillIn<On>(() => load(new AbortController().signal), keyOf);
+  ifSeen(load, (list, on: On) => list.every((other) => keyOf(other) !== keyOf(on)));
 
 /** For a list which keeps what was decided. */
 export const ifNow = <On extends Identified, Answer = unknown>(
