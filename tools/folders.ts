@@ -25,17 +25,22 @@ const FOLDERS = [
   'testing',
 ];
 
-const IMPORT = /(?:\bfrom|\bimport)\s*\(?\s*['`]((?:#|\.\.?\/)[^'`]+)['`]/g;
+/** Holds what is built and tested, but shown by no route. */
+const UNROUTED = /[\\/]unrouted[\\/]/;
+
+const IMPORT = /(?:\bfrom|\bimport)\s*(\(?)\s*['`]((?:#|\.\.?\/)[^'`]+)['`]/g;
 
 /** What is wrong with the imports of one file; `path` is its place below src/. */
 export function importFaults(path: string, source: string): string[] {
   const [folder = ''] = path.split(/[\\/]/);
   if (!FOLDERS.includes(folder)) return [`"${folder}" has no place in tools/folders.ts`];
   const servesTests = folder === 'testing' || /\.test\.tsx?$/.test(path);
+  const mayHoldUnrouted = servesTests || UNROUTED.test(path);
   const reachable = FOLDERS.slice(0, FOLDERS.indexOf(folder) + 1);
 
-  return [...source.matchAll(IMPORT)].flatMap(([, target = '']) => {
+  return [...source.matchAll(IMPORT)].flatMap(([, isLazy, target = '']) => {
     if (target.includes('../')) return `${target}: other folders go by name, as in "#core/address.ts"`;
+    if (!mayHoldUnrouted && !isLazy && UNROUTED.test(target)) return `${target}: no route shows it, so load it lazily`;
     if (servesTests || !target.startsWith('#') || reachable.some((name) => target.startsWith(`#${name}/`))) return [];
     return `${target}: "${folder}" imports only from the folders before it in tools/folders.ts`;
   });

@@ -6,7 +6,7 @@ import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { GUIDE_STEPS } from '#ui/guide/guideSteps.ts';
+import { GUIDE_STEPS } from '#ui/guide/unrouted/guideSteps.ts';
 import { CreatorPageKit } from './kit/CreatorPageKit.ts';
 import { ProfilePage } from './ProfilePage.tsx';
 

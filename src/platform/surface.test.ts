@@ -6,6 +6,7 @@ import {
   isIvoryTonePath,
   isLocalWebReview,
   isMobileGuestForced,
+  isMobileLayout,
   isMobilePresentation,
   isOfficialWebHost,
   isUgcDisabled,
@@ -49,6 +50,12 @@ test.each([
   buildWith({ ...NOTHING_FORCED, IOS_WEB_HOST: 'ios.example' });
   browserAt(address);
   expect([isMobilePresentation(), isMobileGuestForced()]).toEqual([presentation, guestMode]);
+});
+
+test('a screen with two layouts takes the phone one in every window', () => {
+  buildWith(NOTHING_FORCED);
+  browserAt('https://site.example/?mobile=0');
+  expect(isMobileLayout()).toBe(true);
 });
 
 test('a phone gets the mobile presentation, but only hosts and settings force the guest mode', () => {

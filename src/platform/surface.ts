@@ -104,6 +104,9 @@ export function isDesktopViewport(): boolean {
   return window.innerWidth >= DESKTOP_MIN_WIDTH && !isMobileUserAgent();
 }
 
+/** Of a screen that has a wide layout too, every window shows the phone's; the wide ones wait in `unrouted/`. */
+export const isMobileLayout = () => hasWindow();
+
 // Site mode and home paths
 
 export function isOfficialWebHost(host: string): boolean {

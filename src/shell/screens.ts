@@ -44,7 +44,6 @@ export const SCREEN_FILES = {
   ProductBrandIntro: () => import('#catalogue/products/pictures/ProductBrandIntro.tsx'),
   ShowcaseGallery: () => import('#catalogue/products/pictures/ShowcaseGallery.tsx'),
   PublicPerformanceDetail: () => import('#catalogue/performances/PublicPerformanceDetail.tsx'),
-  PerformanceDetail: () => import('#catalogue/performances/PerformanceDetail.tsx'),
   PerformanceGallery: () => import('#catalogue/performances/gallery/PerformanceGallery.tsx'),
   PerformanceBooking: () => import('#catalogue/performances/sessions/PerformanceBooking.tsx'),
 
@@ -70,7 +69,6 @@ export const SCREEN_FILES = {
   IdentityApplicationCenter: () => import('#applications/hub/IdentityApplicationCenter.tsx'),
   ApplyArtist: () => import('#applications/performer/ApplyArtist.tsx'),
   ApplyPrincipal: () => import('#applications/principal/ApplyPrincipal.tsx'),
-  ApplySupplier: () => import('#applications/earlierSupplier/ApplySupplier.tsx'),
   ApplyWebRedirect: () => import('#applications/signposts/ApplyWebRedirect.tsx'),
   ApplyCoBuild: () => import('#applications/signposts/ApplyCoBuild.tsx'),
 

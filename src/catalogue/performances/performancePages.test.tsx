@@ -8,15 +8,15 @@ import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { FocusCarousel } from './carousel/FocusCarousel.tsx';
 import { PerformanceGallery } from './gallery/PerformanceGallery.tsx';
-import { PerformanceDetail } from './PerformanceDetail.tsx';
 import { PublicPerformanceDetail } from './PublicPerformanceDetail.tsx';
 import { BUILT_IN_PERFORMANCE_ID } from './record/builtInShow.ts';
 import { normalizePerformance, publishedProductIdOf } from './record/performance.ts';
 import { loadPublicPerformance } from './record/performanceApi.ts';
 import { savePerformanceSnapshot } from './record/performanceSnapshot.ts';
 import { PerformanceBooking } from './sessions/PerformanceBooking.tsx';
+import { FocusCarousel } from './unrouted/FocusCarousel.tsx';
+import { PerformanceDetail } from './unrouted/PerformanceDetail.tsx';
 
 function open(address: string, state?: unknown) {
   const { pathname, search } = new URL(address, 'http://client');

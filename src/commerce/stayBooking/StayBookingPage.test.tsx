@@ -6,10 +6,10 @@ import { transport } from '#core/api/transport.ts';
 import { daysFrom } from '#core/calendarDay.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
+import * as surface from '#platform/surface.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
-import * as locale from '#ui/i18n/locale.ts';
 import { StayBookingPage } from './StayBookingPage.tsx';
 
 beforeEach(() => todayIs('2026-05-04'));
@@ -167,7 +167,7 @@ it.each([
 ])(
   'in the wide layout, signed in %s with phone %s, the rules are locked: %s',
   async (isSignedIn, contactPhone, isLocked) => {
-    vi.spyOn(locale, 'isMobileLayout').mockReturnValue(false);
+    vi.spyOn(surface, 'isMobileLayout').mockReturnValue(false);
     if (isSignedIn) await signIn();
     else startLocalApi();
     await openBooking({}, { bookingDraft: { contactName: '阿禾', contactPhone } });

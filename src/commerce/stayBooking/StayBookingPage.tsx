@@ -2,15 +2,15 @@ import { useLocation, useParams } from 'react-router';
 import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
 import { staySelectionKey } from '#catalogue/stays/selection/staySelection.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isMobileLayout } from '#platform/surface.ts';
 import { type StorefrontScope, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { BookingSummary } from './BookingSummary.tsx';
 import { CompactBooking } from './CompactBooking.tsx';
 import { useStayBooking } from './useStayBooking.ts';
 import './stayBooking.css';
 
-const WideBooking = lazyScreen(() => import('./WideBooking.tsx'), 'WideBooking');
+const WideBooking = lazyScreen(() => import('./unrouted/WideBooking.tsx'), 'WideBooking');
 
 /** Prices the chosen nights once more, takes guests and contact, and places the order. */
 export function StayBookingPage() {

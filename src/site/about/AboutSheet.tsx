@@ -1,9 +1,9 @@
 import { X } from 'lucide-react';
 import { type MouseEvent, useId, useLayoutEffect } from 'react';
 import { createPortal } from 'react-dom';
+import { isMobileLayout } from '#platform/surface.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { Overlay } from '#ui/theme/layout.tsx';
 import './aboutSheet.css';
 

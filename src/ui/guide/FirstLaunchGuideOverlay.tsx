@@ -1,8 +1,9 @@
 import { lazyOverlay } from '#core/lazyScreen.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
-import type { GuideSurface } from './guideSteps.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 
-const FirstLaunchGuide = lazyOverlay(() => import('./FirstLaunchGuide.tsx'), 'FirstLaunchGuide');
+const FirstLaunchGuide = lazyOverlay(() => import('./unrouted/FirstLaunchGuide.tsx'), 'FirstLaunchGuide');
+
+export type GuideSurface = 'feed' | 'video-detail' | 'profile';
 
 /** The coach marks of a first visit. The mobile layout shows none, and doesn't load them. */
 export function FirstLaunchGuideOverlay({ surface }: { surface: GuideSurface }) {

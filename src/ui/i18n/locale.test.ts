@@ -1,12 +1,5 @@
 import { describe, expect, it, vi } from 'vitest';
-import {
-  BRISEL_APP_LOCALE,
-  brandName,
-  consoleBrandName,
-  isMobileLayout,
-  normalizeLocale,
-  readStoredLocale,
-} from './locale.ts';
+import { BRISEL_APP_LOCALE, brandName, consoleBrandName, normalizeLocale, readStoredLocale } from './locale.ts';
 
 describe('locale', () => {
   it.each([
@@ -46,10 +39,5 @@ describe('locale', () => {
       runtime,
       console,
     ]);
-  });
-
-  it('takes the phone layout in every window, whatever the address asks for', () => {
-    window.history.replaceState(null, '', '/?mobile=0');
-    expect(isMobileLayout()).toBe(true);
   });
 });

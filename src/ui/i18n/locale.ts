@@ -51,6 +51,3 @@ const CONSOLE_BRAND_NAMES: Readonly<Record<Locale, string>> = {
 };
 
 export const consoleBrandName = (locale?: unknown) => CONSOLE_BRAND_NAMES[normalizeLocale(locale)];
-
-/** Screens with a phone and a desktop variant take the phone one in every browser window. */
-export const isMobileLayout = () => typeof window !== 'undefined';

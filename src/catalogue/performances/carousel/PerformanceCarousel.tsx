@@ -5,13 +5,17 @@ import type { PerformanceView } from '#catalogue/performances/record/performance
 import { coverOf, leadOf } from '#catalogue/performances/record/showFacts.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { dotted } from '#core/texts.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import type { ShowListProps } from './FocusCarousel.tsx';
 import '#catalogue/detailKit/offerCards.css';
 import './performanceCarousel.css';
 
-const FocusCarousel = lazyScreen(() => import('./FocusCarousel.tsx'), 'FocusCarousel');
+const FocusCarousel = lazyScreen(() => import('#catalogue/performances/unrouted/FocusCarousel.tsx'), 'FocusCarousel');
+
+export interface ShowListProps {
+  performances: readonly PerformanceView[];
+  onOpenDetail: (id: string) => void;
+}
 
 interface PerformanceCarouselProps {
   performances?: readonly PerformanceView[];

@@ -8,7 +8,7 @@ import { lazyScreen } from '#core/lazyScreen.tsx';
 import { type PerformancePage, usePerformancePage } from './usePerformancePage.ts';
 
 const MosaicPerformanceLayout = lazyScreen(
-  () => import('#catalogue/performances/mosaic/MosaicPerformanceLayout.tsx'),
+  () => import('#catalogue/performances/unrouted/MosaicPerformanceLayout.tsx'),
   'MosaicPerformanceLayout',
 );
 

@@ -1,10 +1,13 @@
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { MobilePerformanceDetail } from './MobilePerformanceDetail.tsx';
 
-const WebPerformanceDetail = lazyScreen(() => import('./WebPerformanceDetail.tsx'), 'WebPerformanceDetail');
+const WebPerformanceDetail = lazyScreen(
+  () => import('#catalogue/performances/unrouted/WebPerformanceDetail.tsx'),
+  'WebPerformanceDetail',
+);
 
 export function PerformanceDetailPresentation(page: PerformancePage) {
   return (

@@ -8,7 +8,7 @@ import { publishedProductPath } from '#catalogue/published/product/catalogPaths.
 import { addressOrNull } from '#core/address.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import './performanceBooking.css';
 

@@ -14,7 +14,7 @@ import { profilePath } from '#records/person/personPaths.ts';
 import { type ProductPage, useProductPage } from './useProductPage.ts';
 
 const MosaicProductLayout = lazyScreen(
-  () => import('#catalogue/products/mosaic/MosaicProductLayout.tsx'),
+  () => import('#catalogue/products/unrouted/MosaicProductLayout.tsx'),
   'MosaicProductLayout',
 );
 

@@ -4,8 +4,8 @@ import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { goodsKind } from '#catalogue/products/model/goodsKind.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { dotted } from '#core/texts.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { GoodsHero, GoodsHeroCopy } from './GoodsHero.tsx';
 import { GoodsSelection } from './GoodsSelection.tsx';
@@ -13,7 +13,7 @@ import { type GoodsDetailProps, placePictures, priceTextOf } from './goodsDetail
 import { MobileGoodsDetail } from './MobileGoodsDetail.tsx';
 import './goodsDetail.css';
 
-const WebGoodsLayout = lazyScreen(() => import('./WebGoodsLayout.tsx'), 'WebGoodsLayout');
+const WebGoodsLayout = lazyScreen(() => import('#catalogue/products/unrouted/WebGoodsLayout.tsx'), 'WebGoodsLayout');
 
 const KIND_LINES = { craft: '文创 · 手艺与日常', goods: '物产 · 土地的馈赠' };
 

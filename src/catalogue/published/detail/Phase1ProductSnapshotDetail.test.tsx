@@ -1,10 +1,10 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { BuiltInProductDetail } from '#catalogue/published/builtIn/BuiltInProductDetail.tsx';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
-import { TravelArticle } from '#catalogue/published/presentation/TravelArticle.tsx';
 import { shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
+import { BuiltInProductDetail } from '#catalogue/published/unrouted/BuiltInProductDetail.tsx';
+import { TravelArticle } from '#catalogue/published/unrouted/TravelArticle.tsx';
 import { groupInDoubt, raiseDoubt } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';

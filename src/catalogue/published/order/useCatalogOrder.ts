@@ -12,9 +12,9 @@ import { isRefused } from '#core/api/types.ts';
 import type { OrderGroupId } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import {
   catalogOrderRequest,
   departureFault,

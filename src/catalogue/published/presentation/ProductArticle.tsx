@@ -12,7 +12,7 @@ import { isTradeClosed, productCoverUrl } from '#catalogue/published/product/pro
 import { formatDay } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
+import { isMobileLayout } from '#platform/surface.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { OfferChoices } from './OfferChoices.tsx';
 import { Facts, Hero, Narrative, OperatorSection } from './pageSections.tsx';

@@ -15,7 +15,10 @@ import { readStayPreview, StayOpening } from './StayOpening.tsx';
 import { type StayPage, type StayPageInputs, useStayPage } from './useStayPage.ts';
 import { useStayWays } from './useStayWays.ts';
 
-const PlainHabitatDetail = lazyScreen(() => import('./PlainHabitatDetail.tsx'), 'PlainHabitatDetail');
+const PlainHabitatDetail = lazyScreen(
+  () => import('#catalogue/stays/unrouted/PlainHabitatDetail.tsx'),
+  'PlainHabitatDetail',
+);
 
 type Presentation = ComponentType<StayPage>;
 

@@ -1,11 +1,14 @@
 import { lazyScreen } from '#core/lazyScreen.tsx';
+import { isMobileLayout } from '#platform/surface.ts';
 import { DetailFrame } from '#site/detail/DetailFrame.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { HabitatDetail } from './HabitatDetail.tsx';
 import { MobileHabitatDetail } from './MobileHabitatDetail.tsx';
 import type { StayPage } from './useStayPage.ts';
 
-const WideHabitatDetail = lazyScreen(() => import('./WideHabitatDetail.tsx'), 'WideHabitatDetail');
+const WideHabitatDetail = lazyScreen(
+  () => import('#catalogue/stays/unrouted/WideHabitatDetail.tsx'),
+  'WideHabitatDetail',
+);
 
 function HabitatDetailPresentation(page: StayPage) {
   return isMobileLayout() ? <MobileHabitatDetail {...page} /> : <WideHabitatDetail {...page} />;

@@ -6,16 +6,15 @@ import { StayStatusPage } from '#catalogue/stays/StayStatusPage.tsx';
 import { staySelectionKey } from '#catalogue/stays/selection/staySelection.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { formatShortMoney, formatYuan } from '#core/money.ts';
-import { isCommerceDisabled } from '#platform/surface.ts';
+import { isCommerceDisabled, isMobileLayout } from '#platform/surface.ts';
 import { type StorefrontScope, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { isMobileLayout } from '#ui/i18n/locale.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { QuoteError, RoomChoice, StayMonths } from './ScheduleSections.tsx';
 import { type StaySchedule, useStaySchedule } from './useStaySchedule.ts';
 import './habitatSchedule.css';
 
-const WideSchedule = lazyScreen(() => import('./WideSchedule.tsx'), 'WideSchedule');
+const WideSchedule = lazyScreen(() => import('#catalogue/stays/unrouted/WideSchedule.tsx'), 'WideSchedule');
 
 /** The calendar in which a visitor chooses a room and its nights. */
 export function HabitatSchedule() {

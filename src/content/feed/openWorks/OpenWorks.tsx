@@ -11,8 +11,8 @@ import type { WorkKind } from '#records/work/loadPublicContent.ts';
 import type { FeedDetailOptions, FeedDetailState } from './useFeedDetail.ts';
 import type { OpenWork } from './useOpenWork.ts';
 
-const TheaterView = lazyScreen(() => import('#content/detail/video/TheaterView.tsx'), 'TheaterView');
-const StoryView = lazyScreen(() => import('#content/detail/story/StoryView.tsx'), 'StoryView');
+const TheaterView = lazyScreen(() => import('#content/detail/unrouted/TheaterView.tsx'), 'TheaterView');
+const StoryView = lazyScreen(() => import('#content/detail/unrouted/StoryView.tsx'), 'StoryView');
 
 interface OpenWorksProps {
   detail: FeedDetailState;

@@ -3,9 +3,15 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailHero, DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import type { PerformancePage } from '#catalogue/performances/detail/usePerformancePage.ts';
+import {
+  Bullets,
+  Paragraphs,
+  ReportButton,
+  Scene,
+  TicketTiers,
+} from '#catalogue/performances/presentation/showSections.tsx';
 import { coverOf, galleryImagesOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
 import { twoDigits } from '#core/texts.ts';
-import { Bullets, Paragraphs, ReportButton, Scene, TicketTiers } from './showSections.tsx';
 
 const SECTIONS = [
   ['performance-intro', '演出介绍'],

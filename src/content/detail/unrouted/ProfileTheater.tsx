@@ -2,15 +2,15 @@ import { useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { CONTROL_BUTTON_STYLE } from '#content/detail/detailProps.ts';
-import { TheaterView } from '#content/detail/video/TheaterView.tsx';
 import { useDetailPlayback } from '#content/feed/playback/useDetailPlayback.ts';
 import { addressOrNull } from '#core/address.ts';
-import { buildTheaterItem } from '#people/plain/galleryWork.ts';
 import type { TheaterPartProps } from '#people/profileParts.ts';
+import { buildTheaterItem } from '#people/unrouted/galleryWork.ts';
 import { profilePath, publicCreatorPath } from '#records/person/personPaths.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
 import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { TheaterView } from './TheaterView.tsx';
 
 /** The `Theater` part of a person's page: one of their films, played over the page. */
 export function ProfileTheater({ work, artist, profileId, officialWebMode, onClose }: TheaterPartProps) {

@@ -2,13 +2,13 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { DetailToolsBar } from '#catalogue/detailKit/DetailToolsBar.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailHero, DetailSection, SectionNav } from '#catalogue/detailKit/sections.tsx';
+import { chosenDates, Prose } from '#catalogue/stays/detail/stayParts.tsx';
+import type { StayPage } from '#catalogue/stays/detail/useStayPage.ts';
 import { placeText } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
 import { hasCancellationRule, NO_CANCELLATION_RULE } from '#catalogue/stays/selection/stayRules.ts';
-import { chosenDates, Prose } from './stayParts.tsx';
-import type { StayPage } from './useStayPage.ts';
 
 const SECTIONS = [
   ['habitat-rooms', '房间与日期'],

@@ -4,12 +4,6 @@ import { StayHero } from '#catalogue/stays/StayHero.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
 import { StayTags } from '#catalogue/stays/StayTags.tsx';
 import { CANCELLATION_LABEL, hasCancellationRule, NO_CANCELLATION_RULE } from '#catalogue/stays/selection/stayRules.ts';
-import { formatMoney } from '#core/money.ts';
-import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
-import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { ActionBar } from '#ui/page/ActionBar.tsx';
-import { PageHeader } from '#ui/page/PageHeader.tsx';
-import { PageNotice } from '#ui/page/PageNotice.tsx';
 import {
   AmountLines,
   type BookingLayoutProps,
@@ -19,8 +13,14 @@ import {
   PriceChange,
   RuleTexts,
   ServiceNotes,
-} from './bookingSections.tsx';
-import { formatStayDate } from './bookingTimes.ts';
+} from '#commerce/stayBooking/bookingSections.tsx';
+import { formatStayDate } from '#commerce/stayBooking/bookingTimes.ts';
+import { formatMoney } from '#core/money.ts';
+import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
+import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 
 export function WideBooking({ booking, stay }: BookingLayoutProps) {
   const { copy, locale } = useI18n();

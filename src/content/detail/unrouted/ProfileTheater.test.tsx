@@ -2,7 +2,7 @@ import { screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { buildProfilePerson } from '#people/person/profilePerson.ts';
-import { PlainProfilePage } from '#people/plain/PlainProfilePage.tsx';
+import { PlainProfilePage } from '#people/unrouted/PlainProfilePage.tsx';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { ProfileTheater } from './ProfileTheater.tsx';

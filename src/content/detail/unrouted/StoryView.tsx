@@ -1,15 +1,15 @@
 // biome-ignore-all lint/suspicious/noArrayIndexKey: The parts of a text may repeat; their place tells them apart.
 import type { PointerEvent, ReactNode } from 'react';
 import type { StoryProps } from '#content/detail/detailProps.ts';
-import { DARK_PALETTE } from '#content/detail/parts/darkPalette.ts';
 import { RetryableImage } from '#content/detail/parts/RetryableImage.tsx';
-import { TheaterActionBar, VideoAuthorButton } from '#content/detail/parts/theaterParts.tsx';
-import { type ReadingBlock, readingBlocks } from '#content/detail/storyText/readingBlocks.ts';
 import { renderContentReferences } from '#content/detail/storyText/renderContentReferences.tsx';
 import { normalizeContentReferences } from '#records/work/contentReferences.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { statusPillStyle } from '#ui/theme/tokens.ts';
+import { DARK_PALETTE } from './darkPalette.ts';
+import { type ReadingBlock, readingBlocks } from './readingBlocks.ts';
 import { StoryHero } from './StoryHero.tsx';
+import { TheaterActionBar, VideoAuthorButton } from './theaterParts.tsx';
 import './storyView.css';
 
 const TOP_EDGE = 44;

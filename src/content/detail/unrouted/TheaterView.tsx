@@ -1,13 +1,13 @@
 import { ChevronDown, ChevronUp, MapPin, Maximize, Minimize2, Pause, Play, Volume2, VolumeX, X } from 'lucide-react';
 import { type ComponentProps, useState } from 'react';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
-import { DARK_PALETTE } from '#content/detail/parts/darkPalette.ts';
-import { ProgressTrack, TheaterActionBar, VideoAuthorButton } from '#content/detail/parts/theaterParts.tsx';
 import { Video } from '#content/detail/player/Video.tsx';
 import { cardAspectRatio, formatDuration, locationLabel } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { FEED_PALETTE } from '#ui/theme/tokens.ts';
+import { DARK_PALETTE } from './darkPalette.ts';
+import { ProgressTrack, TheaterActionBar, VideoAuthorButton } from './theaterParts.tsx';
 import './theaterView.css';
 
 const isPortrait = ({ feedSlotType, videoType = '' }: ContentItem) =>

@@ -1,10 +1,10 @@
 import { useLocation, useNavigate, useParams } from 'react-router';
+import { PerformanceExperienceView } from '#catalogue/performances/detail/PerformanceExperienceView.tsx';
+import { builtInPerformances, type PerformanceItem } from '#catalogue/performances/record/performance.ts';
+import { readPerformanceSnapshot } from '#catalogue/performances/record/performanceSnapshot.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
-import { PerformanceExperienceView } from './detail/PerformanceExperienceView.tsx';
-import { builtInPerformances, type PerformanceItem } from './record/performance.ts';
-import { readPerformanceSnapshot } from './record/performanceSnapshot.ts';
 
 function resolvePerformanceItem(id: string, state: unknown): PerformanceItem {
   const { performanceItem, performanceExperience } = recordOf(state);

@@ -2,6 +2,8 @@ import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { HeaderTools } from '#catalogue/detailKit/HeaderTools.tsx';
 import { DetailSection } from '#catalogue/detailKit/sections.tsx';
+import { Prose } from '#catalogue/stays/detail/stayParts.tsx';
+import type { StayPage } from '#catalogue/stays/detail/useStayPage.ts';
 import { hostIdOf } from '#catalogue/stays/habitat/habitat.ts';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
 import { StayTags } from '#catalogue/stays/StayTags.tsx';
@@ -13,8 +15,6 @@ import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { StayAvailability } from './StayAvailability.tsx';
-import { Prose } from './stayParts.tsx';
-import type { StayPage } from './useStayPage.ts';
 import './plainHabitatDetail.css';
 
 /** The stay's page where it is given no presentation. */

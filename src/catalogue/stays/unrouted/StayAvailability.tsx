@@ -1,11 +1,11 @@
 import { DetailSection } from '#catalogue/detailKit/sections.tsx';
+import { Prose } from '#catalogue/stays/detail/stayParts.tsx';
+import type { StayPage } from '#catalogue/stays/detail/useStayPage.ts';
 import { formatStayDay, formatStayWeekday } from '#catalogue/stays/formatStayDay.ts';
 import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
 import { formatMoney } from '#core/money.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
-import { Prose } from './stayParts.tsx';
-import type { StayPage } from './useStayPage.ts';
 
 /** The rooms of a stay and the next open nights of the chosen one. */
 export function StayAvailability(page: StayPage) {

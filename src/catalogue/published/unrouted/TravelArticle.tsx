@@ -4,12 +4,19 @@ import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailSection, SectionAnchor, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
+import {
+  Facts,
+  Hero,
+  Narrative,
+  NO_ITINERARY,
+  OperatorSection,
+  TravelPictures,
+} from '#catalogue/published/presentation/pageSections.tsx';
+import { TravelBookingFlow } from '#catalogue/published/presentation/TravelBookingFlow.tsx';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
 import { productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { buildTravelPresentation, STANDARD_KEYS } from '#catalogue/published/product/travelPresentation.ts';
 import { twoDigits } from '#core/texts.ts';
-import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';
-import { TravelBookingFlow } from './TravelBookingFlow.tsx';
 
 const CHAPTERS = [
   ['published-intro', '旅行介绍'],

@@ -2,11 +2,11 @@ import { type SyntheticEvent, useEffect, useLayoutEffect, useState } from 'react
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
+import type { GuideSurface } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
 import { type Box, findGuideTarget, guideHitArea, placeGuideArt, viewportSize } from './guideGeometry.ts';
 import {
   GUIDE_DONE,
   type GuideStep,
-  type GuideSurface,
   guideReplayStep,
   guideStepToShow,
   readGuideProgress,

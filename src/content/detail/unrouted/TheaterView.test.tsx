@@ -1,8 +1,8 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import { ProgressTrack, TheaterActionBar } from '#content/detail/parts/theaterParts.tsx';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { TheaterView } from './TheaterView.tsx';
+import { ProgressTrack, TheaterActionBar } from './theaterParts.tsx';
 
 it.each<[ContentItem, string, boolean]>([
   [{}, '4 / 3', true],

@@ -1,6 +1,5 @@
 import { deviceStorage } from '#platform/storage.ts';
-
-export type GuideSurface = 'feed' | 'video-detail' | 'profile';
+import type { GuideSurface } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
 
 export interface GuideStep {
   id: string;

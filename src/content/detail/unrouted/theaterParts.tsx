@@ -1,8 +1,8 @@
 import { ArrowRight } from 'lucide-react';
 import type { MouseEvent } from 'react';
+import { type WorkActionHandlers, WorkActions } from '#content/detail/parts/WorkActions.tsx';
 import { authorEthnicLabel, authorNameOrDefault, formatCount } from '#records/work/contentDisplay.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { type WorkActionHandlers, WorkActions } from './WorkActions.tsx';
 import './theaterParts.css';
 
 /** The small parts of the two dark views. */

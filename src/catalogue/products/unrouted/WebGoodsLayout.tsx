@@ -3,9 +3,9 @@ import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailSection, FactList, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { goodsKind } from '#catalogue/products/model/goodsKind.ts';
-import { GoodsHero, GoodsHeroCopy } from './GoodsHero.tsx';
-import { GoodsSelection } from './GoodsSelection.tsx';
-import { type GoodsDetailProps, placePictures } from './goodsDetail.ts';
+import { GoodsHero, GoodsHeroCopy } from '#catalogue/products/presentation/GoodsHero.tsx';
+import { GoodsSelection } from '#catalogue/products/presentation/GoodsSelection.tsx';
+import { type GoodsDetailProps, placePictures } from '#catalogue/products/presentation/goodsDetail.ts';
 
 const SECTIONS = [
   ['goods-story', '商品介绍'],

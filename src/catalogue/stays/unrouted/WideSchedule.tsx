@@ -1,11 +1,11 @@
 import { formatStayWeekday } from '#catalogue/stays/formatStayDay.ts';
 import { StayHero } from '#catalogue/stays/StayHero.tsx';
 import { StayRail } from '#catalogue/stays/StayRail.tsx';
+import { QuoteError, RoomChoice, StayMonths } from '#catalogue/stays/schedule/ScheduleSections.tsx';
+import type { StaySchedule } from '#catalogue/stays/schedule/useStaySchedule.ts';
 import { formatMoney } from '#core/money.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { QuoteError, RoomChoice, StayMonths } from './ScheduleSections.tsx';
-import type { StaySchedule } from './useStaySchedule.ts';
 
 export function WideSchedule({ schedule }: { schedule: StaySchedule }) {
   const { copy, locale } = useI18n();

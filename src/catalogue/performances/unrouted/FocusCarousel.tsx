@@ -3,15 +3,10 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { horizontalWheelPager, useSwipeStep } from '#catalogue/detailKit/gestures.ts';
 import { FactList } from '#catalogue/detailKit/sections.tsx';
+import type { ShowListProps } from '#catalogue/performances/carousel/PerformanceCarousel.tsx';
 import { TicketPrice } from '#catalogue/performances/presentation/TicketPrice.tsx';
-import type { PerformanceView } from '#catalogue/performances/record/performance.ts';
 import { coverOf, leadOf, showFacts } from '#catalogue/performances/record/showFacts.ts';
 import './focusCarousel.css';
-
-export interface ShowListProps {
-  performances: readonly PerformanceView[];
-  onOpenDetail: (id: string) => void;
-}
 
 /** The wide layout: the stages side by side, one of them in the light. */
 export function FocusCarousel({ performances, onOpenDetail }: ShowListProps) {
