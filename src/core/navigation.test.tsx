@@ -6,7 +6,6 @@ import {
   buildReturnState,
   goBackToReturnTarget,
   historyIndex,
-  isRealNameVerified,
   locationPath,
   noteEntry,
   pathInsideClient,
@@ -124,15 +123,6 @@ it.each([
   [null, false],
 ])('%j is inside the client: %j', (path, isInside) => {
   expect(pathInsideClient(path)).toBe(isInside ? path : null);
-});
-
-it.each([
-  [{ isRealNameVerified: true, identityVerificationStatus: 'UNVERIFIED' }, true],
-  [{ isRealNameVerified: false, identityVerificationStatus: 'verified' }, true],
-  [{ isRealNameVerified: false }, false],
-  [null, false],
-])('the real name of %j is verified: %j', (user, isVerified) => {
-  expect(isRealNameVerified(user)).toBe(isVerified);
 });
 
 it('an unverified user is told why, and led to where the verification starts', () => {

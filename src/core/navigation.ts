@@ -1,5 +1,5 @@
 import type { Location, NavigateFunction, NavigateOptions } from 'react-router';
-import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
+import { isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
 
 /** Screens that open another one for a while get their user back to exactly where they came from. */
 
@@ -137,10 +137,6 @@ export function goBackToReturnTarget(
 /** The settings that an order may ask for: the verified name, and the addresses. */
 export const IDENTITY_PATH = '/guest/settings?panel=security';
 export const ADDRESSES_PATH = '/guest/settings?panel=address';
-
-export function isRealNameVerified(user: ServerRecord | null | undefined): boolean {
-  return user?.isRealNameVerified === true || codeOf(user?.identityVerificationStatus) === 'VERIFIED';
-}
 
 /** Sends an unverified user to where verification starts; false is the result of what they wanted to do. */
 export function requireRealNameVerification(

@@ -39,3 +39,14 @@ export const codeOf = (value: unknown): string => textOf(value).trim().toUpperCa
 export function firstText(...values: unknown[]): string | null {
   return values.map(textOf).find((text) => text !== '') ?? null;
 }
+
+/** The value itself, or what it says in JSON when it is text. */
+export function parseJsonValue(value: unknown, fallback: unknown): unknown {
+  if (value === null || value === undefined || value === '') return fallback;
+  if (typeof value !== 'string') return value;
+  try {
+    return JSON.parse(value);
+  } catch {
+    return fallback;
+  }
+}

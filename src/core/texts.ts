@@ -1,7 +1,9 @@
-import { textOf } from './serverValues.ts';
+import { listOf, parseJsonValue, textOf } from './serverValues.ts';
 
 /** A value as trimmed text; nothing, false and 0 are the empty text. */
 export const cleanText = (value: unknown): string => (value ? textOf(value).trim() : '');
+
+export const isNonEmptyText = (value: unknown): boolean => cleanText(value) !== '';
 
 /** The first value that holds more than blanks, trimmed; else the empty text. */
 export const firstCleanText = (...values: unknown[]): string => values.map(cleanText).find(Boolean) ?? '';
@@ -12,6 +14,11 @@ export const normalizeKey = (value: unknown): string => cleanText(value).toLower
 /** The non-empty ones, each once, in order of first appearance. */
 export function uniqueValues<T>(values: readonly (T | null | undefined | false)[] | null | undefined): T[] {
   return Array.isArray(values) ? [...new Set<T>(values.filter(Boolean))] : [];
+}
+
+/** The trimmed texts of a list, or of its JSON text, each once. */
+export function uniqueTextList(value: unknown): string[] {
+  return uniqueValues(listOf(parseJsonValue(value, [])).map((entry) => textOf(entry).trim()));
 }
 
 /** On one line, with single blanks. */

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { DECLARATION } from '#applications/supplier/qualifications/qualificationEntry.ts';
 import { qualificationLabel, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
 import { isDay } from '#core/calendarDay.ts';
-import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
+import { uniqueTextList } from '#core/texts.ts';
 import { returnWithPapers } from '../../records/applications/decisions.ts';
 import { personOf } from '../../records/people/people.ts';
 import { supplierProfileView } from '../../records/published/operators.ts';

@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { QUALIFICATION_TYPES_BY_CATEGORY } from '#catalogue/published/governance/qualifications.ts';
 import { isDay } from '#core/calendarDay.ts';
-import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
+import { uniqueTextList } from '#core/texts.ts';
 import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import {

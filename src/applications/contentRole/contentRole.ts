@@ -7,9 +7,9 @@ import { type AgreementTicks, fillTicks, ticksOfDraft } from '#applications/fram
 import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/frame/territory.ts';
 import { isApplicationStanding, type RoleApplication } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
-import { isRealNameVerified } from '#core/navigation.ts';
 import { recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { isRealNameVerified } from '#core/session/userRecord.ts';
 
 /** What the applications of performers and of principals have in common. */
 

@@ -14,8 +14,8 @@ import {
 } from '#applications/frame/useApplicationForm.ts';
 import { isApplicationStanding } from '#applications/record/roleApplication.ts';
 import type { AgreementAcceptance } from '#core/agreements/agreementCodes.ts';
+import { userRoleCodes } from '#core/session/roles.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { userRoleCodes } from '#core/suppliers/payeeAudience.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import type { Finding } from '#ui/form/findings.ts';
 import { agreementCodesOf, type ContentRoleValues, withVerifiedName } from './contentRole.ts';

@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { useNavigate } from 'react-router';
-import { isRealNameVerified, requireRealNameVerification } from '#core/navigation.ts';
+import { requireRealNameVerification } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isRealNameVerified } from '#core/session/userRecord.ts';
 
 /** Sends a signed-in user without a verified name to the settings, and tells them why once per visit. */
 export function useIdentityGate(purpose: string): void {

@@ -1,12 +1,8 @@
 import { useLocation } from 'react-router';
 import { lazyOverlay } from '#core/lazyScreen.tsx';
+import { userRoleCodes } from '#core/session/roles.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
-import {
-  CONTENT_PAYEE_ROLES,
-  isPayeePromptPath,
-  MERCHANT_PAYEE_ROLES,
-  userRoleCodes,
-} from '#core/suppliers/payeeAudience.ts';
+import { CONTENT_PAYEE_ROLES, isPayeePromptPath, MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 
 const PayeeReminders = lazyOverlay(() => import('./PayeeReminders.tsx'), 'PayeeReminders');
 

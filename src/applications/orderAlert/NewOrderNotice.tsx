@@ -6,6 +6,10 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { firstText, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { isNativePlatform } from '#platform/nativeBridge.ts';
+import { tabStorage } from '#platform/storage.ts';
+import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
+import { orderNoOf } from '#records/order/orderId.ts';
 import {
   alertableOrders,
   newOrderAlertText,
@@ -14,11 +18,7 @@ import {
   ORDER_ALERT_POLL_MS,
   orderAlertSeenKey,
   SUPPLIER_ORDER_LIST_URL,
-} from '#core/suppliers/orderAlerts.ts';
-import { isNativePlatform } from '#platform/nativeBridge.ts';
-import { tabStorage } from '#platform/storage.ts';
-import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
-import { orderNoOf } from '#records/order/orderId.ts';
+} from './orderAlerts.ts';
 
 const loadWaitingOrders = (signal: AbortSignal) =>
   dataOf(apiClient.get('/supplier/orders', { signal }), (orders) => alertableOrders(requireList(orders)));

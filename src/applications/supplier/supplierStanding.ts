@@ -1,9 +1,10 @@
 import type { ApplicationBanner } from '#applications/frame/ApplicationPage.tsx';
 import type { MerchantProfile } from '#applications/merchant/merchantProfiles.ts';
 import type { RoleApplication } from '#applications/record/roleApplication.ts';
+import { userRoleCodes } from '#core/session/roles.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { SUPPLIER_INTAKE_SCHEMA_VERSION } from '#core/suppliers/businessScopes.ts';
-import { MERCHANT_PAYEE_ROLES, userRoleCodes } from '#core/suppliers/payeeAudience.ts';
+import { MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 import { agentAuthorizationStatus } from './qualifications/qualificationEntry.ts';
 
 /** Hosts of stays count too. */

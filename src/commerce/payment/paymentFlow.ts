@@ -1,4 +1,4 @@
-import { isOrderPaid } from '#core/suppliers/orderAlerts.ts';
+import { isOrderPaid } from '#core/orders/orderPayment.ts';
 import type { PaymentContext } from '#records/order/orderApi.ts';
 import { isPayable } from '#records/order/orderKinds.ts';
 

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { alertableOrders, newOrderAlertText } from '#applications/orderAlert/orderAlerts.ts';
 import { orderGroupOf } from '#commerce/orders/orderList.ts';
 import { paidMessageForOrderType } from '#commerce/payment/PaymentConfirmPage.tsx';
-import { alertableOrders, newOrderAlertText } from '#core/suppliers/orderAlerts.ts';
 import { readArbitrationCase } from '#hq/commerce/afterSales/arbitrationCase.ts';
 import { askRuling } from '#hq/commerce/afterSales/ruling.ts';
 import { releaseSettlementEarly } from '#hq/commerce/reconciliation/moneyActions.ts';

@@ -1,4 +1,4 @@
-import { codeOf, listOf, textOf } from '#core/serverValues.ts';
+import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 
 const ROLE_KEYS: Readonly<Record<string, string>> = {
@@ -44,4 +44,10 @@ export function professionalRoleLabels(roles: readonly string[]): string[] {
   return uniqueValues(
     roles.filter((role) => role !== 'user').map((role) => PROFESSIONAL_ROLE_LABELS.get(role) ?? role),
   );
+}
+
+/** The codes of a user record, old or new, as the platform writes them. */
+export function userRoleCodes(user: unknown): string[] {
+  const { roles, role } = recordOf(user);
+  return (Array.isArray(roles) ? roles : [role]).map(codeOf).filter(Boolean);
 }

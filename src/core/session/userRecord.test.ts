@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { canEnterConsole, resolveIdentity } from './identity.ts';
-import { normalizeUser, patchUser, type ServerUser } from './userRecord.ts';
+import { isRealNameVerified, normalizeUser, patchUser, type ServerUser } from './userRecord.ts';
 
 function user(record: ServerUser) {
   const normalized = normalizeUser(record);
@@ -168,4 +168,13 @@ describe('a patched user', () => {
     });
     expect(canEnterConsole(resolveIdentity(patched), 'SUPPLIER_CONSOLE')).toBe(true);
   });
+});
+
+it.each([
+  [{ isRealNameVerified: true, identityVerificationStatus: 'UNVERIFIED' }, true],
+  [{ isRealNameVerified: false, identityVerificationStatus: 'verified' }, true],
+  [{ isRealNameVerified: false }, false],
+  [null, false],
+])('the real name of %j is verified: %j', (user, isVerified) => {
+  expect(isRealNameVerified(user)).toBe(isVerified);
 });

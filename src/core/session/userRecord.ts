@@ -1,4 +1,4 @@
-import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type BookAddress, buildAddressBook } from './addressBook.ts';
 import { type IdentityProjection, type LegacyIdentity, resolveIdentity } from './identity.ts';
 import { type ManagementEntrance, type OperatingSystemV2, readEntrances } from './operatingSystem.ts';
@@ -213,4 +213,8 @@ export function patchUser(user: UserRecord, patch: ServerUser): UserRecord | nul
   if (changed.includes('roles') && user.identitySystem.isDerived) outdated.add('identitySystem');
   const kept = Object.entries(user).filter(([member]) => !outdated.has(member));
   return normalizeUser({ ...Object.fromEntries(kept), ...patch });
+}
+
+export function isRealNameVerified(user: ServerRecord | null | undefined): boolean {
+  return user?.isRealNameVerified === true || codeOf(user?.identityVerificationStatus) === 'VERIFIED';
 }

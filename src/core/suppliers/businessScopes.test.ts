@@ -3,15 +3,11 @@ import {
   BUSINESS_SCOPES,
   businessScopeLabel,
   hasQualificationDocuments,
-  isNonEmptyText,
-  isValidResidentIdNumber,
   normalizeBusinessScopes,
-  parseJsonValue,
   qualificationCategoriesForScopes,
   qualificationKey,
   requiredAgreementsForScopes,
   scopesFromQualifications,
-  uniqueTextList,
 } from './businessScopes.ts';
 
 describe('business scopes', () => {
@@ -62,24 +58,4 @@ it('a qualification is known by category and type, and counts with a document', 
   expect([qualificationKey(entry), qualificationKey({})]).toEqual(['TRAVEL_DOMESTIC::BUSINESS_LICENSE', '::']);
   expect(hasQualificationDocuments(entry)).toBe(false);
   expect(hasQualificationDocuments({ documentUrls: ['/a.pdf'] })).toBe(true);
-});
-
-it.each([
-  ['11010519491231002X', true],
-  [' 110105 19491231 002x ', true],
-  ['110105194912310021', false],
-  ['110105491231002', false],
-  ['1101051949123100XX', false],
-  [null, false],
-])('%j is a resident identity number: %j', (number, isValid) => {
-  expect(isValidResidentIdNumber(number)).toBe(isValid);
-});
-
-it('lists and values may come as JSON text', () => {
-  expect(uniqueTextList('["a"," a ","",null,"b"]')).toEqual(['a', 'b']);
-  expect([uniqueTextList('["a"'), uniqueTextList({ a: 1 })]).toEqual([[], []]);
-  const list = ['a'];
-  expect(parseJsonValue(list, [])).toBe(list);
-  expect(parseJsonValue('', 'fallback')).toBe('fallback');
-  expect([' ', null, 0, false, 'a', 5].map(isNonEmptyText)).toEqual([false, false, false, false, true, true]);
 });

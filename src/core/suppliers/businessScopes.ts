@@ -1,6 +1,6 @@
 import { AGREEMENT_CODES, type AgreementCode } from '#core/agreements/agreementCodes.ts';
 import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { uniqueValues } from '#core/texts.ts';
+import { isNonEmptyText, uniqueValues } from '#core/texts.ts';
 
 /** What a supplier may apply to sell: the scope decides on capability, qualifications and agreements. */
 export interface BusinessScope {
@@ -113,32 +113,4 @@ export function qualificationKey(entry: unknown): string {
 
 export function hasQualificationDocuments(entry: unknown): boolean {
   return listOf(recordOf(entry).documentUrls).some(isNonEmptyText);
-}
-
-const CHECK_WEIGHTS = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2];
-const CHECK_CHARACTERS = '10X98765432';
-
-/** 17 digits and their check character (GB 11643). */
-export function isValidResidentIdNumber(value: unknown): boolean {
-  const number = textOf(value).replace(/\s/g, '').toUpperCase();
-  if (!/^\d{17}[\dX]$/.test(number)) return false;
-  const sum = CHECK_WEIGHTS.reduce((total, weight, index) => total + weight * Number(number[index]), 0);
-  return number[17] === CHECK_CHARACTERS[sum % 11];
-}
-
-export const isNonEmptyText = (value: unknown): boolean => Boolean(value) && textOf(value).trim() !== '';
-
-/** The value itself, or what it says in JSON when it is text. */
-export function parseJsonValue(value: unknown, fallback: unknown): unknown {
-  if (value === null || value === undefined || value === '') return fallback;
-  if (typeof value !== 'string') return value;
-  try {
-    return JSON.parse(value);
-  } catch {
-    return fallback;
-  }
-}
-
-export function uniqueTextList(value: unknown): string[] {
-  return uniqueValues(listOf(parseJsonValue(value, [])).map((entry) => textOf(entry).trim()));
 }

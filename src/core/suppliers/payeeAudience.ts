@@ -1,5 +1,3 @@
-import { codeOf, recordOf } from '#core/serverValues.ts';
-
 /** Who is asked for payee data, and on which pages they can't put it off. */
 
 /** Paid as natural persons for content. */
@@ -33,9 +31,4 @@ export function isPayeePromptPath(path: string): boolean {
 
 export function isSupplierWebPath(path: string): boolean {
   return `${barePath(path).toLowerCase()}/`.startsWith('/web/supplier/');
-}
-
-export function userRoleCodes(user: unknown): string[] {
-  const { roles, role } = recordOf(user);
-  return (Array.isArray(roles) ? roles : [role]).map(codeOf).filter(Boolean);
 }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { isPayeePromptPath, isSupplierWebPath, userRoleCodes } from './payeeAudience.ts';
+import { isPayeePromptPath, isSupplierWebPath } from './payeeAudience.ts';
 import {
   formatClockTime,
   isProviderLinkAction,
@@ -58,12 +58,6 @@ describe('reminders that were set aside', () => {
     expect(saveDismissedReminders(localStorage, null, aside)).toEqual(['a']);
     expect(localStorage).toHaveLength(1);
   });
-});
-
-it('roles are read from old and new records', () => {
-  expect(userRoleCodes({ roles: ['artist_host', ' '], role: 'user' })).toEqual(['ARTIST_HOST']);
-  expect(userRoleCodes({ role: 'supplier' })).toEqual(['SUPPLIER']);
-  expect(userRoleCodes(null)).toEqual([]);
 });
 
 it('only the provider’s own steps open its page', () => {

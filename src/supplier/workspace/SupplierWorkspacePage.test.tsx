@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
-import { ORDER_ALERT_EVENT } from '#core/suppliers/orderAlerts.ts';
+import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { createLocalApi } from '#local-api/app.ts';
 import { requirementsOf } from '#local-api/records/agreements/requirements.ts';
 import { operatorsOf } from '#local-api/records/published/operators.ts';

@@ -1,10 +1,10 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { ORDER_ALERT_EVENT } from '#core/suppliers/orderAlerts.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';

@@ -5,8 +5,8 @@ import {
   qualificationCategoriesForScopes,
   SHARED_BUSINESS_LICENSE_KEY,
   SUPPLIER_INTAKE_SCHEMA_VERSION,
-  uniqueTextList,
 } from '#core/suppliers/businessScopes.ts';
+import { uniqueTextList } from '#core/texts.ts';
 import {
   type BeneficialOwner,
   type MerchantApplication,

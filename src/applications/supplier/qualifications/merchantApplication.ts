@@ -1,5 +1,5 @@
 import { codeOf, listOf, recordOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
-import { uniqueTextList } from '#core/suppliers/businessScopes.ts';
+import { uniqueTextList } from '#core/texts.ts';
 
 /** What the payment provider wants to know of a sub-merchant. */
 

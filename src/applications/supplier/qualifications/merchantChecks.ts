@@ -1,4 +1,4 @@
-import { isValidResidentIdNumber } from '#core/suppliers/businessScopes.ts';
+import { isValidResidentIdNumber } from '#core/residentIdNumber.ts';
 import {
   type BeneficialOwner,
   isPublicAccount,

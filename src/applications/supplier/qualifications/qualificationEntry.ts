@@ -1,5 +1,6 @@
-import { codeOf, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { parseJsonValue, qualificationKey, uniqueTextList } from '#core/suppliers/businessScopes.ts';
+import { codeOf, isRecord, listOf, parseJsonValue, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { qualificationKey } from '#core/suppliers/businessScopes.ts';
+import { uniqueTextList } from '#core/texts.ts';
 
 export const BUSINESS_LICENSE = 'BUSINESS_LICENSE';
 

@@ -5,13 +5,13 @@ import {
   codeOf,
   firstText,
   listOf,
+  parseJsonValue,
   recordOf,
   type ServerRecord,
   textListOf,
   textOf,
   textsOf,
 } from '#core/serverValues.ts';
-import { parseJsonValue } from '#core/suppliers/businessScopes.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 
 /** A licence, filing or declaration as headquarters reviews it. */

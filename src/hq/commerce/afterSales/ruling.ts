@@ -1,8 +1,8 @@
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
-import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
+import { askInTurn } from '#ui/console/askInTurn.ts';
 import { type ArbitrationCase, purchaseOf } from './arbitrationCase.ts';
 
 export interface AfterSalesDecision {

@@ -1,8 +1,8 @@
 import { formatPlainYuan } from '#core/money.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
-import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
 import { action, note, reason } from '#ui/console/actions.tsx';
+import { askInTurn } from '#ui/console/askInTurn.ts';
 import { ifChanged } from '#ui/console/findOut.ts';
 import {
   type AfterSalesCase,

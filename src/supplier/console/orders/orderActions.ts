@@ -1,9 +1,9 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { afterSalesTypeLabel } from '#supplier/console/afterSales/afterSalesCase.ts';
-import { askInTurn } from '#supplier/console/askInTurn.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
+import { askInTurn } from '#ui/console/askInTurn.ts';
 import { ifChanged, ifNow } from '#ui/console/findOut.ts';
 import {
   advanceOrder,

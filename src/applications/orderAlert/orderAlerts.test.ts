@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { alertableOrders, isOrderPaid, newOrderAlertText, newOrderTitle, orderAlertSeenKey } from './orderAlerts.ts';
+import { alertableOrders, newOrderAlertText, newOrderTitle, orderAlertSeenKey } from './orderAlerts.ts';
 
 const order = (orderType: string, stage?: string, status = 'TO_SHIP') => ({
   orderType,
@@ -28,14 +28,6 @@ it('the newest order comes first', () => {
   }));
   expect(alertableOrders(orders).map(({ id }) => id)).toEqual([2, 0, 1]);
   expect(alertableOrders({ orders })).toEqual([]);
-});
-
-it('an order is paid by its payment or by how far it got', () => {
-  expect(isOrderPaid({ status: 'SHIPPING' })).toBe(true);
-  expect(isOrderPaid({ status: 'PENDING', payment: { status: 'succeeded' } })).toBe(true);
-  expect(isOrderPaid({ payment: { status: 'SUCCEEDED' } }, { status: 'FAILED' })).toBe(false);
-  expect(isOrderPaid({ status: 'PENDING' }, { status: 'SUCCEEDED' })).toBe(true);
-  expect(isOrderPaid({ status: 'refunded' }, { status: 'SUCCEEDED' })).toBe(false);
 });
 
 it('the alert names the order and what to do', () => {

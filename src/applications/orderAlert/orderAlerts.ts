@@ -5,25 +5,12 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textO
 
 export const ORDER_ALERT_POLL_MS = 10_000;
 export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
-export const PAID_ORDER_STATUSES: readonly string[] = ['TO_SHIP', 'SHIPPING', 'DELIVERED', 'COMPLETED'];
 
 /** The supplier contacts the customer first. */
 export const CONTACT_CONFIRMATION_ORDER_TYPES = ORDER_TYPES.filter((type) => orderTypeOf(type).isService);
 
 /** The supplier accepts the order first. */
 export const ACCEPTANCE_ORDER_TYPES = ORDER_TYPES.filter((type) => orderTypeOf(type).isGoods);
-
-/** Their payment stays "SUCCEEDED", but the money is on its way back. */
-const UNDONE_ORDER_STATUSES = ['CANCELLED', 'REFUNDING', 'REFUNDED'];
-
-export const isOrderUndone = (order: unknown) => UNDONE_ORDER_STATUSES.includes(codeOf(recordOf(order).status));
-
-export function isOrderPaid(order: unknown, paymentOrder: unknown = null): boolean {
-  const { status, payment } = recordOf(order);
-  if (isOrderUndone(order)) return false;
-  const paymentStatus = firstText(recordOf(paymentOrder).status, recordOf(payment).status);
-  return codeOf(paymentStatus) === 'SUCCEEDED' || PAID_ORDER_STATUSES.includes(codeOf(status));
-}
 
 function awaitsSupplier({ status, orderType, metadata }: ServerRecord): boolean {
   const type = codeOf(orderType);
