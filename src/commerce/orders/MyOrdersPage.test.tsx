@@ -252,6 +252,16 @@ test('pictures are attached by the batch or not at all, five at most; an amount 
   expect([filed?.requestedCents, filed?.evidenceUrls.length]).toEqual([1990, 4]);
 });
 
+test('what was refunded before is no longer offered', async () => {
+  const refund = { id: 'case', createdAt: '', status: 'COMPLETED', requestType: 'PARTIAL_REFUND' } as const;
+  const told = { reason: '少了一饼', details: '', evidenceUrls: [], refundCents: 1990 };
+  platform.storedOrder('order-tea').afterSales = [{ ...refund, ...told }];
+  open();
+  await startRequest('苍山感通茶');
+  await userEvent.selectOptions(screen.getByLabelText('售后类型'), '部分退款');
+  expect(screen.getByLabelText('申请金额（不高于订单实付减去已退款 ¥456.10）')).toHaveAttribute('max', '456.1');
+});
+
 test('packages that were read stay when their maps cannot be refreshed', async () => {
   platform.api.faults.add({ path: '/orders/*/logistics/map', fail: { status: 500 } });
   open();

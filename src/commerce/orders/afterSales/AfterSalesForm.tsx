@@ -4,10 +4,12 @@ import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { sumMoney } from '#core/money.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
+import type { Order } from '#records/order/order.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
@@ -28,6 +30,11 @@ interface Unsent {
 
 const UNSENT = {};
 
+/** An order names only its latest request, and so only the refund made for that. */
+function refundedBefore({ latestAfterSales: request }: Order): number {
+  return request?.status === 'COMPLETED' ? (request.refundAmount ?? 0) : 0;
+}
+
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
@@ -39,6 +46,8 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   );
   const [evidenceUrls, setEvidenceUrls] = useState<string[]>(unsent?.evidenceUrls ?? []);
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
+  const refunded = refundedBefore(order);
+  const refundable = order.totalAmount && sumMoney([order.totalAmount, -refunded]);
   const key = `after-sales:${order.id}`;
 
   const field = (name: keyof AfterSalesDraft) => ({
@@ -96,12 +105,12 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       </label>
       {needsAmount && (
         <label className="paper-field">
-          申请金额（不高于订单实付 {formatOrderAmount(order.totalAmount)}）
+          申请金额（不高于订单实付{refunded > 0 && '减去已退款'} {formatOrderAmount(refundable)}）
           <input
             type="number"
             inputMode="decimal"
             min={0.01}
-            max={order.totalAmount ?? undefined}
+            max={refundable ?? undefined}
             step={0.01}
             {...field('requestedAmount')}
           />
