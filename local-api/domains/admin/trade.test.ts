@@ -2,6 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
+import {
+  type AgreementDecision,
+  decideOperatingAgreement,
+  operatingAgreementOf,
+  signOperatingAgreement,
+} from '../../records/agreements/operatingAgreements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { auditOf } from '../../records/governance/audit.ts';
 import { amendConfiguration, type Capabilities, capabilitiesOf } from '../../records/trade/configuration.ts';
@@ -111,6 +117,19 @@ test('an approved supplier becomes a merchant step by step, follows it, and is c
 test('a suspended merchant sells nothing more', async () => {
   await hq(`${MERCHANTS}/merchant-user-supplier/status`, { status: 'SUSPENDED', failureReason: '执照过期' });
   expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
+});
+
+test('a supplier whose agreement has ended sells nothing more until the next one is in force', async () => {
+  const supplier = { id: 'user-supplier' };
+  const decide = (decision: AgreementDecision) => {
+    const agreement = operatingAgreementOf(api.world, supplier, 'SUPPLIER');
+    if (agreement) decideOperatingAgreement(api.world, agreement, decision);
+  };
+  decide('terminate');
+  signOperatingAgreement(api.world, supplier, 'SUPPLIER');
+  expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
+  decide('approve');
+  expect(await orderShow()).toEqual([true, undefined]);
 });
 
 test("a card goes to the provider once, and only after headquarters' review", async () => {

@@ -3,6 +3,7 @@ import { dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { conflict, invalid } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { hasLostAgreement } from '../agreements/operatingAgreements.ts';
 import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
 import { currentOrders, type Order } from '../orders/orders.ts';
 import { capabilitiesOf, SURFACES, type Surface } from './configuration.ts';
@@ -49,7 +50,8 @@ export function isOnSale(world: World, { sellerId, productId, categoryCode, skuI
   return (
     (!categoryCode || transactionCategoryCodes.includes(categoryCode)) &&
     (runtimeMode !== 'WHITELIST' || isWhitelisted) &&
-    !isSuspendedMerchant(world, sellerId)
+    !isSuspendedMerchant(world, sellerId) &&
+    !hasLostAgreement(world, { id: sellerId }, 'SUPPLIER')
   );
 }
 
