@@ -67,6 +67,25 @@ describe('the runtime configuration', () => {
     expect(field('Moonshot 共享 Key')).toHaveValue('');
   });
 
+  test('a save keeps what a colleague has saved meanwhile, and asks where both have changed the same', async () => {
+    const { api, confirm, alert, writes } = await atHeadquarters();
+    const colleague = await signedInTo(api, 'headquarters');
+    await open();
+    type(field('Bucket'), 'mine');
+    type(field('Moonshot 共享 Key'), KEY);
+    const theirs = { shared: { moonshotApiKey: 'sk-of-the-colleague-1111' }, research: { model: 'theirs' } };
+    await colleague('/admin/ai/runtime-config', theirs);
+
+    confirm.mockReturnValueOnce(false);
+    await press('保存运行时配置');
+    expect(confirm.mock.calls).toEqual([[expect.stringMatching(/Key：现为“sk-\*{4}1111”，填写的是“新的 Key”\n仍按/)]]);
+    expect(alert.mock.calls).toEqual([[expect.stringContaining('没有提交，填写的内容仍在')]]);
+    await press('保存运行时配置');
+    expect(writes()).toMatchObject([
+      ['/admin/ai/runtime-config', { research: { model: 'theirs' }, travelImage: { bucket: 'mine' } }],
+    ]);
+  });
+
   test('what was not read shows no figures, cannot be edited and is not called ready', async () => {
     const { api, answerWith } = await atHeadquarters();
     answerWith('/admin/ai/overview', () => ({ summary: {} }));

@@ -3,8 +3,8 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { withValueAt } from '#ui/form/paths.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
+import { laidOverStored, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
 
 export type AiRuntime = ReturnType<typeof useAiRuntime>;
 
@@ -13,13 +13,13 @@ export function useAiRuntime() {
   const latestOverview = useRef(overview.data);
   latestOverview.current = overview.data;
 
-  // By path, and apart from what was read, so that they outlast a reload. Typed keys live here and nowhere else.
-  const [edits, setEdits] = useState<Readonly<Record<string, string>>>({});
+  // Apart from what was read, so that they outlast a reload.
+  const [edits, setEdits] = useState<RuntimeEdits>({});
   const stored = overview.data?.runtimeConfig;
-  const draft = stored && Object.entries(edits).reduce((all, [path, text]) => withValueAt(all, path, text), stored);
+  const draft = stored && withEdits(stored, edits);
 
   const isShown = useIsShown();
-  const saving = useWrite(saveRuntimeConfig, {
+  const saving = useWrite(async () => saveRuntimeConfig(await laidOverStored(edits)), {
     failure: '保存 AI runtime 配置失败',
     onSuccess(changes) {
       setEdits({});
@@ -29,7 +29,7 @@ export function useAiRuntime() {
 
   async function save() {
     if (!draft) return;
-    const { failure } = await saving.submit(draft);
+    const { failure } = await saving.submit();
     if (failure && isShown.current) browserFeedback.alert(failure.message);
   }
 
@@ -40,7 +40,7 @@ export function useAiRuntime() {
     isSaving: saving.isPending,
     isEdited: Object.keys(edits).length > 0,
     setRuntimeConfigField: (section: string, field: string, text: string) =>
-      setEdits((before) => ({ ...before, [`${section}.${field}`]: text })),
+      stored && setEdits((before) => withEdit(before, stored, `${section}.${field}`, text)),
     /** Drops the edits, unless the read fails or more was typed while it ran. */
     async startAfresh() {
       if (!(await overview.reload())) return;
