@@ -150,20 +150,28 @@ describe('the profile', () => {
     expect(screen.getByLabelText('履历词条1')).toHaveValue('2018.03 首次登台');
   });
 
-  it('keeps an unsaved introduction for its writer, and nobody else, when the session runs out', async () => {
-    const { unmount, path } = await open('?panel=profile');
-    await press(/^人物介绍/);
-    await fill('正文', '爱走山路');
-    act(() => useAuthStore.getState().logout());
-    expect(path()).toBe('/login?mode=login&next=%2Fguest%2Fsettings%3Fpanel%3Dprofile');
-    unmount();
-    const { unmount: leave } = await open('?panel=profile');
-    expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
-    act(() => useAuthStore.getState().logout());
-    leave();
-    await open('?panel=profile', 'newcomer');
-    expect(screen.queryByLabelText('正文')).toBeNull();
-  });
+  it.each([
+    ['profile', /^人物介绍/, '正文'],
+    ['profile', /^昵称/, '请输入新的昵称'],
+    ['security', /^联系邮箱/, '请输入新的邮箱'],
+    ['security', /^实名认证/, '身份证号'],
+  ])(
+    'keeps what was typed in %s, %s, for its writer and nobody else when the session runs out',
+    async (panel, row, field) => {
+      const { unmount, path } = await open(`?panel=${panel}`, 'newcomer');
+      await press(row);
+      await fill(field, '爱走山路');
+      act(() => useAuthStore.getState().logout());
+      expect(path()).toBe(`/login?mode=login&next=%2Fguest%2Fsettings%3Fpanel%3D${panel}`);
+      unmount();
+      const { unmount: leave } = await open(`?panel=${panel}`, 'newcomer');
+      expect(screen.getByRole('textbox', { name: field })).toHaveValue('爱走山路');
+      act(() => useAuthStore.getState().logout());
+      leave();
+      await open(`?panel=${panel}`);
+      expect(screen.queryByRole('textbox', { name: field })).toBeNull();
+    },
+  );
 
   it('binds a home territory, after which the address no longer asks for one', async () => {
     buildWebSite();

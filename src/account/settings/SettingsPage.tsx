@@ -80,14 +80,7 @@ export function SettingsPage() {
     >
       {lab.isVisible && <SettingsLocaleLabSection />}
       {verification.draft && <IdentityVerificationModal verification={verification} draft={verification.draft} />}
-      {texts.prompt && (
-        <ProfileTextDialog
-          prompt={texts.prompt}
-          isSaving={texts.isSaving}
-          onAnswer={texts.answer}
-          onCancel={texts.cancel}
-        />
-      )}
+      {texts.prompt && <ProfileTextDialog texts={texts} prompt={texts.prompt} />}
     </Layout>
   );
 }

@@ -5,16 +5,28 @@ import { type AgreementPreview, agreementTemplateVersion } from '#core/agreement
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
+
+interface OpenForm {
+  authorization: AgreementPreview | null;
+  draft: VerificationDraft;
+}
+
+const OPEN_FORM = {};
 
 /** Without a draft the dialog is closed. */
 export function useVerification(profile: SettingsProfile) {
   const { realName, identityVerificationStatus: status } = profile;
   const { feedback, ...labels } = useI18n().copy.settings;
-  const [authorization, setAuthorization] = useState<AgreementPreview | null>(null);
-  const [draft, setDraft] = useState<VerificationDraft | null>(null);
+  const userId = useAuthStore(({ user }) => user?.id);
+  const { resumed } = useInterruptedValues(OPEN_FORM, userId, (): OpenForm | undefined =>
+    draft ? { authorization, draft } : undefined,
+  );
+  const [authorization, setAuthorization] = useState<AgreementPreview | null>(resumed?.authorization ?? null);
+  const [draft, setDraft] = useState<VerificationDraft | null>(resumed?.draft ?? null);
   const failure = feedback.identityStartFailed;
 
   const opening = useWrite(async () => authorization ?? loadAuthorization(failure), {

@@ -3,6 +3,7 @@ import { buildSettingsProfile } from '#account/settings/settingsProfile.ts';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -12,12 +13,16 @@ export interface TextPrompt {
   field: 'nickname' | 'email' | 'signature';
   label: string;
   value: string;
+  typed: string;
 }
+
+const OPEN_TEXT = {};
 
 /** The one-line texts of the profile. Their dialog stays until the answer is saved, so a failure loses nothing. */
 export function useProfileTexts(user: UserRecord | null) {
   const { loginRequired, updatePrompt, updateFailed } = useI18n().copy.settings.feedback;
-  const [prompt, setPrompt] = useState<TextPrompt | null>(null);
+  const { resumed } = useInterruptedValues(OPEN_TEXT, user?.id, (): TextPrompt | undefined => prompt ?? undefined);
+  const [prompt, setPrompt] = useState<TextPrompt | null>(resumed ?? null);
   const text = useProfileSave(updateFailed);
   const signatureRead = useWrite(loadSignature, { failure: SIGNATURE_NOT_SAVED });
   const signatureWrite = useWrite(saveSignature, { failure: SIGNATURE_NOT_SAVED });
@@ -25,7 +30,7 @@ export function useProfileTexts(user: UserRecord | null) {
   function editProfileText(field: 'nickname' | 'email', label: string) {
     if (!user) return browserFeedback.alert(loginRequired);
     const value = field === 'email' ? (user.email ?? '') : buildSettingsProfile(user).nickname;
-    setPrompt({ field, label: updatePrompt(label), value });
+    setPrompt({ field, label: updatePrompt(label), value, typed: value });
   }
 
   async function editSignature() {
@@ -36,11 +41,12 @@ export function useProfileTexts(user: UserRecord | null) {
       field: 'signature',
       label: '一句话签名（最多40个字，可留空清除）',
       value: outcome.answer,
+      typed: outcome.answer,
     };
     setPrompt((openedMeanwhile) => openedMeanwhile ?? asked);
   }
 
-  async function isSettled({ field, value }: TextPrompt, typed: string): Promise<boolean> {
+  async function isSettled({ field, value, typed }: TextPrompt): Promise<boolean> {
     if (field !== 'signature') return !typed.trim() || typed === value || text.save({ [field]: typed.trim() });
     const outcome = await tellFailure(signatureWrite.submit(typed));
     return outcome.status === 'done';
@@ -53,8 +59,9 @@ export function useProfileTexts(user: UserRecord | null) {
     editProfileText,
     editSignature,
     cancel: () => setPrompt(null),
-    async answer(typed: string) {
-      if (prompt && (await isSettled(prompt, typed))) setPrompt(null);
+    change: (typed: string) => setPrompt((before) => before && { ...before, typed }),
+    async save(answered: TextPrompt) {
+      if (await isSettled(answered)) setPrompt(null);
     },
   };
 }

@@ -1,5 +1,6 @@
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { describe, expect, test } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import { endRole, grantRole } from '#local-api/records/people/roles.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
@@ -134,6 +135,21 @@ test('a double click on the approval does not execute the batch with a phrase ty
   fireEvent.click(screen.getByText('执行已批准批次'), { detail: 2 });
   await settled();
   expect(writes().map(([path]) => path)).toEqual([`${BATCHES}/batch-flute-makers/approve`]);
+});
+
+test('the evidence typed for an approval is there again after a session that ran out', async () => {
+  await atHeadquarters();
+  const session = useAuthStore.getState();
+  const { unmount } = renderScreen(<GovernanceBatchPanel />);
+  await settled();
+  await press('雷山芦笙匠人名单');
+  type('备份目录', '/backup');
+  act(() => session.logout());
+  unmount();
+  useAuthStore.setState(session);
+  await open();
+  await press('雷山芦笙匠人名单');
+  expect(screen.getByLabelText('备份目录')).toHaveValue('/backup');
 });
 
 test.each([

@@ -8,6 +8,8 @@ import { loadCandidates } from './candidates.ts';
 import { FIRST_COMPOSITION, NOTHING_CHOSEN } from './composition.ts';
 
 const UNSENT = {};
+const UNAPPROVED = {};
+const UNEXECUTED = {};
 
 const failure = '治理批次数据读取失败。';
 
@@ -22,8 +24,8 @@ export function useGovernanceBatches() {
   const sources = useSources(SOURCES);
   const list = sources.batches.data;
   const [composition, setComposition] = useWaitingState(UNSENT, FIRST_COMPOSITION, { outlastsLeaving: true });
-  const [approval, setApproval] = useState(EMPTY_APPROVAL);
-  const [execution, setExecution] = useState(EMPTY_EXECUTION);
+  const [approval, setApproval] = useWaitingState(UNAPPROVED, EMPTY_APPROVAL);
+  const [execution, setExecution] = useWaitingState(UNEXECUTED, EMPTY_EXECUTION);
 
   // A batch that a step answered with is newer than the list, until the list has been read again.
   const [picked, setPicked] = useState<{ batch: GovernanceBatch; list: typeof list }>();
