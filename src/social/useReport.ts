@@ -4,6 +4,8 @@ import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
+import { askText } from '#ui/dialogs/askText.tsx';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
 /** What is reported, as the platform is told. */
@@ -56,13 +58,13 @@ async function askAndReport(
   onBlocked?: OnBlocked,
 ) {
   const key = keyOf(target);
-  const reason = browserFeedback.prompt(question, unsent.get(key))?.trim();
+  const reason = (await askText(question, unsent.get(key)))?.trim();
   if (!reason) return;
   unsent.set(key, reason);
   const { message } = await post('/social/reports', { ...target, reason });
   unsent.delete(key);
   const { targetUserId } = target;
-  if (!targetUserId || !blockOffer || !browserFeedback.confirm(blockOffer)) {
+  if (!targetUserId || !blockOffer || !(await askConfirmation(blockOffer))) {
     browserFeedback.alert(message || '投诉已收到。');
     return;
   }

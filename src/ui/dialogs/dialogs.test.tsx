@@ -1,10 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ComponentProps, useState } from 'react';
-import { describe, expect, it, vi } from 'vitest';
+import { describe, expect, it, test, vi } from 'vitest';
 import { BottomSheet, Overlay } from '#ui/theme/layout.tsx';
 import { AgreementDialog } from './AgreementDialog.tsx';
 import { askConfirmation } from './askConfirmation.tsx';
+import { askText } from './askText.tsx';
 import { NoticeDialog } from './NoticeDialog.tsx';
 
 describe('useDialog', () => {
@@ -181,4 +182,17 @@ describe('askConfirmation', () => {
     });
     expect(await askConfirmation('删除这个地址？')).toBe(false);
   });
+});
+
+test.each([
+  ['has no dialogs', undefined, ''],
+  ['refuses to ask', () => expect.fail(), '内容'],
+  ['answers unasked', () => null, '内容'],
+])('a text is asked for in a dialog of its own where the browser %s', async (_, prompt, preset) => {
+  vi.stubGlobal('prompt', prompt);
+  const asked = askText('投诉原因', preset);
+  await userEvent.type(await screen.findByRole('textbox'), '不实');
+  await userEvent.click(screen.getByText('确定'));
+  expect(await asked).toBe(`${preset}不实`);
+  expect(screen.queryByRole('dialog')).toBeNull();
 });

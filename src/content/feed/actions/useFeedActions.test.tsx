@@ -38,6 +38,7 @@ beforeEach(async () => {
 
 const card = (id: string) => document.querySelector(`[data-video-id="${id}"]`);
 const press = (name: string | RegExp) => fireEvent.click(screen.getByText(name));
+const declineBlock = async () => fireEvent.click(await screen.findByText('取消'));
 const answers = (path: string, body: unknown, status = 200): Fault => ({ path, fail: { status, body } });
 const expectAlerts = (...texts: string[]) => waitFor(() => expect(alerts).toEqual(texts));
 
@@ -176,6 +177,7 @@ describe('reporting', () => {
     await act(async () => press(REPORT));
     press(REPORT);
     press(REPORT);
+    await declineBlock();
     await expectAlerts('投诉已收到，平台会尽快核实处理。');
     expect(local.requests.filter((request) => request.includes('/social/'))).toEqual(['POST /api/social/reports']);
   });
@@ -186,6 +188,7 @@ describe('reporting', () => {
     await open(FILM);
     for (const reports of [1, 2, 3]) {
       press(REPORT);
+      if (reports > 1) await declineBlock();
       await waitFor(() => expect(alerts).toHaveLength(reports));
     }
     expect(vi.mocked(window.prompt).mock.calls.map(([, preset]) => preset)).toEqual(['', '内容不实', '']);

@@ -1,0 +1,31 @@
+import type { ReactNode } from 'react';
+import { createRoot } from 'react-dom/client';
+
+/** Nobody reads a question and turns it down in less. */
+const SHORTEST_ANSWER_MS = 100;
+
+interface Question<Answer> {
+  askBrowser: () => Answer;
+  /** Whether this may be what a web view without dialogs gives. */
+  saysNothing: (answer: Answer) => boolean;
+  draw: (answerWith: (answer: Answer) => void) => ReactNode;
+}
+
+/** Asks in the browser's own dialog. Some web views have none and answer unasked: there the client's own asks. */
+export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Question<Answer>): Promise<Answer> {
+  const start = performance.now();
+  const answer = askBrowser();
+  if (!saysNothing(answer) || performance.now() - start >= SHORTEST_ANSWER_MS) return answer;
+
+  const place = document.body.appendChild(document.createElement('div'));
+  const root = createRoot(place);
+  return new Promise((resolve) => {
+    root.render(
+      draw((given) => {
+        root.unmount();
+        place.remove();
+        resolve(given);
+      }),
+    );
+  });
+}
