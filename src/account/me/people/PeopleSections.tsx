@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Avatar } from '#account/Avatar.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
+import { LongList } from '#ui/list/LongList.tsx';
 import type { ListedPerson } from './follows.ts';
 import type { MyPeople } from './useMyPeople.ts';
 
@@ -29,7 +30,7 @@ export function FollowsSection({ people: { follows, isUnfollowing, unfollow, ope
   const words = WORDS[layout];
   return (
     <>
-      <ul className="me-people">
+      <LongList as="ul" className="me-people">
         {follows.data?.map((person) => (
           <Person key={person.id} person={person} line={words.counts(person)} onOpen={open}>
             <button
@@ -42,7 +43,7 @@ export function FollowsSection({ people: { follows, isUnfollowing, unfollow, ope
             </button>
           </Person>
         ))}
-      </ul>
+      </LongList>
       <ListStatus list={follows} empty={follows.data?.length === 0 && words.noFollows} />
     </>
   );
@@ -52,7 +53,7 @@ export function FollowersSection({ people: { followers, thank, open }, layout }:
   const words = WORDS[layout];
   return (
     <>
-      <ul className="me-people">
+      <LongList as="ul" className="me-people">
         {followers.data?.map((person) => (
           <Person key={person.id} person={person} line={words.follower} onOpen={open}>
             <button
@@ -65,7 +66,7 @@ export function FollowersSection({ people: { followers, thank, open }, layout }:
             </button>
           </Person>
         ))}
-      </ul>
+      </LongList>
       <ListStatus list={followers} empty={followers.data?.length === 0 && words.noFollowers} />
     </>
   );

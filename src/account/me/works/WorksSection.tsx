@@ -6,6 +6,7 @@ import type { MeLayout } from '#account/me/sections.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { dotted } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { type MyWorkItem, mediaOf, workStatusBadge } from './myWork.ts';
 import { StatusBadge } from './StatusBadge.tsx';
 import type { MyWorks } from './useMyWorks.ts';
@@ -24,7 +25,7 @@ export function WorksSection({ works, viewer, layout }: WorksSectionProps) {
   const isEmpty = works.list.data?.length === 0 && !viewer.canSubmitPgcContent;
   return (
     <>
-      <ul className="me-grid">
+      <LongList as="ul" className="me-grid">
         {viewer.canSubmitPgcContent && (
           <li>
             <Link className="me-submit" to="/guest/publish?from=me" aria-label={isWeb ? undefined : '提交Quenlo作品'}>
@@ -58,7 +59,7 @@ export function WorksSection({ works, viewer, layout }: WorksSectionProps) {
             )}
           </li>
         ))}
-      </ul>
+      </LongList>
       <ListStatus list={works.list} empty={isEmpty && (isWeb ? '还没有专题。' : emptyWorks)} />
     </>
   );
