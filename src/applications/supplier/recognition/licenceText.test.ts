@@ -17,6 +17,7 @@ it.each([
     { registeredAddress: '云南省祥云县祥城镇人民路26号' },
   ],
   ['经营范围  陶瓷    住 所   祥云县祥\n制品零售    城镇18号\n\n登记机关', { registeredAddress: '祥云县祥城镇18号' }],
+  ['经营场所   祥云县祥\n城镇18号   注册资本\n经   营   者   李远明', { registeredAddress: '祥云县祥城镇18号' }],
   ['经营者 阿依·古丽 女', { legalRepresentativeName: '阿依·古丽' }],
   ['代码 91532923\nma6p 4T7K2E', { registrationNo: '91532923MA6P4T7K2E' }],
   ['代码 91532923MA6P4T7KOE', { registrationNo: '' }],

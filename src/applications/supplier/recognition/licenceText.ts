@@ -44,9 +44,9 @@ function extractAddress(text: string, labels: readonly string[], firstLine: stri
     .split('\n')
     .slice(1)) {
     const [, before = '', last = ''] = /^(.*[^\S\n]{2,})?(.*)$/.exec(line.trim()) ?? [];
-    const part = isRightColumn ? last : line.trim().replace(/[^\S\n]{2,}.*/, '');
-    if (part === '' || BEGINS_ANOTHER.test(part) || (isRightColumn && IS_LABELLED.test(before))) break;
-    lines.push(part);
+    const rest = isRightColumn ? last : line.trim();
+    if (rest === '' || BEGINS_ANOTHER.test(rest) || (isRightColumn && IS_LABELLED.test(before))) break;
+    lines.push(rest.replace(/[^\S\n]{2,}.*/, ''));
   }
   return withoutEndMark(
     lines
