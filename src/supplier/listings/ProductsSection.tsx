@@ -36,8 +36,8 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
   const editingProduct = products?.find(({ id }) => id === work.editingId);
   const texts = workbenchModeTexts(work.productWorkbenchMode, work.productWorkbenchSource?.name, editingProduct?.name);
 
-  // Once it is unfolded: before that, the page may end too soon.
-  const showPanel = () => requestAnimationFrame(() => panel.current?.scrollIntoView({ behavior: 'smooth' }));
+  // Once it is unfolded: before that, the page may end too soon. At once: an alert would stop a smooth scroll midway.
+  const showPanel = () => requestAnimationFrame(() => panel.current?.scrollIntoView());
 
   function flip() {
     bench.setOpen(!isOpen);
