@@ -1,8 +1,8 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useMemo, useRef } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { OfficialShell } from '#site/shell/OfficialShell.tsx';
-import { buildHomeCreatorCards, buildHomeRail, selectedHomeItem } from './home.ts';
+import { buildHomeCreatorCards, buildHomeRail, hasHomeOpening, selectedHomeItem } from './home.ts';
 import { HomeStage } from './stage/HomeStage.tsx';
 import { HomeCreatorsStrip } from './strips/HomeCreatorsStrip.tsx';
 import { HomeFilmstrip } from './strips/HomeFilmstrip.tsx';
@@ -14,8 +14,10 @@ export function OfficialHomePage() {
 }
 
 function OfficialHomeView({ home }: { home: PublicHomeData }) {
-  const { loading, error, feedItems, creatorProfiles, reload } = home;
+  const { error, feedItems, isComplete, creatorProfiles, reload } = home;
+  const contentId = useContentId();
   const people = useMemo(() => buildHomeCreatorCards(feedItems, creatorProfiles), [feedItems, creatorProfiles]);
+  const loading = home.loading || !(error || isComplete || hasHomeOpening(feedItems, contentId));
   const isReady = !loading && !error;
 
   return (
@@ -44,7 +46,11 @@ function OfficialHomeView({ home }: { home: PublicHomeData }) {
 }
 
 function Showcase({ works }: { works: readonly ContentItem[] }) {
-  const rail = useMemo(() => buildHomeRail(works, new Date().toISOString().slice(0, 10)), [works]);
+  const shown = useRef<ContentItem[]>([]);
+  const rail = useMemo(() => {
+    shown.current = buildHomeRail(works, new Date().toISOString().slice(0, 10), shown.current);
+    return shown.current;
+  }, [works]);
   const { selected, select } = useSelectedWork(rail);
 
   if (!selected) {
@@ -64,6 +70,8 @@ function Showcase({ works }: { works: readonly ContentItem[] }) {
   );
 }
 
+const useContentId = () => new URLSearchParams(useLocation().search).get('content');
+
 function withContent(search: string, work: ContentItem): string {
   const query = new URLSearchParams(search);
   query.set('content', String(work.id));
@@ -74,7 +82,7 @@ function withContent(search: string, work: ContentItem): string {
 function useSelectedWork(rail: readonly ContentItem[]) {
   const { search, hash } = useLocation();
   const navigate = useNavigate();
-  const contentId = new URLSearchParams(search).get('content');
+  const contentId = useContentId();
   const selected = selectedHomeItem(rail, contentId);
 
   useEffect(() => {

@@ -7,6 +7,7 @@ import { buildWith } from '#testing/buildWith.ts';
 import {
   buildHomeCreatorCards,
   buildHomeRail,
+  hasHomeOpening,
   homePlayableUrl,
   homePosterUrl,
   readHomeItems,
@@ -48,6 +49,28 @@ describe('the order of the day', () => {
     const rail = railOn('2026-03-01');
     expect(rail.slice(0, first.length)).toEqual(first);
     expect(rail).toHaveLength(WORKS.length);
+  });
+});
+
+describe('a home whose works arrive page by page', () => {
+  it('leaves in place what it shows already', () => {
+    buildWith({ PUBLIC_FEATURED_CONTENT_ID: 'cloth' });
+    const shown = buildHomeRail(WORKS.slice(0, 3), '2026-03-01');
+    const rail = buildHomeRail(WORKS, '2026-03-01', shown);
+    expect(rail.slice(0, 3)).toEqual(shown);
+    expect(new Set(rail)).toEqual(new Set(WORKS));
+  });
+
+  it.each([
+    [{}, null, true],
+    [{}, 'cloth', false],
+    [{ PUBLIC_FEATURED_CONTENT_ID: 'cloth' }, 'tower', false],
+    [{ PUBLIC_RECOMMENDED_CONTENT_IDS: 'tower, cloth' }, null, false],
+    [{ PUBLIC_FEATURED_CREATOR_ID: 'duan', PUBLIC_RECOMMENDED_CONTENT_IDS: ' upload,' }, 'tower', true],
+    [{ PUBLIC_FEATURED_CREATOR_ID: 'gone' }, null, false],
+  ])('with %o and the address %s, can open on its first three works: %s', (settings, contentId, canOpen) => {
+    buildWith(settings);
+    expect(hasHomeOpening(WORKS.slice(0, 3), contentId)).toBe(canOpen);
   });
 });
 

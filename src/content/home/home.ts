@@ -76,20 +76,46 @@ function pickFeaturedItem(items: readonly ContentItem[], today: string): Content
   return candidates[dailyPickIndex(candidates.length, today)];
 }
 
-/** The works beside the featured one: those the editors chose, then the others in the order of the day. */
-function orderRecommendedItems(items: readonly ContentItem[], featured: ContentItem, today: string): ContentItem[] {
-  const rest = items.filter(({ id }) => !sameId(id, featured.id));
-  const pinned = setting('PUBLIC_RECOMMENDED_CONTENT_IDS')
+const recommendedIds = (): string[] =>
+  setting('PUBLIC_RECOMMENDED_CONTENT_IDS')
     .split(',')
-    .flatMap((pinnedId) => rest.find(({ id }) => sameId(id, pinnedId.trim())) ?? []);
-  rest.sort((a, b) => dailyScore(a, today) - dailyScore(b, today));
-  return [...new Set([...pinned, ...rest])];
+    .map((id) => id.trim())
+    .filter(Boolean);
+
+/** The works beside the featured one: those the editors chose, then the others in the order of the day. */
+function orderRecommendedItems(rest: readonly ContentItem[], today: string): ContentItem[] {
+  const pinned = recommendedIds().flatMap((pinnedId) => rest.find(({ id }) => sameId(id, pinnedId)) ?? []);
+  const others = rest.toSorted((a, b) => dailyScore(a, today) - dailyScore(b, today));
+  return [...new Set([...pinned, ...others])];
 }
 
-/** The filmstrip: every work, the featured one first. */
-export function buildHomeRail(items: readonly ContentItem[], today: string): ContentItem[] {
-  const featured = pickFeaturedItem(items, today);
-  return featured ? [featured, ...orderRecommendedItems(items, featured, today)] : [];
+/** The filmstrip: every work, the featured one first. What came later follows `shown`, which stays as it is. */
+export function buildHomeRail(
+  items: readonly ContentItem[],
+  today: string,
+  shown: readonly ContentItem[] = [],
+): ContentItem[] {
+  const [featured = pickFeaturedItem(items, today)] = shown;
+  if (!featured) return [];
+  const start = shown.length > 0 ? shown : [featured];
+  const ids = new Set(start.map(({ id }) => id));
+  return [
+    ...start,
+    ...orderRecommendedItems(
+      items.filter(({ id }) => !ids.has(id)),
+      today,
+    ),
+  ];
+}
+
+/** The rail begins with the editors' choice, and opens on the work that the address names: all of it is waited for. */
+export function hasHomeOpening(items: readonly ContentItem[], contentId: string | null): boolean {
+  const named = [setting('PUBLIC_FEATURED_CONTENT_ID').trim(), contentId, ...recommendedIds()].filter(Boolean);
+  const creatorId = setting('PUBLIC_FEATURED_CREATOR_ID').trim();
+  return (
+    named.every((namedId) => items.some(({ id }) => sameId(id, namedId))) &&
+    (!creatorId || items.some(({ authorId }) => authorId === creatorId))
+  );
 }
 
 /** The work that the address names; else the third, which has neighbours on both sides in the filmstrip. */
@@ -107,7 +133,7 @@ export interface HomeCreatorCard {
   cover: string;
 }
 
-const HOME_CREATORS = 12;
+export const HOME_CREATORS = 12;
 
 /** The authors in the order of their works. */
 export const homeAuthorIds = (items: readonly ContentItem[]): string[] =>

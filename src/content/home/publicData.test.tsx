@@ -11,12 +11,21 @@ const status = (status: number): Answer => ({ fail: { status } });
 const body = (body: unknown): Answer => ({ fail: { status: 200, body } });
 const page = (lists: object, hasNextPage?: true) => body({ data: { ...lists, pagination: { hasNextPage } } });
 
+interface Loaded {
+  loading: boolean;
+  error: string;
+  isComplete?: boolean;
+}
+
 /** Runs a loader until it has ended; `path` gives the answers in turn, then those of the local API. */
-async function load<T extends { loading: boolean }>(useData: () => T, path: string, answers: Answer[] = []) {
+async function load<T extends Loaded>(useData: () => T, path: string, answers: Answer[] = []) {
   const { api, requests } = startLocalApi();
   for (const answer of answers) api.faults.add({ path, once: true, ...answer });
   const { result } = renderHook(useData);
-  await waitFor(() => expect(result.current.loading).toBe(false));
+  await waitFor(() => {
+    const { loading, error, isComplete = true } = result.current;
+    expect(!loading && (isComplete || error !== '')).toBe(true);
+  });
   return { result, sent: (to: string) => requests.filter((request) => request.includes(to)) };
 }
 
@@ -36,6 +45,18 @@ describe('the home data', () => {
     vlogs: [{ id: 'vlog' }, { id: 'curated', feedOrder: 1 }, null, { id: ' ' }],
     stories: [{ id: 'story', feedOrder: null }, { id: '7' }],
     blockbusters: [{ id: 'late', feedOrder: 100 }, { id: 'film' }],
+  });
+
+  it('show the first page while the next are on their way', async () => {
+    const { api } = startLocalApi();
+    api.faults.add({ path: '/feed/home', once: true, ...first });
+    api.faults.add({ path: '/feed/home', once: true, delay: 200 });
+    const { result } = renderHook(usePublicHomeData);
+    await waitFor(() => expect(result.current.loading).toBe(false));
+    expect(result.current).toMatchObject({ isComplete: false, feedItems: [{ id: 7 }] });
+    await waitFor(() => expect(result.current.isComplete).toBe(true));
+    expect(result.current.feedItems.length).toBeGreaterThan(1);
+    expect(result.current.feedItems[0]?.id).toBe(7);
   });
 
   it.each<[string, Answer[], (string | number)[] | 'failed']>([

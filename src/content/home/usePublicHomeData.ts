@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
@@ -7,13 +8,16 @@ import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
 import { requireFeedPage } from '#records/feed/feedPage.ts';
 import { type PersonProfile, readPersonProfile } from '#records/person/personProfile.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
-import { homeAuthorIds, readHomeItems } from './home.ts';
+import { HOME_CREATORS, homeAuthorIds, readHomeItems } from './home.ts';
 
 export interface PublicHomeData {
+  /** Until the first works are there. */
   loading: boolean;
   /** Empty unless the load failed. */
   error: string;
   feedItems: readonly ContentItem[];
+  /** False while more works may follow. */
+  isComplete: boolean;
   /** By author id; filled after the works. */
   creatorProfiles: ReadonlyMap<string, PersonProfile>;
   reload: () => void;
@@ -25,27 +29,37 @@ const PAGE_LIMIT = 24;
 const NO_WORKS: readonly ContentItem[] = [];
 const NO_PROFILES: ReadonlyMap<string, PersonProfile> = new Map();
 
-/** The works of the home page, then the people who made them. */
+/** The works of the home page, as they arrive, then the people who made them. */
 export function usePublicHomeData(): PublicHomeData {
-  const works = useServerData(['works'], loadHomeFeed);
-  const feedItems = (!works.message && works.data) || NO_WORKS;
+  const [arrived, setArrived] = useState(NO_WORKS);
+  const works = useServerData(['works'], (signal) =>
+    loadHomeFeed((items) => {
+      if (!signal.aborted) setArrived(items);
+    }),
+  );
+  const complete = works.status === 'ready' && !works.isReloading ? works.data : undefined;
+  const feedItems = works.message ? NO_WORKS : (complete ?? arrived);
   const authorIds = homeAuthorIds(feedItems);
   const profiles = useServerData(['people', ...authorIds], () => loadHomeCreatorProfiles(authorIds), {
-    enabled: authorIds.length > 0,
+    // Later works add no one to a full row.
+    enabled: authorIds.length === HOME_CREATORS || (complete !== undefined && authorIds.length > 0),
   });
   return {
-    loading: works.status === 'loading' || (works.status === 'ready' && works.isReloading),
+    loading: !complete && !works.message && feedItems.length === 0,
     error: works.message && FAILURE,
     feedItems,
+    isComplete: complete !== undefined,
     creatorProfiles: profiles.data ?? NO_PROFILES,
     reload: works.reload,
   };
 }
 
-/** Every work once, in the order of the home page. */
-async function loadHomeFeed(): Promise<ContentItem[]> {
+/** Every work once, in the order of the home page; each page is told as soon as it is there. */
+async function loadHomeFeed(onArrival: (items: readonly ContentItem[]) => void) {
   const works = new Map<string, ContentItem>();
+  let arrived = NO_WORKS;
   let seed = '';
+  onArrival(arrived);
   for (let page = 1; page <= PAGES; page += 1) {
     const answer = await loadPage(page, seed).catch((error) => {
       // Half a home is better than none while the server has trouble.
@@ -57,10 +71,12 @@ async function loadHomeFeed(): Promise<ContentItem[]> {
       const id = String(item.id ?? '').trim();
       if (id && !works.has(id)) works.set(id, item);
     }
+    arrived = [...works.values()];
+    onArrival(arrived);
     seed = answer.seed || seed;
     if (!answer.hasNextPage) break;
   }
-  return [...works.values()];
+  return arrived;
 }
 
 async function loadPage(page: number, seed: string) {
