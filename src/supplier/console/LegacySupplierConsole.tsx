@@ -1,7 +1,7 @@
 import { RotateCw } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
-import { resolveSupplierCapabilities } from '#core/session/operatingSystem.ts';
+import { resolveSupplierCapabilities, type SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -13,6 +13,7 @@ import { SURFACE_NAMES } from '#ui/labels.ts';
 import { AfterSalesSection } from './afterSales/AfterSalesSection.tsx';
 import { AgreementSection, BlockedEntry } from './agreement/AgreementSection.tsx';
 import { ConsoleMetricGrid } from './ConsoleMetricGrid.tsx';
+import { DeskSection } from './DeskSection.tsx';
 import { OperatingEntityPanel } from './governance/OperatingEntityPanel.tsx';
 import { OrdersSection } from './orders/OrdersSection.tsx';
 import { ReconciliationSection } from './reconciliation/ReconciliationSection.tsx';
@@ -32,24 +33,10 @@ const TITLE = SURFACE_NAMES.supplierConsole;
 const WORKSPACE = { to: '/web/supplier/dashboard', label: '返回供应商经营中台' };
 
 export function LegacySupplierConsole() {
-  const user = useAuthStore((session) => session.user);
-  const access = resolveSupplierCapabilities(user?.operatingSystemV2);
+  const access = resolveSupplierCapabilities(useAuthStore((session) => session.user?.operatingSystemV2));
   const data = useSupplierConsoleData(access);
   const actions = useActionRunner({ reload: data.loadAll, tellsBy: 'alert' });
-  const view = buildSupplierConsoleView(data, access);
-  const [section, chooseSection] = useActiveSection(view.dashboardTabs);
-  const { agreementState, loading: isBusy } = data;
-  const agreementText = useAgreementFold(agreementState?.agreement?.status);
   useReloadOnRevisit(data.loadAll);
-  const workStart = useArrivalAtSection(!isBusy);
-
-  // Through a reload the sections keep their room and their forms, so the supplier comes back to where they were.
-  const [drawnFor, setDrawnFor] = useState<string | null>();
-  if (!isBusy && drawnFor !== user?.id) setDrawnFor(user?.id);
-  const isDrawn = !isBusy || drawnFor === user?.id;
-
-  const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
-
   return (
     <ConsoleFrame
       title={TITLE}
@@ -57,56 +44,79 @@ export function LegacySupplierConsole() {
       back={WORKSPACE}
     >
       <ActionsContext value={actions}>
-        {isBusy && <LoadingLine />}
-        {isDrawn && (
-          <div className="supplier-desk" style={isBusy ? { visibility: 'hidden' } : undefined}>
-            <OperatingEntityPanel access={access} />
-            <div ref={workStart} className="desk-work-start" />
-            <LoadWarning data={data} />
-            <ConsoleSection
-              title="供应链交易总览"
-              subtitle="把最常处理的动作提到最上面：先看待发货、待处理售后和工单，再去商品池与协议区。"
-            >
-              <div className="desk-stack">
-                <ConsoleMetricGrid metrics={view.overviewMetrics} />
-                <ConsoleChoice
-                  label="板块"
-                  options={view.dashboardTabs.map(({ id, ...tab }) => ({ value: id, ...tab }))}
-                  value={section}
-                  onChange={(id) => chooseSection(id as SectionId)}
-                />
-              </div>
-            </ConsoleSection>
-            {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
-            {section === 'agreement' && <AgreementSection state={agreementState} {...agreementText} />}
-            {shows('orders') && (
-              <>
-                <OrdersSection orders={data.orders} />
-                <TicketsSection tickets={data.tickets} />
-                <AfterSalesSection cases={data.afterSales} />
-              </>
-            )}
-            {shows('reconciliation') && (
-              <ReconciliationSection
-                reconciliation={data.reconciliation}
-                merchants={data.paymentMerchantProfiles}
-                capabilities={data.commerceCapabilities}
-              />
-            )}
-          </div>
-        )}
-        {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
-        <ListingWorkbench
-          isShown={isDrawn && shows('products')}
-          isReloading={isBusy}
-          products={data.products}
-          territory={agreementState?.territoryProfile}
-          platformFeeRate={agreementState?.platformFeeRate}
-          access={access}
-          onAsk={chooseSection}
-        />
+        <Desk access={access} data={data} />
       </ActionsContext>
     </ConsoleFrame>
+  );
+}
+
+/** Knows which section is open. The page does not: with its actions, every long list would be drawn anew. */
+function Desk({ access, data }: { access: SupplierCapabilityAccess; data: SupplierConsoleData }) {
+  const userId = useAuthStore((session) => session.user?.id);
+  const view = buildSupplierConsoleView(data, access);
+  const [section, chooseSection] = useActiveSection(view.dashboardTabs);
+  const { agreementState, loading: isBusy } = data;
+  const agreementText = useAgreementFold(agreementState?.agreement?.status);
+  const workStart = useArrivalAtSection(!isBusy);
+
+  // Through a reload the sections keep their room and their forms, so the supplier comes back to where they were.
+  const [drawnFor, setDrawnFor] = useState<string | null>();
+  if (!isBusy && drawnFor !== userId) setDrawnFor(userId);
+  const isDrawn = !isBusy || drawnFor === userId;
+
+  const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
+
+  return (
+    <>
+      {isBusy && <LoadingLine />}
+      {isDrawn && (
+        <div className="supplier-desk" style={isBusy ? { visibility: 'hidden' } : undefined}>
+          <OperatingEntityPanel access={access} />
+          <div ref={workStart} className="desk-work-start" />
+          <LoadWarning data={data} />
+          <ConsoleSection
+            title="供应链交易总览"
+            subtitle="把最常处理的动作提到最上面：先看待发货、待处理售后和工单，再去商品池与协议区。"
+          >
+            <div className="desk-stack">
+              <ConsoleMetricGrid metrics={view.overviewMetrics} />
+              <ConsoleChoice
+                label="板块"
+                options={view.dashboardTabs.map(({ id, ...tab }) => ({ value: id, ...tab }))}
+                value={section}
+                onChange={(id) => chooseSection(id as SectionId)}
+              />
+            </div>
+          </ConsoleSection>
+          {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
+          <DeskSection isShown={section === 'agreement'}>
+            <AgreementSection state={agreementState} {...agreementText} />
+          </DeskSection>
+          <DeskSection isShown={shows('orders')}>
+            <OrdersSection orders={data.orders} />
+            <TicketsSection tickets={data.tickets} />
+            <AfterSalesSection cases={data.afterSales} />
+          </DeskSection>
+          <DeskSection isShown={shows('reconciliation')}>
+            <ReconciliationSection
+              reconciliation={data.reconciliation}
+              merchants={data.paymentMerchantProfiles}
+              capabilities={data.commerceCapabilities}
+            />
+          </DeskSection>
+        </div>
+      )}
+      {/* Always there: it holds the listing being typed, and asks about a draft whatever section is in view. */}
+      <ListingWorkbench
+        isShown={isDrawn && shows('products')}
+        isReloading={isBusy}
+        products={data.products}
+        territory={agreementState?.territoryProfile}
+        platformFeeRate={agreementState?.platformFeeRate}
+        access={access}
+        onAsk={chooseSection}
+      />
+    </>
   );
 }
 

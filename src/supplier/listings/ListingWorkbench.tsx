@@ -2,6 +2,7 @@ import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { DeskSection } from '#supplier/console/DeskSection.tsx';
 import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { draftName } from './draft/listingDraft.ts';
@@ -58,11 +59,9 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
           onCancel={draft.discardListingDraft}
         />
       )}
-      {isShown && (
-        <div style={isReloading ? { visibility: 'hidden' } : undefined}>
-          <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
-        </div>
-      )}
+      <DeskSection isShown={isShown} style={isReloading ? { visibility: 'hidden' } : undefined}>
+        <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
+      </DeskSection>
     </>
   );
 }

@@ -87,7 +87,7 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
         <div ref={panel} className="listing-workbench">
           {isOpen ? (
             <>
-              <fieldset className="listing-fields" aria-label={texts.title} disabled={isSaving}>
+              <fieldset className="listing-fields long-list" aria-label={texts.title} disabled={isSaving}>
                 <ListingWorkbenchHead bench={bench} texts={texts} />
                 <TemplateEditor key={bench.formNumber} bench={bench} platformFeeRate={platformFeeRate} />
               </fieldset>

@@ -81,13 +81,16 @@ interface ConsoleGridProps {
   children?: ReactNode;
 }
 
+const USUAL_WIDTH = 1060;
+const FIRST_ROWS = 2;
+
 /** Cards side by side, as many as fit. */
 export function ConsoleGrid({ minWidth = 280, stretch = false, emptyText = '', children }: ConsoleGridProps) {
   if (emptyText && Children.count(children) === 0) return <ConsoleNote dashed>{emptyText}</ConsoleNote>;
   const columns = `repeat(${stretch ? 'auto-fit' : 'auto-fill'}, minmax(min(${minWidth}px, 100%), 1fr))`;
   return (
     <LongList
-      first={6}
+      first={FIRST_ROWS * Math.max(1, Math.floor(USUAL_WIDTH / minWidth))}
       className={`console-grid ${stretch ? '' : 'is-records'}`}
       style={{ gridTemplateColumns: columns }}
     >
