@@ -49,6 +49,26 @@ test('books a stay, chooses other days on the way, and is back at the list in th
   await expect(page).toHaveURL('/guest/habitat-list');
 });
 
+test('is back at the same place of a list, though it is read anew', async ({ page }) => {
+  const place = () => page.evaluate(() => Math.round(scrollY));
+  await page.goto('/guest/catalog');
+  await page.waitForLoadState('networkidle');
+  // Playwright's own click may scroll first.
+  const left = await page
+    .locator('.offer-card')
+    .last()
+    .evaluate((product: HTMLElement) => {
+      product.scrollIntoView({ block: 'center', behavior: 'instant' });
+      product.click();
+      return Math.round(scrollY);
+    });
+  expect(left).toBeGreaterThan(500);
+  await expect(page).not.toHaveURL('/guest/catalog');
+  await expect.poll(place).toBe(0);
+  await page.goBack();
+  await expect.poll(place).toBe(left);
+});
+
 test('a login on the way is no station of the way back', async ({ page }) => {
   await page.goto('/profile/duan-ruoxi');
   await page.getByRole('tab', { name: /^物产/ }).click();

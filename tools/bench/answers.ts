@@ -7,7 +7,10 @@ import { buildSite, serveSite } from '../builtSite.ts';
 import { WEB_SETTINGS } from '../webSettings.ts';
 import { CPU_SLOWDOWN } from './phone.ts';
 
-/** How soon the web site answers a key in its largest forms, and a console or the phone a change of section. */
+/**
+ * How soon the web site answers a key in its largest forms, a console or the phone a change of section, and how soon
+ * a public list is drawn.
+ */
 
 const DESKTOP = { width: 1440, height: 900 };
 const RECORDS = 500;
@@ -78,27 +81,47 @@ const CONSOLES: Place[] = [
 
 const PHONE = { width: 390, height: 844 };
 
+const ORDERS: Place = {
+  name: 'the orders',
+  account: 'traveller',
+  path: '/guest/orders?mobile=1',
+  viewport: PHONE,
+};
+
 const PHONE_LISTS: Place[] = [
   { name: 'the favourites', account: 'traveller', path: '/guest/me?section=favorites&mobile=1', viewport: PHONE },
-  { name: 'the orders', account: 'traveller', path: '/guest/orders?mobile=1', viewport: PHONE },
+  ORDERS,
+];
+
+/** Each with what draws one of its records. */
+const PUBLIC_LISTS = [
+  { name: 'the stays', path: '/guest/habitat-list', entry: '.stay-card' },
+  { name: 'the journeys', path: '/guest/travel-list', entry: '.route-card' },
+  { name: 'the published products', path: '/guest/catalog', entry: '.offer-card' },
 ];
 
 /** What changes the section of a page. */
 const ENTRIES =
   '.hq-menu button, [aria-label="板块"] button, .me-categories button, [aria-label="订单业务分类"] button';
 
+interface Listed {
+  id?: string;
+  productId?: string;
+}
+
 /** The demo's records over and over, each with an id of its own. What has none is no list of records. */
-function lengthened(list: { id?: string }[]) {
-  if (!list[0]?.id) return list;
+function lengthened(list: Listed[]) {
+  const idName = (['id', 'productId'] as const).find((name) => list[0]?.[name]);
+  if (!idName) return list;
   return Array.from({ length: RECORDS }, (_, index) => {
     const record = list[index % list.length];
-    return index < list.length ? record : { ...record, id: `${record?.id}-${index}` };
+    return index < list.length ? record : { ...record, [idName]: `${record?.[idName]}-${index}` };
   });
 }
 
 /** What the sections list first. */
 const LONG_LISTS =
-  /\/(admin|supplier|me)\/.*(queue|collections|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)/;
+  /\/(admin|supplier|me)\/.*(queue|collections|catalog|users|orders|products|after-sales|requirements|supplier-agreements|merchant-profiles|reconciliation)(\?|$)|\/api\/(habitats|travel-routes|v2\/catalog\/products)(\?|$)/;
 
 /** A platform that answers with one long list wherever a section has any. */
 function serveLongLists() {
@@ -110,7 +133,7 @@ function serveLongLists() {
     const { data, ...rest } = await (await api.request(request.url, { headers })).json();
     if (Array.isArray(data)) return Response.json({ ...rest, data: lengthened(data) });
     const [[key, list] = ['', []]] = Object.entries<unknown>(data ?? {})
-      .filter((entry): entry is [string, { id?: string }[]] => Array.isArray(entry[1]))
+      .filter((entry): entry is [string, Listed[]] => Array.isArray(entry[1]))
       .sort(([, a], [, b]) => b.length - a.length);
     return Response.json({ ...rest, data: { ...data, [key]: lengthened(list) } });
   }
@@ -195,6 +218,35 @@ async function timeSections(browser: Browser, origin: string, place: Place) {
   return { name: `${place.name}, slowest "${label?.split('\n')[0]?.trim()}"`, time: slowest?.time ?? Number.NaN };
 }
 
+/** Runs in the page: opens a list as a link would, and measures from the platform's answer until it is drawn. */
+async function openList({ path, entry }: (typeof PUBLIC_LISTS)[number]): Promise<number> {
+  performance.clearResourceTimings();
+  const start = performance.now();
+  history.pushState({ idx: history.state.idx + 1, key: String(start) }, '', path);
+  dispatchEvent(new PopStateEvent('popstate', { state: history.state }));
+  do await new Promise(requestAnimationFrame);
+  while (!document.querySelector(entry));
+  await scheduler.postTask(() => {}, { priority: 'user-blocking' });
+  const answers = performance.getEntriesByType('resource').filter(({ name }) => /\/api\/(?!uploads)/.test(name));
+  const ends = answers.map((answer) => (answer as PerformanceResourceTiming).responseEnd);
+  return performance.now() - Math.max(start, ...ends);
+}
+
+async function timeList(browser: Browser, origin: string, list: (typeof PUBLIC_LISTS)[number]) {
+  const page = await openAs(browser, origin, { ...ORDERS, name: list.name });
+  const times = [];
+  for (let visit = 0; visit <= VISITS; visit += 1) {
+    const time = await page.evaluate(openList, list);
+    if (visit > 0) times.push(time);
+    await page.waitForTimeout(REST_MS);
+    await page.goBack();
+    await page.locator(list.entry).first().waitFor({ state: 'detached' });
+    await page.waitForLoadState('networkidle');
+  }
+  await page.close();
+  return { name: list.name, time: median(times) };
+}
+
 /** Prints its figures; false over the budget. */
 export async function benchAnswers(browser: Browser, build: string): Promise<boolean> {
   const api = await serveLongLists();
@@ -210,6 +262,8 @@ export async function benchAnswers(browser: Browser, build: string): Promise<boo
   console.log(`and a change of section, with ${RECORDS} records in a list, median of ${VISITS}`);
   for (const place of CONSOLES) tell(await timeSections(browser, site.origin, place));
   for (const place of PHONE_LISTS) tell(await timeSections(browser, phone.origin, place));
+  console.log(`and from the platform's answer until ${RECORDS} records are listed`);
+  for (const list of PUBLIC_LISTS) tell(await timeList(browser, phone.origin, list));
   console.log(`at most ${MOST_MS} ms`);
   await site.close();
   await phone.close();

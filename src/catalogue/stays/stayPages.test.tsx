@@ -34,7 +34,8 @@ const DOWN = { status: 503, body: { success: false, message: '服务维护中' }
 it('lists the stays that are free on the wished night first, under the name of the free room', async () => {
   startLocalApi();
   open('/guest/habitat-list?selectedDate=2026-05-11');
-  const names = (await screen.findAllByRole('link')).map((link) => link.textContent);
+  await screen.findByRole('link', { name: '祖母的黑帐篷' });
+  const names = screen.getAllByRole('link').map((link) => link.textContent);
   expect([names[0], names.at(-1)]).toEqual(['六缸小院 · 望海阁', '祖母的黑帐篷']);
   expect(screen.getByText('已为你对齐 5/11 的可锁房民宿。')).toBeVisible();
 });

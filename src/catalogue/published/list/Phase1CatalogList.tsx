@@ -16,6 +16,7 @@ import {
   nativePlatformSurface,
   resolveHomePath,
 } from '#platform/surface.ts';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
@@ -74,11 +75,13 @@ export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surfa
       {catalog.status === 'loading' && <PageStatus kind="loading" text="正在读取已发布产品…" />}
       {catalog.status === 'failed' && <PageStatus kind="failed" text={catalog.message} onRetry={catalog.reload} />}
       {catalog.data?.products.length === 0 && <PageStatus kind="empty" text="当前类目还没有完成审核并发布的产品。" />}
-      <div className="offer-cards">
-        {catalog.data?.products.map((product) => (
-          <ProductCard key={product.productId} product={product} isWeb={isWeb} />
-        ))}
-      </div>
+      {catalog.data && (
+        <PlacedList key={category} className="offer-cards">
+          {catalog.data.products.map((product) => (
+            <ProductCard key={product.productId} product={product} isWeb={isWeb} />
+          ))}
+        </PlacedList>
+      )}
     </main>
   );
 }

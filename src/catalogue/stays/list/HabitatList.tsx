@@ -13,6 +13,7 @@ import { codeOf } from '#core/serverValues.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { StayCard } from './StayCard.tsx';
@@ -80,11 +81,13 @@ export function HabitatList() {
       {stays.data?.length === 0 && (
         <PageStatus kind="empty" text={showsHotels ? '当前还没有公开的在地酒店。' : words.empty} />
       )}
-      <ul className="habitat-list-cards">
-        {cards.map((card, index) => (
-          <StayCard key={card.id || index} card={card} link={linkOf(card)} isOfRoute={Boolean(routeId)} />
-        ))}
-      </ul>
+      {stays.data && (
+        <PlacedList as="ul" className="habitat-list-cards">
+          {cards.map((card, index) => (
+            <StayCard key={card.id || index} card={card} link={linkOf(card)} isOfRoute={Boolean(routeId)} />
+          ))}
+        </PlacedList>
+      )}
     </main>
   );
 }

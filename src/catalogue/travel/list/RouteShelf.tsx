@@ -2,6 +2,7 @@ import { EditorialRouteCard } from '#catalogue/travel/card/EditorialRouteCard.ts
 import type { RouteCardModel } from '#catalogue/travel/route/routeCard.ts';
 import type { VolumeModel } from '#catalogue/travel/route/routeVolume.ts';
 import { uniqueValues } from '#core/texts.ts';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import './travelList.css';
 
@@ -28,7 +29,7 @@ export function RouteShelf<Card extends { region: string }>({ words, cards, ...s
         <p className="travel-muted">{`${cards.length} ${words.routeCountSuffix}`}</p>
       </div>
       {cards.length === 0 && <PageStatus kind="empty" text={shelf.emptyText} />}
-      <div className="route-shelf-cards">
+      <PlacedList className="route-shelf-cards">
         {cards.map((card, place) => (
           <EditorialRouteCard
             key={place}
@@ -38,7 +39,7 @@ export function RouteShelf<Card extends { region: string }>({ words, cards, ...s
             onClick={() => shelf.onOpen(card)}
           />
         ))}
-      </div>
+      </PlacedList>
     </section>
   );
 }
