@@ -5,6 +5,7 @@ import { recognizerFiles } from './tools/vite/recognizerFiles.ts';
 import { siteFonts } from './tools/vite/siteFonts.ts';
 import { sitePage } from './tools/vite/sitePage.ts';
 import { startFiles } from './tools/vite/startFiles.ts';
+import { textSizes } from './tools/vite/textSizes.ts';
 
 /** Where the local API listens; the client reaches it on its own origin, like behind the site's gateway. */
 const localApi = { '/api': { target: `http://localhost:${process.env.LOCAL_API_PORT ?? 8787}` } };
@@ -20,7 +21,7 @@ const IN_A_PROCESS_OF_THEIR_OWN = [
 ];
 
 export default defineConfig({
-  plugins: [react(), sitePage(), siteFonts(), startFiles(), recognizerFiles()],
+  plugins: [react(), sitePage(), siteFonts(), textSizes(), startFiles(), recognizerFiles()],
   envPrefix: SETTING_NAMES,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,

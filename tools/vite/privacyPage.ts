@@ -14,10 +14,10 @@ export function privacyPage(operator: LegalOperator): string {
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${displayTitle}</title>
 <style>
-body { max-width: 680px; margin: 0 auto; padding: 48px 24px; background: #f4f0e7; color: #30251d; font: 16px/1.8 system-ui, sans-serif; }
-h2 { margin-top: 40px; font-size: 18px; }
+body { max-width: 680px; margin: 0 auto; padding: 48px 24px; background: #f4f0e7; color: #30251d; font: 1rem/1.8 system-ui, sans-serif; }
+h2 { margin-top: 40px; font-size: 1.125rem; }
 p { white-space: pre-line; overflow-wrap: anywhere; }
-footer { margin-top: 48px; border-top: 1px solid #d8d6cb; font-size: 13px; }
+footer { margin-top: 48px; border-top: 1px solid #d8d6cb; font-size: 0.8125rem; }
 </style>
 <main>
 <h1>${displayTitle}</h1>

@@ -22,7 +22,7 @@ export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryF
         helperText={hint}
         disabled={disabled}
         selectStyle={FIELD_LOOK}
-        hintStyle={{ fontSize: 12.5 }}
+        hintStyle={{ fontSize: '12.5px' }}
       />
     </div>
   );

@@ -13,7 +13,7 @@ import { TheaterActionBar, VideoAuthorButton } from './theaterParts.tsx';
 import './storyView.css';
 
 const TOP_EDGE = 44;
-const TAG_STYLE = { ...statusPillStyle('primary'), fontSize: 11 };
+const TAG_STYLE = { ...statusPillStyle('primary'), fontSize: '11px' };
 
 /** A phone's tap on its status bar reaches only the page, never a layer that scrolls by itself. */
 function returnToTopFromEdge({ target, clientY, currentTarget }: PointerEvent) {
