@@ -12,6 +12,9 @@ function createMapLabel({ kind, text, cityCode }: MapLabel): HTMLElement {
   return element;
 }
 
+/** Larger text on the page makes the labels larger too, up to where too few of them would find room. */
+const textScale = () => Math.min(1.5, Number.parseFloat(getComputedStyle(document.documentElement).fontSize) / 16 || 1);
+
 /** The labels on the map. One that stays from one camera stop to the next keeps its element, and so the focus. */
 export class LabelMarkers {
   readonly #map: MapLibreMap;
@@ -27,7 +30,9 @@ export class LabelMarkers {
 
   show(labels: readonly MapLabel[]): void {
     const shown = new Map<string, Marker>();
-    const placed = placeLabels(labels, (anchor) => this.#map.project(anchor));
+    const scale = textScale();
+    const sized = labels.map((label) => ({ ...label, size: label.size * scale }));
+    const placed = placeLabels(sized, (anchor) => this.#map.project(anchor));
     for (const { label, offset, leader, isCrowdedOut, reach } of placed) {
       const marker = this.#markers.get(keyOf(label)) ?? this.#add(label);
       const element = marker.setOffset(offset).getElement();
