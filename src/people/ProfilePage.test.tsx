@@ -142,6 +142,7 @@ describe('signed in', () => {
     vi.spyOn(window, 'prompt').mockReturnValue(reason);
     vi.spyOn(window, 'confirm').mockReturnValue(blocks);
     await press('投诉或屏蔽人物');
+    await waitFor(() => expect(window.prompt).toHaveBeenCalled());
     if (!blocks) await press('取消');
     if (told) await waitFor(() => expect(window.alert).toHaveBeenCalledWith(told));
     expect(requests.filter((request) => request.startsWith('POST'))).toHaveLength(sent);

@@ -4,8 +4,6 @@ import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
-import { askText } from '#ui/dialogs/askText.tsx';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
 /** What is reported, as the platform is told. */
@@ -49,6 +47,15 @@ export function useReport(ownWording: Partial<Wording> = {}) {
   };
 }
 
+/** Fetched when somebody reports: every page of a work, a person or a product has the button. */
+async function loadQuestions() {
+  const [{ askText }, { askConfirmation }] = await Promise.all([
+    import('#ui/dialogs/askText.tsx'),
+    import('#ui/dialogs/askConfirmation.tsx'),
+  ]);
+  return { askText, askConfirmation };
+}
+
 const post = (path: string, body: ServerRecord) => withRequestTimeout(apiClient.post(path, body)).then(unlessRefused);
 
 async function askAndReport(
@@ -58,6 +65,7 @@ async function askAndReport(
   onBlocked?: OnBlocked,
 ) {
   const key = keyOf(target);
+  const { askText, askConfirmation } = await loadQuestions();
   const reason = (await askText(question, unsent.get(key)))?.trim();
   if (!reason) return;
   unsent.set(key, reason);
