@@ -1,11 +1,11 @@
 import type { Browser, Locator, Page } from '@playwright/test';
 import { consentKey } from '#data/legal/privacyConsent.ts';
 import { createLocalApi } from '#local-api/app.ts';
-import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { serveLocalApi } from '#local-api/server.ts';
 import { buildSite, serveSite } from '../builtSite.ts';
 import { WEB_SETTINGS } from '../webSettings.ts';
 import { CPU_SLOWDOWN } from './phone.ts';
+import { type Account, signIn } from './signIn.ts';
 
 /**
  * How soon the web site answers a key in its largest forms, a console or the phone a change of section, and how soon
@@ -22,7 +22,7 @@ const REST_MS = 1500;
 
 interface Place {
   name: string;
-  account: keyof typeof DEMO_ACCOUNTS;
+  account: Account;
   path: string;
   viewport?: { width: number; height: number };
 }
@@ -142,13 +142,8 @@ function serveLongLists() {
 
 async function openAs(browser: Browser, origin: string, { account, path, viewport = DESKTOP }: Place) {
   const page = await browser.newPage({ viewport, locale: 'zh-CN' });
-  const data = { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD };
-  const { user, token } = (await (await page.request.post(`${origin}/api/auth/login`, { data })).json()).data;
-  const stored = {
-    [consentKey()]: 'accepted',
-    brisel_auth: JSON.stringify({ state: { user, token, isAuthenticated: true }, version: 0 }),
-  };
-  await page.addInitScript((stored) => Object.assign(localStorage, stored), stored);
+  await page.addInitScript((key) => localStorage.setItem(key, 'accepted'), consentKey());
+  await signIn(page, origin, account);
   await page.addInitScript(measureAnswers);
   await page.goto(origin + path);
   const session = await page.context().newCDPSession(page);

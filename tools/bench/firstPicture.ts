@@ -6,81 +6,127 @@ import { serveLocalApi } from '#local-api/server.ts';
 import { FIRST_VIEW_BUDGET_KB } from '../budgets.ts';
 import { serveSite } from '../builtSite.ts';
 import { CPU_SLOWDOWN, FEED, openPhone } from './phone.ts';
+import { type Account, signIn } from './signIn.ts';
 
 /**
- * How soon the feed's first cover stands, cold, on a slow network. The limit is measured in the same run: a static
- * page that loads as much as the first view may weigh, and then the same cover.
+ * How soon a screen that is opened by its address shows what it is for, cold, on a slow network. Each limit is measured
+ * in the same run: a static page that loads as many bytes as the screen has by then, and then the same picture.
  */
 
 const NETWORK = { offline: false, latency: 150, downloadThroughput: 1_600_000 / 8, uploadThroughput: 750_000 / 8 };
-const MOST_TIMES_THE_LIMIT = 1.7;
-const RUNS = 5;
+const RUNS = 3;
 
-/** Runs in the page: notes when the frame is over in which its first picture is there to be seen. */
-function watchFirstPicture(): void {
+interface Entrance {
+  name: string;
+  account?: Account;
+  path: string;
+  /** What must stand: a picture or a film's poster, or an element with this text. */
+  content: string;
+  text?: string;
+  /** What the page before has handed over. */
+  state?: unknown;
+  /** What the limit loads, where the screen has a budget. */
+  kb?: number;
+  /** Times the limit. */
+  atMost: number;
+}
+
+const ENTRANCES: Entrance[] = [
+  { name: 'the feed', path: FEED, content: '.feed-video-card img', kb: FIRST_VIEW_BUDGET_KB, atMost: 1.7 },
+  { name: 'a film', path: '/guest/content/film-gulou-wange', content: '.web-video-detail video', atMost: 1.7 },
+  { name: 'a picture story', path: '/guest/content/image-story-geshi', content: '.story-strip img', atMost: 1.7 },
+  { name: 'a person', path: '/profile/duan-ruoxi', content: '.creator-hero img', atMost: 2 },
+  { name: 'a published product', path: '/guest/catalog/gantong-tea', content: '.detail-photo img', atMost: 2 },
+  { name: 'a local product', path: '/guest/product/goods-zhoucheng-zharan', content: '.detail-photo img', atMost: 2 },
+  {
+    name: 'the checkout',
+    account: 'traveller',
+    path: '/guest/checkout',
+    state: { productId: 'goods-zhoucheng-zharan', spec: { skuId: 'fangjin-50', productLineId: 'fangjin' } },
+    content: '.checkout-total',
+    text: '¥',
+    atMost: 2,
+  },
+  { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 2 },
+  { name: 'my area', account: 'traveller', path: '/guest/me', content: '.me-menu-header img', atMost: 2 },
+];
+
+/** Runs in the page: notes when the frame is over in which its content is there to be seen. */
+function watchContent({ content, text = '', state }: Pick<Entrance, 'content' | 'text' | 'state'>): void {
+  if (state) history.replaceState({ usr: state, idx: 0 }, '');
+  const stands = (detail = '') => setTimeout(() => performance.mark('stands', { detail }));
   requestAnimationFrame(function look() {
-    const picture = document.querySelector<HTMLImageElement>('.feed-video-card:first-child img');
-    if (!picture?.complete || picture.naturalWidth === 0) return void requestAnimationFrame(look);
-    void picture.decode().then(() => setTimeout(() => performance.mark('stands', { detail: picture.src })));
+    const found = document.querySelector<HTMLElement>(content);
+    if (!found?.textContent.includes(text)) return void requestAnimationFrame(look);
+    if (text) return void stands();
+    const picture = new Image();
+    picture.src = found instanceof HTMLVideoElement ? found.poster : (found as HTMLImageElement).src;
+    void picture.decode().then(() => requestAnimationFrame(() => stands(picture.src)));
   });
 }
 
-async function visit(browser: Browser, address: string) {
+async function visit(browser: Browser, origin: string, { account, path, ...entrance }: Entrance) {
   const { page, session } = await openPhone(browser);
-  await page.addInitScript(watchFirstPicture);
+  if (account) await signIn(page, origin, account);
+  await page.addInitScript(watchContent, entrance);
   await session.send('Network.enable');
   await session.send('Network.emulateNetworkConditions', NETWORK);
   await session.send('Emulation.setCPUThrottlingRate', { rate: CPU_SLOWDOWN });
-  await page.goto(address, { waitUntil: 'commit' });
+  await page.goto(origin + path, { waitUntil: 'commit' });
   const mark = await page.waitForFunction(() => performance.getEntriesByName('stands')[0], null, { polling: 200 });
   const figures = await mark.evaluate((entry) => {
-    const { startTime: stands, detail: cover } = entry as PerformanceMark;
+    const { startTime: stands, detail: picture } = entry as PerformanceMark;
     const before = (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).filter(
-      ({ responseEnd }) => responseEnd <= stands,
+      ({ name, responseEnd }) => responseEnd <= stands && name !== picture,
     );
-    const kb = before.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0) / 1024;
-    const asked = before.find(({ name }) => name.includes('/feed/home'))?.startTime ?? 0;
-    return { stands, cover: String(cover), asked, files: before.length, kb };
+    const bytes = before.reduce((sum, { encodedBodySize }) => sum + encodedBodySize, 0);
+    return { stands, picture: String(picture), files: before.length, kb: Math.round(bytes / 1024) };
   });
   await page.close();
   return figures;
 }
 
-async function medianVisit(browser: Browser, address: string) {
+async function medianVisit(browser: Browser, origin: string, entrance: Entrance) {
   const visits = [];
-  for (let run = 0; run < RUNS; run += 1) visits.push(await visit(browser, address));
+  for (let run = 0; run < RUNS; run += 1) visits.push(await visit(browser, origin, entrance));
   const median = visits.sort((a, b) => a.stands - b.stands)[Math.floor(RUNS / 2)];
   if (!median) throw new Error('Nothing was measured.');
   return median;
 }
 
-function writeLimitPage(build: string, cover: string): void {
+/** Its address names the bytes and the picture. */
+function writeLimitPage(build: string): void {
   // Random bytes don't compress.
-  writeFileSync(join(build, 'limit.bin'), randomBytes(FIRST_VIEW_BUDGET_KB * 1024));
-  const script = `fetch('/limit.bin').then((reply) => reply.arrayBuffer()).then(() => { cover.src = '${cover}'; })`;
-  const page = `<!doctype html><meta name="viewport" content="width=device-width"><body><div class="feed-video-card"><img id="cover" width="390"></div><script>${script}</script>`;
+  writeFileSync(join(build, 'limit.bin'), randomBytes(4 * 1024 * 1024));
+  const script = `const [kb, picture] = location.hash.slice(1).split(',');
+fetch('/limit.bin', { headers: { Range: 'bytes=0-' + (kb * 1024 - 1) } }).then((reply) => reply.arrayBuffer()).then(() => {
+  document.body.innerHTML = picture ? '<img width="390" src="' + picture + '">' : '<p>¥</p>';
+});`;
+  const page = `<!doctype html><meta name="viewport" content="width=device-width"><body><script>${script}</script>`;
   writeFileSync(join(build, 'limit.html'), page);
 }
 
 const seconds = (milliseconds: number) => `${(milliseconds / 1000).toFixed(2)} s`;
 
-/** Prints its figures; false over the budget. */
+/** Prints its figures; false over a limit. */
 export async function benchFirstPicture(browser: Browser, build: string): Promise<boolean> {
   const api = await serveLocalApi();
   const site = await serveSite(build, api.origin);
-  const feed = await medianVisit(browser, site.origin + FEED);
-  writeLimitPage(build, feed.cover);
-  const limit = await medianVisit(browser, `${site.origin}/limit.html`);
+  writeLimitPage(build);
+  console.log(`opened cold, 1.6 Mbit/s, 150 ms, processor ${CPU_SLOWDOWN} times slower, median of ${RUNS}`);
+  let isWithin = true;
+  for (const entrance of ENTRANCES) {
+    const { name, text, atMost } = entrance;
+    const { stands, picture, files, kb } = await medianVisit(browser, site.origin, entrance);
+    const path = `/limit.html#${entrance.kb ?? kb},${picture}`;
+    const limit = await medianVisit(browser, site.origin, { name, path, content: text ? 'p' : 'img', text, atMost });
+    const times = stands / limit.stands;
+    isWithin &&= times <= atMost;
+    console.log(
+      `${times.toFixed(2)} times the limit, of ${atMost}: ${name}, ${seconds(stands)} after ${files} files of ${kb} KB`,
+    );
+  }
   await site.close();
   api.close();
-
-  const times = feed.stands / limit.stands;
-  console.log(`first picture, cold, 1.6 Mbit/s, 150 ms, processor ${CPU_SLOWDOWN} times slower, median of ${RUNS}`);
-  console.log(
-    `the feed is asked for at ${seconds(feed.asked)}; its cover stands at ${seconds(feed.stands)}, after ${feed.files} answers of ${feed.kb.toFixed(0)} KB`,
-  );
-  console.log(
-    `the limit is ${seconds(limit.stands)}: ${times.toFixed(2)} times that, of at most ${MOST_TIMES_THE_LIMIT}`,
-  );
-  return times <= MOST_TIMES_THE_LIMIT;
+  return isWithin;
 }
