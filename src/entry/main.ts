@@ -1,5 +1,4 @@
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
-import { opensOnFeed } from '#platform/opensOnFeed.ts';
 import { deviceStorage } from '#platform/storage.ts';
 import { startUnit } from './startUnit.ts';
 
@@ -7,10 +6,7 @@ const root = document.getElementById('root');
 if (!root) throw new Error('The page has no root element.');
 
 /** What the first screen needs beside the application. It asks again itself, and tells if that fails. */
-async function fetchAhead() {
-  if (opensOnFeed()) await (await import('#content/feed/headStart.ts')).takeHeadStart();
-  else await import('#shell/screens.ts');
-}
+const fetchAhead = async () => (await import('#content/feed/headStart.ts')).takeHeadStart();
 
 const startApplicationUnit = () => {
   fetchAhead().catch(() => undefined);

@@ -1,5 +1,6 @@
-import { Suspense, useEffect, useState } from 'react';
+import { Suspense, useState } from 'react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
+import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { recordOf } from '#core/serverValues.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
@@ -31,9 +32,9 @@ export function ProfilePage({ officialWebMode = false, presentation }: ProfilePa
   const profile = useProfile(officialWebMode);
   const { Travel, Goods } = presentation;
   // The person shows without these, and they are there by the time that a tab is pressed.
-  useEffect(() => {
+  useAfterFirstPicture(() => {
     for (const part of [ProfileTravelChapter, Travel, ProfileGoodsChapter, Goods]) void part.preload?.();
-  }, [Travel, Goods]);
+  });
 
   return (
     <div className={`profile-page${officialWebMode ? ' web-creator-profile' : ''}`}>

@@ -1,6 +1,8 @@
+import { useHoldsFirstPicture } from '#core/firstPicture.ts';
 import './loadingFallback.css';
 
 export function LoadingFallback() {
+  useHoldsFirstPicture(true);
   return (
     <div role="status" className="screen-loading" style={{ background: '#f4f0e7', color: '#41584f' }}>
       正在加载…

@@ -1,19 +1,19 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { waitForFirstPicture } from '#core/firstPicture.ts';
-import { opensOnFeed } from '#platform/opensOnFeed.ts';
 import { isMobilePresentation } from '#platform/surface.ts';
 import { loadCatalogue } from '#ui/i18n/catalogues.ts';
 import { LanguageProvider } from '#ui/i18n/LanguageProvider.tsx';
 import { readStoredLocale } from '#ui/i18n/locale.ts';
 import '#ui/theme/theme.css';
 import { AppFrame } from './AppFrame.tsx';
+import { preloadOpenedScreen } from './routes.tsx';
 
 /** Draws the whole client into the page, once. */
 export async function mountApplication(root: HTMLElement): Promise<void> {
   // The first screen already speaks the person's language.
-  await loadCatalogue(readStoredLocale());
-  if (opensOnFeed() && isMobilePresentation()) waitForFirstPicture();
+  await Promise.all([loadCatalogue(readStoredLocale()), preloadOpenedScreen()]);
+  if (isMobilePresentation()) waitForFirstPicture();
 
   createRoot(root).render(
     <StrictMode>

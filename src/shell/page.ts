@@ -25,4 +25,8 @@ function screenOf(name: ScreenName) {
 export const page = <Name extends ScreenName>(name: Name, ...[props]: Properties<PropsOf<Name>>): ReactElement =>
   createElement(screenOf(name), props ?? null);
 
+/** Of anything but a `page`, nothing. */
+export const preloadOf = (screen: ReactElement | undefined) =>
+  [...screens.values()].find((page) => page === screen?.type)?.preload();
+
 export const preloadPage = (name: ScreenName) => screenOf(name).preload();

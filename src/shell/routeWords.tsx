@@ -20,11 +20,15 @@ import { page } from './page.ts';
 /** A guard or a frame around a screen. */
 type Wrapper = (screen: ReactElement) => ReactElement;
 
-/** One line of the table: the address or its several spellings, the wrappers from the outside in, the screen. */
+/**
+ * One line of the table: the address or its several spellings, the wrappers from the outside in, the screen, which the
+ * route's `handle` names, too.
+ */
 export function at(paths: string | string[], ...line: [...Wrapper[], ReactElement]): RouteObject[] {
   const wrappers = line.slice(0, -1) as Wrapper[];
-  const element = wrappers.reduceRight((screen, wrap) => wrap(screen), line.at(-1) as ReactElement);
-  return [paths].flat().map((path) => ({ path, element }));
+  const handle = line.at(-1) as ReactElement;
+  const element = wrappers.reduceRight((screen, wrap) => wrap(screen), handle);
+  return [paths].flat().map((path) => ({ path, element, handle }));
 }
 
 /** Lines whose screens show inside one layout; the layout's own address may be among them. */

@@ -1,4 +1,4 @@
-import { useRoutes } from 'react-router';
+import { matchRoutes, useRoutes } from 'react-router';
 import { MobileFeed } from '#content/feed/MobileFeed.tsx';
 import { Intro } from '#content/opening/Intro.tsx';
 import { GuestLayout } from '#content/tabs/GuestLayout.tsx';
@@ -13,7 +13,7 @@ import {
 } from './guards/access.tsx';
 import { RootRoute, ShopRoute, VolumeGalleryRedirect } from './guards/redirects.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
-import { page, preloadPage } from './page.ts';
+import { page, preloadOf, preloadPage } from './page.ts';
 import {
   account,
   admitting,
@@ -217,6 +217,9 @@ const RETIRED = [
 ].flat();
 
 const ROUTES = [...SCREENS, ...RETIRED, ...at('*', to('/'))];
+
+/** Fetches the screen that the page opens on, so that it shows at once, without a loading notice before it. */
+export const preloadOpenedScreen = () => preloadOf(matchRoutes(ROUTES, window.location)?.at(-1)?.route.handle);
 
 export function RouteTable() {
   return useRoutes(ROUTES);

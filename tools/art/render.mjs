@@ -22,7 +22,11 @@ async function save(name, content) {
 await save('brand/doruz31-opening-papercut.png', await asPng(drawn(opening())).toBuffer());
 
 const painting = await paint(await drawn(courtyard()).png().toBuffer(), COURTYARD_SIZE);
-await save('brand/account-courtyard.webp', await painting.webp({ quality: 76, effort: 6 }).toBuffer());
+const courtyardFile = await painting.webp({ quality: 76, effort: 6 }).toBuffer();
+await save('brand/account-courtyard.webp', courtyardFile);
+// What the phone's account page shows of it.
+const strip = sharp(courtyardFile).extract({ left: 0, top: 560, width: 1200, height: 634 }).resize(840);
+await save('brand/account-courtyard-strip.webp', await strip.webp({ quality: 72, effort: 6 }).toBuffer());
 
 const mark = await drawn(icon()).png().toBuffer();
 for (const size of [120, 180, 192, 512, 1024]) {

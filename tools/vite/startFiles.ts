@@ -37,10 +37,27 @@ const GROUPS = [
   { name: 'applicationRecord', test: below('applications/record/', 'applications/frame/storedValues') },
 ];
 
-const preloadScript = (files: string[]) => `try {
-  if (localStorage.getItem(${JSON.stringify(consentKey())}) === ${JSON.stringify(ACCEPTED)})
-    for (const href of ${JSON.stringify(files)})
-      document.head.append(Object.assign(document.createElement('link'), { rel: 'modulepreload', href }));
+/** What a page needs beside the application, for those that people open by a link or a bookmark. The first that fits. */
+const ENTRANCES: [page: RegExp, modules: string[]][] = [
+  [/^\/(guest\/feed\/?)?$/, []],
+  [/^\/guest\/content\//, ['content/feed/openWorks/OpenWorks', 'content/feed/openWorks/mobileDetails']],
+  [/^\/profile\//, ['shell/screens', 'people/MobileCreator']],
+  [/^\/guest\/catalog\//, ['shell/screens', 'catalogue/published/CatalogDetailRoutes']],
+  [/^\/guest\/product\/[^/]+$/, ['shell/screens', 'catalogue/products/CommerceProductDetail']],
+  [/^\/guest\/checkout/, ['shell/screens', 'commerce/checkout/CheckoutPage']],
+  [/^\/guest\/orders/, ['shell/screens', 'commerce/orders/MyOrdersPage']],
+  [/^\/guest\/me/, ['shell/screens', 'account/me/MePage']],
+  [/^/, ['shell/screens']],
+];
+
+const preloadScript = (start: string[], entrances: [page: string, files: string[]][]) => `try {
+  if (localStorage.getItem(${JSON.stringify(consentKey())}) === ${JSON.stringify(ACCEPTED)}) {
+    const [, files] = ${JSON.stringify(entrances)}.find(([page]) => RegExp(page).test(location.pathname));
+    for (const file of ${JSON.stringify(start)}.concat(files)) {
+      const kind = file.endsWith('.css') ? { rel: 'preload', as: 'style', crossOrigin: '' } : { rel: 'modulepreload' };
+      document.head.append(Object.assign(document.createElement('link'), kind, { href: '/' + file }));
+    }
+  }
 } catch {}`;
 
 /** Cuts the build into its files. On a device that has consented, the page asks for them beside the entry. */
@@ -50,10 +67,35 @@ export function startFiles(): Plugin {
     apply: 'build',
     config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups: GROUPS } } } } }),
     transformIndexHtml(_, { bundle = {}, chunk: entry }) {
-      const application = Object.values(bundle).find(({ type, name }) => type === 'chunk' && name === 'application');
-      if (application?.type !== 'chunk') throw new Error('The build has no application file.');
-      const files = [...application.imports, application.fileName].filter((file) => file !== entry?.fileName);
-      return [{ tag: 'script', injectTo: 'head', children: preloadScript(files.map((file) => `/${file}`)) }];
+      const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
+
+      /** All that a chunk needs, itself last, beside what is in `known`. */
+      function filesOf(chunk: (typeof chunks)[number] | undefined, known: Set<string>): Set<string> {
+        if (!chunk) throw new Error('The build lacks a file of the start.');
+        if (known.has(chunk.fileName)) return known;
+        const imported = chunks.filter(({ fileName }) => chunk.imports.includes(fileName));
+        for (const other of imported) filesOf(other, known);
+        for (const sheet of chunk.viteMetadata?.importedCss ?? []) known.add(sheet);
+        return known.add(chunk.fileName);
+      }
+
+      const here = new Set([entry?.fileName ?? '']);
+      const start = filesOf(
+        chunks.find(({ name }) => name === 'application'),
+        new Set(here),
+      );
+      const entrances = ENTRANCES.map(([page, modules]): [string, string[]] => {
+        const files = new Set(start);
+        for (const module of modules) {
+          filesOf(
+            chunks.find(({ facadeModuleId }) => facadeModuleId?.includes(`/src/${module}.ts`)),
+            files,
+          );
+        }
+        return [page.source, [...files.difference(start)]];
+      });
+      const children = preloadScript([...start.difference(here)], entrances);
+      return [{ tag: 'script', injectTo: 'head', children }];
     },
   };
 }

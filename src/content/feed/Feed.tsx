@@ -1,6 +1,7 @@
 import { ChevronDown, Funnel } from 'lucide-react';
 import { memo, type Ref, Suspense, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
+import { useHoldsFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { FeedSlot } from '#records/work/contentItem.ts';
 import { FirstLaunchGuideOverlay } from '#ui/guide/FirstLaunchGuideOverlay.tsx';
@@ -14,7 +15,6 @@ import { type FeedDetailOptions, useFeedDetail } from './openWorks/useFeedDetail
 import { usePlaceAcrossPages } from './paging/feedPlace.ts';
 import { useFeedPages, useNextPageOnScroll } from './paging/useFeedPages.ts';
 import { useCardPreviews } from './previews/useCardPreviews.ts';
-import { useFirstPicture } from './useFirstPicture.ts';
 import { useIpadLayout } from './useIpadLayout.ts';
 import './feed.css';
 
@@ -27,7 +27,9 @@ type OpenCard = (slot: FeedSlot, card: HTMLElement) => void;
 /** The feed: one column of works that play as they come to the middle, with the open work laid over it. */
 export function Feed(options: FeedDetailOptions) {
   const { managedDetailPlayback = false, directContentLoader } = options;
-  const showsFeed = !directContentLoader || managedDetailPlayback;
+  const isPastFirstPicture = useIsPastFirstPicture();
+  // A work that the page opens on comes first, the feed under it later.
+  const showsFeed = !directContentLoader || (managedDetailPlayback && isPastFirstPicture);
   const navigate = useNavigate();
   const { copy } = useI18n();
   const [isAboutOpen, setAboutOpen] = useState(false);
@@ -38,7 +40,7 @@ export function Feed(options: FeedDetailOptions) {
   const seed = pagination.seed || screenSeed;
   const slots = useMemo(() => arrangeFeed(lists, seed), [lists, seed]);
   const column = useRef<HTMLDivElement>(null);
-  const isPastFirstPicture = useFirstPicture(column, feed.status);
+  useHoldsFirstPicture(showsFeed && feed.status === 'loading');
 
   const [cards] = useState(() => new Map<string, HTMLElement>());
   const { updateLists } = feed.pages;

@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { useParams } from 'react-router';
 import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
 import { useAfterFirstPicture } from '#core/firstPicture.ts';
@@ -15,13 +16,18 @@ const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
   'MobileStoryDetail',
 );
 
+function preloadDetails(): void {
+  void VideoDetail.preload();
+  void StoryDetail.preload();
+}
+
 /** The feed of the phone presentation, on its own address and on those of single works. */
 export function MobileFeed() {
   const { id } = useParams();
-  useAfterFirstPicture(() => {
-    void VideoDetail.preload();
-    void StoryDetail.preload();
-  });
+  useAfterFirstPicture(preloadDetails);
+  useEffect(() => {
+    if (id) preloadDetails();
+  }, [id]);
 
   return (
     <Feed

@@ -1,22 +1,54 @@
+import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { keepForScreen } from '#core/api/getCache.ts';
+import { recordOf } from '#core/serverValues.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { opensOnFeed } from '#platform/opensOnFeed.ts';
+import { nativePlatformSurface } from '#platform/surface.ts';
 import { getFeedHome } from '#records/feed/feedHome.ts';
 import { readFeedFilter, readFeedPage } from '#records/feed/feedPage.ts';
+import { type ContentItem, readContentItem } from '#records/work/contentItem.ts';
 import { cardPicture } from './cards/cardPicture.ts';
 import { arrangeFeed } from './cards/feedArrangement.ts';
 
 /** Held for the run: the browser may drop a picture that nobody refers to, and its download with it. */
-const firstCover = new Image();
+const firstPicture = new Image();
 
-/**
- * Asks for the feed and its first cover while the application is still on its way. The feed finds the answer in the
- * GET cache; what fails here it asks for again. Everything that this file imports is loaded before that request.
- */
-export async function takeHeadStart(): Promise<void> {
+function fetchPicture(item: ContentItem | undefined): void {
+  const address = item && cardPicture(item);
+  if (!address) return;
+  firstPicture.fetchPriority = 'high';
+  firstPicture.src = address;
+}
+
+async function openFeed(): Promise<void> {
   const filter = readFeedFilter(new URLSearchParams(window.location.search));
   const page = await dataOf(getFeedHome(filter), readFeedPage);
-  const [first] = arrangeFeed(page, page.pagination.seed ?? '');
-  const cover = first && cardPicture(first.video);
-  if (!cover) return;
-  firstCover.fetchPriority = 'high';
-  firstCover.src = cover;
+  fetchPicture(arrangeFeed(page, page.pagination.seed ?? '')[0]?.video);
+}
+
+/** The first request of the screens that people open by a link or a bookmark, just as the screen words it. */
+const FIRST_READS: [page: RegExp, request: string][] = [
+  [/^\/guest\/content\/(image-story-[^/]+)$/, '/image-stories/$1'],
+  [/^\/guest\/content\/([^/]+)$/, '/videos/$1'],
+  [/^\/profile\/([^/]+)$/, '/profiles/$1'],
+  [/^\/guest\/product\/([^/]+)$/, '/products/$1?sellerId=&storefrontHostUserId='],
+  [/^\/guest\/catalog\/([^/]+)$/, `/v2/catalog/products/$1?surface=${nativePlatformSurface()}`],
+  [/^\/guest\/orders$/, '/me/orders'],
+];
+
+/**
+ * Asks for what the opened screen shows first while the application is still on its way. The screen finds the answer
+ * with the API client; what fails here the screen tells. All that this file imports is loaded before that request.
+ */
+export async function takeHeadStart(): Promise<void> {
+  if (opensOnFeed()) return openFeed();
+  const { pathname } = window.location;
+  const [page, request = ''] = FIRST_READS.find(([page]) => page.test(pathname)) ?? [];
+  if (!page || (request.startsWith('/me/') && !useAuthStore.getState().token)) return;
+  const url = pathname.replace(page, request);
+  const answer = apiClient.get(url);
+  keepForScreen(url, answer);
+  const { video, story } = recordOf((await answer).data);
+  if (video || story) fetchPicture(readContentItem(recordOf(video ?? story)));
 }

@@ -40,9 +40,21 @@ interface CacheEntry {
 const entries = new Map<string, CacheEntry>();
 const inFlight = new Map<string, Promise<ApiResponse>>();
 
+/** Asked for before the screen was there that reads them, and handed over once, also where nothing is cached. */
+const askedAhead = new Map<string, Promise<ApiResponse>>();
+const AHEAD_MS = 30 * SECONDS;
+
+export function keepForScreen(url: string, answer: Promise<ApiResponse>): void {
+  const key = getCacheKey(url);
+  answer.catch(() => undefined);
+  askedAhead.set(key, answer);
+  setTimeout(() => askedAhead.delete(key), AHEAD_MS);
+}
+
 export function clearGetCache(): void {
   entries.clear();
   inFlight.clear();
+  askedAhead.clear();
 }
 
 function cachePath(url: string): string | null {
@@ -111,9 +123,11 @@ export async function getThroughCache<Options extends CacheOptions & { signal?: 
   options: Options,
   send: (options: Options) => Promise<ApiResponse>,
 ): Promise<ApiResponse> {
+  const key = getCacheKey(url, options);
+  const ahead = askedAhead.get(key);
+  if (ahead && askedAhead.delete(key)) return ahead;
   const policy = getCachePolicyFor(url, options);
   if (!policy) return send(options);
-  const key = getCacheKey(url, options);
   const cached = readFresh(key);
   if (cached) return cached;
 

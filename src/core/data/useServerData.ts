@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { clearGetCache } from '#core/api/getCache.ts';
 import { failureMessage, isRefused } from '#core/api/types.ts';
+import { useHoldsFirstPicture } from '#core/firstPicture.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { createReader, type Reader } from './reader.ts';
 
@@ -108,6 +109,8 @@ export function useServerData<T extends NonNullable<unknown> | null>(
     if (!refreshEveryMs) return;
     return whileInView(refreshEveryMs, () => reader.current?.isLoading() || reader.current?.read());
   }, [refreshEveryMs, refreshCountsFrom]);
+
+  useHoldsFirstPicture(enabled && reading?.question !== question);
 
   const reload = useCallback(async () => {
     if (!reader.current) return undefined;

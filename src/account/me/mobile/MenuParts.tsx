@@ -13,7 +13,7 @@ export function MenuHeader() {
       <Link className="paper-icon-button" to={SETTINGS_PATH} aria-label="设置">
         <Settings size={20} strokeWidth={1.6} aria-hidden="true" />
       </Link>
-      <img src="/assets/brand/account-courtyard.webp" alt="" />
+      <img src="/assets/brand/account-courtyard-strip.webp" alt="" />
     </header>
   );
 }

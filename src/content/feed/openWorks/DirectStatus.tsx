@@ -1,4 +1,5 @@
 import { Link } from 'react-router';
+import { useHoldsFirstPicture } from '#core/firstPicture.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import './directStatus.css';
 
@@ -12,6 +13,7 @@ interface DirectStatusProps {
 /** Stands in for the work that the address names, until that is there. */
 export function DirectStatus({ status, reload, onBack }: DirectStatusProps) {
   const dialog = useDialog();
+  useHoldsFirstPicture(status === 'loading');
   const heading = status === 'failed' ? '暂时无法打开这条内容' : '正在加载内容…';
   return (
     <section

@@ -1,4 +1,4 @@
-import { Suspense, useState } from 'react';
+import { Suspense, useEffect, useState } from 'react';
 import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { WorkKind } from '#records/work/loadPublicContent.ts';
@@ -17,7 +17,11 @@ export function FeedDetail({ detail, ...options }: FeedDetailOptions & { detail:
   // The feed neither waits for what shows a work nor fails with it. Once there it stays: a write may still be under way.
   const [wasOpened, setOpened] = useState(false);
   if (openKind && !wasOpened) setOpened(true);
+  const isAwaited = awaited !== null;
   useAfterFirstPicture(() => void OpenWorks.preload());
+  useEffect(() => {
+    if (isAwaited) void OpenWorks.preload();
+  }, [isAwaited]);
 
   return (
     <>
