@@ -1,3 +1,4 @@
+import type { Request } from '@playwright/test';
 import { expect, expectAccessible, FEED, test } from './fixtures.ts';
 
 test.describe('on a new device', () => {
@@ -51,6 +52,34 @@ test('the feed is asked for once, before the application is here, and nothing el
   cover.resolve();
   await expect(page.locator('.feed-video-card').nth(1).locator('img')).toBeVisible();
   await expect(page.getByText('已收到付款，等待您确认')).toBeVisible();
+});
+
+const FIRST_READS = {
+  '/guest/content/film-gulou-wange': '/videos/film-gulou-wange',
+  '/guest/content/image-story-geshi': '/image-stories/image-story-geshi',
+  '/profile/duan-ruoxi': '/profiles/duan-ruoxi',
+  '/guest/product/goods-zhoucheng-zharan': '/products/goods-zhoucheng-zharan',
+  '/guest/catalog/gantong-tea': '/v2/catalog/products/gantong-tea',
+  '/guest/orders': '/me/orders',
+};
+
+test('what a link leads to is asked for once, before the application is here', async ({ page, platform }) => {
+  await platform.signIn('traveller');
+  for (const [path, read] of Object.entries(FIRST_READS)) {
+    const asked: string[] = [];
+    const note = (request: Request) => asked.push(new URL(request.url()).pathname);
+    page.on('request', note);
+    const application = Promise.withResolvers<void>();
+    await page.route('**/application-*.js', (route) => application.promise.then(() => route.continue()));
+    await page.goto(path, { waitUntil: 'commit' });
+    await expect.poll(() => asked).toContain(`/api${read}`);
+    application.resolve();
+    await page.waitForLoadState('networkidle');
+    await expect(page.locator('#root img').first()).toBeAttached();
+    expect(asked.filter((path) => path === `/api${read}`)).toHaveLength(1);
+    page.off('request', note);
+    await page.unrouteAll();
+  }
 });
 
 test('a first picture that hangs holds nothing up for long', async ({ page }) => {
