@@ -1,21 +1,20 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { keepForScreen } from '#core/api/getCache.ts';
-import { recordOf } from '#core/serverValues.ts';
+import { listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { opensOnFeed } from '#platform/opensOnFeed.ts';
 import { nativePlatformSurface } from '#platform/surface.ts';
 import { getFeedHome } from '#records/feed/feedHome.ts';
 import { readFeedFilter, readFeedPage } from '#records/feed/feedPage.ts';
-import { type ContentItem, readContentItem } from '#records/work/contentItem.ts';
+import { readContentItem } from '#records/work/contentItem.ts';
 import { cardPicture } from './cards/cardPicture.ts';
 import { arrangeFeed } from './cards/feedArrangement.ts';
 
 /** Held for the run: the browser may drop a picture that nobody refers to, and its download with it. */
 const firstPicture = new Image();
 
-function fetchPicture(item: ContentItem | undefined): void {
-  const address = item && cardPicture(item);
+function fetchPicture(address: string): void {
   if (!address) return;
   firstPicture.fetchPriority = 'high';
   firstPicture.src = address;
@@ -24,7 +23,16 @@ function fetchPicture(item: ContentItem | undefined): void {
 async function openFeed(): Promise<void> {
   const filter = readFeedFilter(new URLSearchParams(window.location.search));
   const page = await dataOf(getFeedHome(filter), readFeedPage);
-  fetchPicture(arrangeFeed(page, page.pagination.seed ?? '')[0]?.video);
+  const [first] = arrangeFeed(page, page.pagination.seed ?? '');
+  if (first) fetchPicture(cardPicture(first.video));
+}
+
+/** The picture at the head of a work, a person or a product. */
+function pictureIn(answer: unknown): string {
+  const { video, story, profile, product, media } = recordOf(answer);
+  if (video || story) return cardPicture(readContentItem(recordOf(video ?? story)));
+  const [photo = recordOf(listOf(media)[0]).url] = listOf(recordOf(product).images);
+  return textOf(recordOf(profile).backgroundImage ?? photo);
 }
 
 /** The first request of the screens that people open by a link or a bookmark, just as the screen words it. */
@@ -49,6 +57,5 @@ export async function takeHeadStart(): Promise<void> {
   const url = pathname.replace(page, request);
   const answer = apiClient.get(url);
   keepForScreen(url, answer);
-  const { video, story } = recordOf((await answer).data);
-  if (video || story) fetchPicture(readContentItem(recordOf(video ?? story)));
+  fetchPicture(pictureIn((await answer).data));
 }
