@@ -1,7 +1,6 @@
 import { StrictMode } from 'react';
 import { createRoot } from 'react-dom/client';
 import { waitForFirstPicture } from '#core/firstPicture.ts';
-import { isMobilePresentation } from '#platform/surface.ts';
 import { loadCatalogue } from '#ui/i18n/catalogues.ts';
 import { LanguageProvider } from '#ui/i18n/LanguageProvider.tsx';
 import { readStoredLocale } from '#ui/i18n/locale.ts';
@@ -13,7 +12,7 @@ import { preloadOpenedScreen } from './routes.tsx';
 export async function mountApplication(root: HTMLElement): Promise<void> {
   // The first screen already speaks the person's language.
   await Promise.all([loadCatalogue(readStoredLocale()), preloadOpenedScreen()]);
-  if (isMobilePresentation()) waitForFirstPicture();
+  waitForFirstPicture();
 
   createRoot(root).render(
     <StrictMode>
