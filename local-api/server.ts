@@ -22,7 +22,10 @@ export async function serveLocalApi(port = 0, createWorld = (name: string): Plat
     port,
     fetch: async (request, env) => {
       try {
-        return await worldOf(request).fetch(request, env);
+        const answer = await worldOf(request).fetch(request, env);
+        // A proxy takes it for a broken connection when the answer overtakes the request.
+        if (request.body && !request.bodyUsed) await request.arrayBuffer();
+        return answer;
       } catch (error) {
         if (!(error instanceof LostAnswer)) throw error;
         (env as HttpBindings).outgoing.destroy();
