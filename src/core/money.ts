@@ -20,8 +20,16 @@ export const sumMoney = (amounts: readonly unknown[]): number =>
 export const multiplyMoney = (yuan: unknown, factor: number): number =>
   fromCents(Math.round(Number((toCents(yuan) * factor).toFixed(6))));
 
-const grouped = (yuan: unknown, locale: string, decimals: number) =>
-  roundMoney(yuan).toLocaleString(locale, { minimumFractionDigits: decimals, maximumFractionDigits: 2 });
+/** By locale and decimals. To make one takes far longer than to use it. */
+const formats = new Map<string, Intl.NumberFormat>();
+
+function grouped(yuan: unknown, locale: string, decimals: number): string {
+  const key = `${locale} ${decimals}`;
+  const format =
+    formats.get(key) ?? new Intl.NumberFormat(locale, { minimumFractionDigits: decimals, maximumFractionDigits: 2 });
+  formats.set(key, format);
+  return format.format(roundMoney(yuan));
+}
 
 /** Always two decimals: "1,234.50". */
 export const formatMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 2);

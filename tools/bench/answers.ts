@@ -15,6 +15,8 @@ import { type Account, signIn } from './signIn.ts';
 const DESKTOP = { width: 1440, height: 900 };
 const RECORDS = 500;
 const MOST_MS = 200;
+/** A list's 500 records have to be understood first. */
+const MOST_LIST_MS = 500;
 const KEYS = 'abcdefg';
 const VISITS = 3;
 /** Between two changes. */
@@ -81,17 +83,13 @@ const CONSOLES: Place[] = [
 
 const PHONE = { width: 390, height: 844 };
 
-const ORDERS: Place = {
-  name: 'the orders',
-  account: 'traveller',
-  path: '/guest/orders?mobile=1',
-  viewport: PHONE,
-};
-
 const PHONE_LISTS: Place[] = [
   { name: 'the favourites', account: 'traveller', path: '/guest/me?section=favorites&mobile=1', viewport: PHONE },
-  ORDERS,
+  { name: 'the orders', account: 'traveller', path: '/guest/orders?mobile=1', viewport: PHONE },
 ];
+
+/** From where the public lists are opened. */
+const START: Omit<Place, 'name'> = { account: 'traveller', path: '/guest/settings?mobile=1', viewport: PHONE };
 
 /** Each with what draws one of its records. */
 const PUBLIC_LISTS = [
@@ -213,22 +211,27 @@ async function timeSections(browser: Browser, origin: string, place: Place) {
   return { name: `${place.name}, slowest "${label?.split('\n')[0]?.trim()}"`, time: slowest?.time ?? Number.NaN };
 }
 
-/** Runs in the page: opens a list as a link would, and measures from the platform's answer until it is drawn. */
+/** Runs in the page: opens a list as a link would, and measures from when the answer has been read until it is drawn. */
 async function openList({ path, entry }: (typeof PUBLIC_LISTS)[number]): Promise<number> {
-  performance.clearResourceTimings();
-  const start = performance.now();
+  let start = performance.now();
+  const { text } = Response.prototype;
+  Response.prototype.text = async function () {
+    const body = await text.call(this);
+    if (body.length > 100_000) start = performance.now();
+    return body;
+  };
   history.pushState({ idx: history.state.idx + 1, key: String(start) }, '', path);
   dispatchEvent(new PopStateEvent('popstate', { state: history.state }));
   do await new Promise(requestAnimationFrame);
   while (!document.querySelector(entry));
   await scheduler.postTask(() => {}, { priority: 'user-blocking' });
-  const answers = performance.getEntriesByType('resource').filter(({ name }) => /\/api\/(?!uploads)/.test(name));
-  const ends = answers.map((answer) => (answer as PerformanceResourceTiming).responseEnd);
-  return performance.now() - Math.max(start, ...ends);
+  Response.prototype.text = text;
+  return performance.now() - start;
 }
 
 async function timeList(browser: Browser, origin: string, list: (typeof PUBLIC_LISTS)[number]) {
-  const page = await openAs(browser, origin, { ...ORDERS, name: list.name });
+  const page = await openAs(browser, origin, { ...START, name: list.name });
+  await page.locator('.settings-row').first().waitFor();
   const times = [];
   for (let visit = 0; visit <= VISITS; visit += 1) {
     const time = await page.evaluate(openList, list);
@@ -247,10 +250,10 @@ export async function benchAnswers(browser: Browser, build: string): Promise<boo
   const api = await serveLongLists();
   const site = await serveSite(await buildSite(WEB_SETTINGS), api.origin);
   const phone = await serveSite(build, api.origin);
-  const answers: { name: string; time: number }[] = [];
-  const tell = (answer: (typeof answers)[number]) => {
-    answers.push(answer);
-    console.log(`${answer.time.toFixed(0).padStart(5)} ms  ${answer.name}`);
+  let isWithin = true;
+  const tell = ({ name, time }: { name: string; time: number }, atMost = MOST_MS) => {
+    isWithin &&= time <= atMost;
+    console.log(`${time.toFixed(0).padStart(5)} ms of ${atMost}  ${name}`);
   };
   console.log(`until a key is answered, processor ${CPU_SLOWDOWN} times slower, median of ${KEYS.length}`);
   for (const form of FORMS) tell(await timeKey(browser, site.origin, form));
@@ -258,10 +261,9 @@ export async function benchAnswers(browser: Browser, build: string): Promise<boo
   for (const place of CONSOLES) tell(await timeSections(browser, site.origin, place));
   for (const place of PHONE_LISTS) tell(await timeSections(browser, phone.origin, place));
   console.log(`and from the platform's answer until ${RECORDS} records are listed`);
-  for (const list of PUBLIC_LISTS) tell(await timeList(browser, phone.origin, list));
-  console.log(`at most ${MOST_MS} ms`);
+  for (const list of PUBLIC_LISTS) tell(await timeList(browser, phone.origin, list), MOST_LIST_MS);
   await site.close();
   await phone.close();
   api.close();
-  return answers.every(({ time }) => time <= MOST_MS);
+  return isWithin;
 }

@@ -33,7 +33,8 @@ const CACHEABLE_PATHS: GetCachePolicy = [
 ];
 
 interface CacheEntry {
-  value: ApiResponse;
+  /** As JSON: whoever changes an answer changes nobody else's, and to read a long one anew is faster than to copy it. */
+  text: string;
   expiresAt: number;
 }
 
@@ -109,7 +110,7 @@ export function getCacheKey(url: string, options: CacheOptions = {}): string {
 function readFresh(key: string): ApiResponse | null {
   const entry = entries.get(key);
   if (!entry) return null;
-  if (entry.expiresAt > Date.now()) return structuredClone(entry.value);
+  if (entry.expiresAt > Date.now()) return JSON.parse(entry.text);
   entries.delete(key);
   return null;
 }
@@ -139,12 +140,13 @@ export async function getThroughCache<Options extends CacheOptions & { signal?: 
   }
   try {
     const answer = await request;
+    const text = JSON.stringify(answer);
     // A write that emptied the cache meanwhile also took this request off the map: its answer shows
     // the state before the write and is not kept.
     if (inFlight.get(key) === request && answer.success !== false) {
-      entries.set(key, { value: structuredClone(answer), expiresAt: Date.now() + policy.ttlMs });
+      entries.set(key, { text, expiresAt: Date.now() + policy.ttlMs });
     }
-    return structuredClone(answer);
+    return JSON.parse(text);
   } finally {
     if (inFlight.get(key) === request) inFlight.delete(key);
   }
