@@ -173,9 +173,9 @@ describe('the profile', () => {
     },
   );
 
-  it('binds a home territory, after which the address no longer asks for one', async () => {
+  it('binds a home territory chosen before the session ran out, after which the address asks for none', async () => {
     buildWebSite();
-    const { told, path } = await open('?focus=territory&panel=profile', 'newcomer');
+    const { told, unmount } = await open('?focus=territory&panel=profile', 'newcomer');
     async function choose(label: string, name: RegExp) {
       const { value } = await screen.findByRole<HTMLOptionElement>('option', { name });
       fireEvent.change(screen.getByLabelText(label), { target: { value } });
@@ -185,6 +185,9 @@ describe('the profile', () => {
     await told('请先从标准地区目录中选择省、市。');
     await choose('所在城市', /大理/);
     await fill('展示地点', '大理 · 喜洲');
+    act(() => useAuthStore.getState().logout());
+    unmount();
+    const { path } = await open('?focus=territory&panel=profile', 'newcomer');
     await press('保存归属地');
     await waitFor(() => expect(path()).toBe('/guest/settings?panel=profile'));
     expect(user()).toMatchObject({ territoryCode: '532900', locationLabel: '大理 · 喜洲' });

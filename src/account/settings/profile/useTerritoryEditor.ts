@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -13,15 +14,23 @@ interface TerritoryDraft {
   alias: string;
 }
 
+interface Unsaved {
+  isOpen: boolean;
+  changes: Partial<TerritoryDraft>;
+}
+
+const UNSAVED = {};
+
 export function useTerritoryEditor(user: UserRecord | null) {
   const { territorySelectRequired, territorySaveFailed } = useI18n().copy.settings.feedback;
   const query = useSettingsQuery();
   const { save, isSaving } = useProfileSave(territorySaveFailed, '地域归属更新失败');
   const isPreview = useAuthStore((session) => isLocalPreviewToken(session.token));
   const storedCode = user?.territoryCode ?? '';
-  const [isOpen, setIsOpen] = useState(false);
+  const { resumed } = useInterruptedValues(UNSAVED, user?.id, (): Unsaved => ({ isOpen, changes }));
+  const [isOpen, setIsOpen] = useState(resumed?.isOpen ?? false);
   // Only what was changed; the picker finds the province of the stored city by itself.
-  const [changes, setChanges] = useState<Partial<TerritoryDraft>>({});
+  const [changes, setChanges] = useState(resumed?.changes ?? {});
   const draft = { provinceCode: '', cityCode: storedCode, cityName: '', alias: user?.locationLabel ?? '', ...changes };
 
   useEffect(() => {
