@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
+import { dialogOnTop } from './useDialog.ts';
 
 /** Nobody reads a question and turns it down in less. */
 const SHORTEST_ANSWER_MS = 100;
@@ -17,7 +18,9 @@ export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Quest
   const answer = askBrowser();
   if (!saysNothing(answer) || performance.now() - start >= SHORTEST_ANSWER_MS) return answer;
 
-  const place = document.body.appendChild(document.createElement('div'));
+  // An open <dialog> covers whatever stands outside it, and keeps it from being pressed.
+  const below = dialogOnTop()?.closest('dialog') ?? document.body;
+  const place = below.appendChild(document.createElement('div'));
   const root = createRoot(place);
   return new Promise((resolve) => {
     root.render(

@@ -1,4 +1,4 @@
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ComponentProps, useState } from 'react';
 import { describe, expect, it, test, vi } from 'vitest';
@@ -7,6 +7,7 @@ import { AgreementDialog } from './AgreementDialog.tsx';
 import { askConfirmation } from './askConfirmation.tsx';
 import { askText } from './askText.tsx';
 import { NoticeDialog } from './NoticeDialog.tsx';
+import { useDialog } from './useDialog.ts';
 
 describe('useDialog', () => {
   /** A sheet with two fields, and a notice on top of it. */
@@ -173,6 +174,15 @@ describe('askConfirmation', () => {
     await userEvent.click(await screen.findByText(answer));
     expect(await asked).toBe(isConfirmed);
     expect(screen.queryByRole('dialog')).toBeNull();
+  });
+
+  it('asks inside an open <dialog>, which covers everything else', async () => {
+    vi.stubGlobal('confirm', undefined);
+    const Viewer = () => <dialog ref={useDialog()} aria-label="作品" />;
+    render(<Viewer />);
+    const asked = askConfirmation('删除这个作品？');
+    await userEvent.click(await within(screen.getByRole('dialog', { name: '作品' })).findByText('确定'));
+    expect(await asked).toBe(true);
   });
 
   it('asks nobody twice', async () => {

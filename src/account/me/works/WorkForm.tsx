@@ -2,7 +2,7 @@ import { Check, ChevronRight, MapPin, X } from 'lucide-react';
 import { useState } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { UNKNOWN_LOCATION } from '#account/publish/submitter.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askText } from '#ui/dialogs/askText.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE } from './myWork.ts';
@@ -99,8 +99,8 @@ function LocationPicker({ title, location, onSelect, onClose }: LocationPickerPr
   const { feedback } = useI18n().copy.me;
   const dialog = useDialog();
 
-  function askForLocation() {
-    const typed = browserFeedback.prompt(feedback.manualLocationPrompt, location)?.trim();
+  async function askForLocation() {
+    const typed = (await askText(feedback.manualLocationPrompt, location))?.trim();
     if (typed) onSelect(typed);
   }
 
