@@ -7,7 +7,7 @@ export type BindingStep = 'accept' | 'reject' | 'formal-sign';
 
 export type BindingStepBody = { reason?: string };
 
-const BINDING_REJECTION = {
+export const BINDING_REJECTION = {
   question: '如需补充拒绝原因，可简要填写给主理人',
   preset: '当前阶段暂不合作，后续如条款调整可再沟通。',
 };

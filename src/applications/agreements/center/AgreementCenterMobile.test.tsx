@@ -112,9 +112,11 @@ test('a refusal needs a reason, keeps it when the platform says no, and stands w
   await press('不同意');
   expect(await screen.findByRole('alert')).toHaveTextContent('提交失败');
 
-  prompt.mockImplementationOnce((_, preset) => preset ?? null);
+  // As a web view without dialogs answers.
+  prompt.mockReturnValueOnce(null);
   api.faults.add({ path: '/agreements/requirements/*/reject', answer: 'lost' });
   await press('不同意');
+  await press('确定');
   await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('已记录您的选择'));
   expect(await card(RELATION)).toHaveTextContent('未通过原因：今年排不开');
 });
@@ -136,6 +138,7 @@ test('ending a relation needs its document, and then waits for the other side, a
 
   api.faults.add({ path: '/agreements/relations/**', answer: 'lost' });
   await press('确认解除协议并提交申请');
+  await press('确定');
   await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith('解除申请已发出，等待对方确认'));
   expect(await card(/解除确认书/)).toHaveTextContent('已确认，等待对方');
   expect(requirementsFor(api.world, principal).at(-1)).toMatchObject({
@@ -188,6 +191,7 @@ test('a host answers one invitation at a time; a rejection may go without a reas
   prompt.mockReturnValueOnce(null).mockReturnValueOnce('');
   const [reject] = await screen.findAllByRole('button', { name: '拒绝' });
   await userEvent.click(reject as HTMLElement);
+  await press('取消');
   await userEvent.click(reject as HTMLElement);
   await waitFor(() => expect(screen.getAllByText('已拒绝')).toHaveLength(2));
   expect(writes().map((write) => write.split('/').at(-1))).toEqual(['formal-sign', 'reject']);

@@ -1,4 +1,4 @@
-import { askBindingStep, type BindingStep } from '#applications/agreements/bindingInvitations.ts';
+import { BINDING_REJECTION, type BindingStep } from '#applications/agreements/bindingInvitations.ts';
 import { TERMINATION_CODE, TERMINATION_SIGNATURE } from '#applications/agreements/relationDocuments.ts';
 import { addressOrNull } from '#core/address.ts';
 import {
@@ -11,8 +11,10 @@ import { requestUrl } from '#core/api/requestUrl.ts';
 import { pathInsideClient } from '#core/navigation.ts';
 import { firstText } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askText } from '#ui/dialogs/askText.tsx';
 import { type AgreementCenterItem, type BindingInvitationAction, mayShowTemplate } from './centerItem.ts';
+
+type Body = Readonly<Record<string, unknown>>;
 
 /** Something that the user can do in the centre, ready to be asked about and sent. */
 export interface CenterAction {
@@ -20,7 +22,7 @@ export interface CenterAction {
   marker: string;
   endpoint: string;
   /** Null when the user thinks better of it. `typed` is their reason from an attempt that failed. */
-  askBody: (typed?: string) => Readonly<Record<string, unknown>> | null;
+  askBody: (typed?: string) => Body | null | Promise<Body | null>;
   /** Names what it is about. */
   subject: string;
   /** Whether the centre shows that it has been done, which tells when its answer was lost. */
@@ -37,7 +39,7 @@ export async function postToEndpoint(endpoint: string, body: object) {
   return apiClient.post(endpoint, body);
 }
 
-const askReason = (question: string, preset: string) => browserFeedback.prompt(question, preset)?.trim();
+const askReason = async (question: string, preset: string) => (await askText(question, preset))?.trim();
 
 export const signAgreementCenterItem = (item: AgreementCenterItem): CenterAction => ({
   marker: item.agreementCode,
@@ -53,11 +55,11 @@ export const signAgreementCenterItem = (item: AgreementCenterItem): CenterAction
 export const rejectAgreementCenterItem = (item: AgreementCenterItem): CenterAction => ({
   marker: `reject:${item.currentRecordId}`,
   endpoint: item.rejectEndpoint,
-  askBody(typed) {
+  async askBody(typed) {
     const reason =
       item.agreementCode === TERMINATION_CODE
-        ? askReason('请简要说明不同意解除的原因', typed ?? '当前仍有协作事项需要先沟通处理。')
-        : askReason('请简要说明不同意建立协作关系的原因', typed ?? '当前阶段暂不建立协作关系。');
+        ? await askReason('请简要说明不同意解除的原因', typed ?? '当前仍有协作事项需要先沟通处理。')
+        : await askReason('请简要说明不同意建立协作关系的原因', typed ?? '当前阶段暂不建立协作关系。');
     return reason ? { agreementVersion: item.signPayload.agreementVersion, reason, buttonText: '不同意' } : null;
   },
   subject: item.label,
@@ -70,8 +72,8 @@ export const rejectAgreementCenterItem = (item: AgreementCenterItem): CenterActi
 export const submitRelationTermination = (item: AgreementCenterItem, shown: AgreementPreview): CenterAction => ({
   marker: `termination:${item.currentRecordId}`,
   endpoint: item.terminationEndpoint,
-  askBody(typed) {
-    const reason = askReason('请填写发起关系解除的原因', typed ?? '双方协作安排发生变化，申请解除当前协作关系。');
+  async askBody(typed) {
+    const reason = await askReason('请填写发起关系解除的原因', typed ?? '双方协作安排发生变化，申请解除当前协作关系。');
     return reason ? { reason, agreementVersion: shown.templateVersion, ...TERMINATION_SIGNATURE } : null;
   },
   subject: item.label,
@@ -96,7 +98,11 @@ const STEPS = {
 export const runBindingInvitationAction = (invitation: BindingInvitationAction, step: BindingStep): CenterAction => ({
   marker: `binding:${invitation.id}:${step}`,
   endpoint: invitation[STEPS[step].endpoint],
-  askBody: (typed) => askBindingStep(step, typed),
+  async askBody(typed = BINDING_REJECTION.preset) {
+    if (step !== 'reject') return {};
+    const reason = await askText(BINDING_REJECTION.question, typed);
+    return reason === null ? null : { reason };
+  },
   subject: invitation.partnerName || invitation.principalName,
   isDone: (items) =>
     !items

@@ -86,8 +86,8 @@ export function useAgreementCenter(userId: string) {
       if (changesUser) await refreshUser();
       return reply;
     }
-    const ask = () => askBody(typedReasons.current.get(marker));
-    const outcome = await runner.run({ ask, send, subject: () => subject, success, failure }, null, {
+    const body = await askBody(typedReasons.current.get(marker));
+    const outcome = await runner.run({ ask: () => body, send, subject: () => subject, success, failure }, null, {
       tellsFailure: false,
     });
     if (!outcome.failure) return;
