@@ -14,7 +14,10 @@ interface SharedPage {
   url: string;
 }
 
-const showLink = (url: string): void => void browserFeedback.prompt('请复制链接', url);
+async function showLink(url: string) {
+  const { askText } = await import('#ui/dialogs/askText.tsx');
+  await askText('请复制链接', url);
+}
 
 /**
  * The system's own way of sharing, else the clipboard, else the link itself. With a `failedMessage`, a share sheet that
@@ -24,7 +27,7 @@ export async function sharePage(
   page: SharedPage,
   copiedMessage: string,
   failedMessage?: string,
-  withoutClipboard = showLink,
+  withoutClipboard: (url: string) => unknown = showLink,
 ): Promise<void> {
   if (navigator.share) {
     try {
@@ -37,7 +40,7 @@ export async function sharePage(
     if (navigator.clipboard) {
       await navigator.clipboard.writeText(page.url);
       browserFeedback.alert(copiedMessage);
-    } else withoutClipboard(page.url);
+    } else await withoutClipboard(page.url);
   } catch {
     if (failedMessage) browserFeedback.alert(failedMessage);
   }
