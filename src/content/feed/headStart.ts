@@ -3,7 +3,6 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { keepForScreen } from '#core/api/getCache.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { opensOnFeed } from '#platform/opensOnFeed.ts';
 import { nativePlatformSurface } from '#platform/surface.ts';
 import { getFeedHome } from '#records/feed/feedHome.ts';
 import { readFeedFilter, readFeedPage } from '#records/feed/feedPage.ts';
@@ -45,16 +44,25 @@ const FIRST_READS: [page: RegExp, request: string][] = [
   [/^\/guest\/orders$/, '/me/orders'],
 ];
 
+/** The feed itself, with the opening already seen. */
+const isFeed = ({ pathname, search }: Location) =>
+  /^\/(guest\/feed\/?)?$/.test(pathname) && new URLSearchParams(search).get('intro') === 'done';
+
+/** Through whose page a product is bought is asked for with it, and only its screen knows. */
+const isInSomebodysName = ({ search }: Location) =>
+  /sellerId|hostUserId/i.test(search + JSON.stringify(window.history.state));
+
 /**
  * Asks for what the opened screen shows first while the application is still on its way. The screen finds the answer
  * with the API client; what fails here the screen tells. All that this file imports is loaded before that request.
  */
 export async function takeHeadStart(): Promise<void> {
-  if (opensOnFeed()) return openFeed();
-  const { pathname } = window.location;
-  const [page, request = ''] = FIRST_READS.find(([page]) => page.test(pathname)) ?? [];
+  const { location } = window;
+  if (isFeed(location)) return openFeed();
+  const [page, request = ''] = FIRST_READS.find(([page]) => page.test(location.pathname)) ?? [];
   if (!page || (request.startsWith('/me/') && !useAuthStore.getState().token)) return;
-  const url = pathname.replace(page, request);
+  if (request.startsWith('/products/') && isInSomebodysName(location)) return;
+  const url = location.pathname.replace(page, request);
   const answer = apiClient.get(url);
   keepForScreen(url, answer);
   fetchPicture(pictureIn((await answer).data));
