@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono';
-import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
+import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { requireSupplier } from '../../records/governance/suppliers.ts';
 import { contentOf } from '../../records/published/content.ts';
 import { type CategoryCode, productsOf, requirePublication } from '../../records/published/products.ts';

@@ -2,9 +2,9 @@ import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { dayInChina } from '#core/calendarDay.ts';
+import { hasSessions } from '#core/phase1Categories.ts';
 import { factFieldsOf } from '#supplier/workspace/draft/categoryFacts.ts';
 import { POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
-import { hasSessions } from '#ui/phase1Categories.ts';
 import { textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { findRegion } from '../regions.ts';

@@ -1,4 +1,4 @@
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 import { type Fields, notFound } from '../../replies.ts';
 import { seedProducts } from '../../seed/published/products.ts';
 import { byId, part, type World } from '../../world.ts';

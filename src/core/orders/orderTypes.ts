@@ -1,11 +1,17 @@
+import type { CategoryCode } from '#core/phase1Categories.ts';
+
 export type Purchase = 'JOURNEY' | 'STAY' | 'SHOW' | 'GOODS';
 
+const PUBLISHED = {
+  PHASE1_TRAVEL_DOMESTIC: 'JOURNEY',
+  PHASE1_HABITAT_STAY: 'STAY',
+  PHASE1_PERFORMANCE_LIVE: 'SHOW',
+  PHASE1_GOODS_PREPACKAGED_FOOD: 'GOODS',
+  PHASE1_GOODS_CULTURAL_CREATIVE: 'GOODS',
+} satisfies Record<`PHASE1_${CategoryCode}`, Purchase>;
+
 const PURCHASES: ReadonlyMap<string, Purchase> = new Map([
-  ['PHASE1_TRAVEL_DOMESTIC', 'JOURNEY'],
-  ['PHASE1_HABITAT_STAY', 'STAY'],
-  ['PHASE1_PERFORMANCE_LIVE', 'SHOW'],
-  ['PHASE1_GOODS_PREPACKAGED_FOOD', 'GOODS'],
-  ['PHASE1_GOODS_CULTURAL_CREATIVE', 'GOODS'],
+  ...Object.entries(PUBLISHED),
   ['STANDARD_PRODUCT', 'GOODS'],
   ['TRAVEL_HABITAT', 'STAY'],
   ['TRAVEL_ROUTE', 'JOURNEY'],

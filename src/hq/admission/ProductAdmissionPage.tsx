@@ -1,6 +1,7 @@
 import { ArrowLeft, ArrowRight, RefreshCw } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
+import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -8,7 +9,6 @@ import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
-import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
 import './admission.css';
 import { attentionLine, OPEN_STATUSES, unreadLabels } from './admissionQueue.ts';
 import { ProductPreviewModal } from './ProductPreviewModal.tsx';

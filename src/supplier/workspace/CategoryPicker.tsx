@@ -1,4 +1,4 @@
-import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
+import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 
 export function CategoryPicker({ value, onChange }: { value: string; onChange: (code: string) => void }) {
   return (

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
+import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import { CONDITIONAL_QUALIFICATION_QUESTIONS } from './declaration.ts';
 import { qualificationLabel, qualificationRows } from './qualifications.ts';
 import { reviewStatusLabel } from './reviewStatus.ts';

@@ -1,4 +1,4 @@
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 
 export type ByCategory<T> = Readonly<Partial<Record<string, T>>>;
 export type Rows = readonly (readonly [code: string, text: string])[];

@@ -10,6 +10,7 @@ import { isTradeClosed, type ProductSnapshot, productCoverUrl } from '#catalogue
 import { addressOrNull } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
+import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import {
   type CommerceSurface,
   commerceModeForSurface,
@@ -19,7 +20,6 @@ import {
 import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
 import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import '#catalogue/detailKit/offerCards.css';
 import './catalogList.css';

@@ -1,4 +1,4 @@
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 
 const DEFAULT_SECTION_TITLES = {
   facts: '产品信息',

@@ -1,5 +1,6 @@
 import { BadgeCheck, ChevronRight, Clock, FileWarning, type LucideIcon, UserX } from 'lucide-react';
 import { useState } from 'react';
+import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
@@ -9,7 +10,6 @@ import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { TextField } from '#ui/form/fields.tsx';
-import { PHASE1_CATEGORIES } from '#ui/phase1Categories.ts';
 import { beginClassification, MaterialClassificationDialog } from './MaterialClassificationDialog.tsx';
 import { isListed, type QualificationReportStatus } from './reports.ts';
 import { beginReview, reviewMessage } from './reviewDecision.ts';

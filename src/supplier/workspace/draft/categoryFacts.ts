@@ -1,6 +1,6 @@
+import type { CategoryCode } from '#core/phase1Categories.ts';
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
-import type { CategoryCode } from '#ui/phase1Categories.ts';
 import { wholeNumberOf } from './conversions.ts';
 import { itineraryDayList } from './itinerary.ts';
 

@@ -1,4 +1,4 @@
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 /** The rules that a buyer reads, with the labels of their fields. */
 export const POLICY_LABELS = {
   booking: '预约说明',

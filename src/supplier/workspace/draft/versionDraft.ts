@@ -1,6 +1,6 @@
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
+import { hasSessions } from '#core/phase1Categories.ts';
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
-import { hasSessions } from '#ui/phase1Categories.ts';
 import { type CategoryFacts, emptyCategoryFacts } from './categoryFacts.ts';
 import { isTooLong, MAX_DURATION_DAYS } from './itinerary.ts';
 import type { DraftPolicies } from './policies.ts';

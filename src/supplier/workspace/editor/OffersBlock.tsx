@@ -1,12 +1,12 @@
 import { Plus } from 'lucide-react';
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { textOf } from '#core/serverValues.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
 import { emptyOffer, type OfferDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import { retailFromSettlementBase } from '#supplier/workspace/pricing.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldGrid, SelectField, TextField } from '#ui/form/fields.tsx';
-import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
 import type { DraftCopy } from './DraftCopy.ts';
 
 export function OffersBlock(copy: DraftCopy) {

@@ -1,5 +1,6 @@
 import { Copy, Plus } from 'lucide-react';
 import { isPerformance, isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
 import { addBlankSession, copyLastSession, removeSession } from '#supplier/workspace/draft/sessions.ts';
 import {
@@ -11,7 +12,6 @@ import { checkQualificationFiles, DOCUMENT_TYPES } from '#supplier/workspace/qua
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
-import { PHASE1_CATEGORY_BY_CODE } from '#ui/phase1Categories.ts';
 import type { DraftCopy } from './DraftCopy.ts';
 
 const VENUE_FIELDS: Field<SessionDraft>[] = [

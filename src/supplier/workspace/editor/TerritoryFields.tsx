@@ -1,4 +1,4 @@
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { DraftCopy } from './DraftCopy.ts';

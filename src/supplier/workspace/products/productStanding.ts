@@ -1,9 +1,9 @@
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { hasSessions } from '#core/phase1Categories.ts';
 import { dotted } from '#core/texts.ts';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
 import { toneRule } from '#ui/console/toneRule.ts';
-import { hasSessions } from '#ui/phase1Categories.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
 
 /** Where a product stands, and what its supplier can do about it. */

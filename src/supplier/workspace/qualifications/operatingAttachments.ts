@@ -1,6 +1,6 @@
 import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
 import { REDO_AGREEMENT_STATUSES, SIGNED_AGREEMENT_STATUSES } from '#core/agreements/agreementStates.ts';
-import type { CategoryCode } from '#ui/phase1Categories.ts';
+import type { CategoryCode } from '#core/phase1Categories.ts';
 
 /** Signed once, each covers all of a supplier's products in its category. */
 export const CATEGORY_AGREEMENT_CODES: Readonly<Partial<Record<string, string>>> = {

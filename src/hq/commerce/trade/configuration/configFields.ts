@@ -1,6 +1,6 @@
+import type { CategoryCode } from '#core/phase1Categories.ts';
 import type { Field } from '#ui/form/FieldTable.tsx';
 import { optionsOf } from '#ui/form/fields.tsx';
-import type { CategoryCode } from '#ui/phase1Categories.ts';
 
 /** The payload of a version. Its records may hold anything beside what the fields below name. */
 export interface TradeCapabilities {
