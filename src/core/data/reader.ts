@@ -39,18 +39,18 @@ export function createReader<T>(
     }
   }
 
-  async function run(turn: number) {
+  async function run(turn: number, isUnasked: boolean) {
     const timeout = { error: new WordedError('请求超时，请稍后再试。') };
-    const patience = setTimeout(() => end(turn, timeout), PATIENCE_MS);
-    end(turn, await outcomeOfLoad());
+    const patience = setTimeout(() => end(turn, timeout, isUnasked), PATIENCE_MS);
+    end(turn, await outcomeOfLoad(), isUnasked);
     clearTimeout(patience);
   }
 
-  function end(turn: number, outcome: Outcome<T>) {
+  function end(turn: number, outcome: Outcome<T>, isUnasked: boolean) {
     const isLast = turn === started;
     if (closing.signal.aborted || turn < shown || ('error' in outcome && !isLast)) return;
     shown = turn;
-    show(outcome, isLast);
+    if (!isUnasked || 'data' in outcome) show(outcome, isLast);
     release(turn, 'data' in outcome ? outcome.data : undefined);
   }
 
@@ -60,8 +60,14 @@ export function createReader<T>(
       new Promise<T | undefined>((resolve) => {
         started += 1;
         waiting.set(started, resolve);
-        void run(started);
+        void run(started, false);
       }),
+    /** While no load runs: the next state, if it can be read. A failure changes nothing. */
+    refresh() {
+      if (shown < started) return;
+      started += 1;
+      void run(started, true);
+    },
     /** Data that came another way count as the answer to a load started now. */
     put(data: T) {
       started += 1;

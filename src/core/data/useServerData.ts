@@ -11,6 +11,8 @@ export type ServerData<T> = {
    * with undefined after a failure. Always the same function.
    */
   reload: () => Promise<T | undefined>;
+  /** Asks anew without a word, as on a return to the window; what is shown stays if that fails. Always the same function. */
+  refresh(): void;
   /** Shows what a write has answered with; no load that began before can undo it. Always the same function. */
   show(data: T): void;
 } & (
@@ -119,20 +121,26 @@ export function useServerData<T extends NonNullable<unknown> | null>(
     return reader.current.read();
   }, []);
 
+  const refresh = useCallback(() => {
+    clearGetCache();
+    reader.current?.refresh();
+  }, []);
+
   const show = useCallback((data: T) => reader.current?.put(data), []);
 
   // The same object until something was read: what hangs on it isn't drawn again for anything else.
   return useMemo(() => {
+    const tools = { reload, refresh, show };
     const current = reading?.question === question ? reading : undefined;
     if (current?.data !== undefined) {
       const { data, isReloading = false, isStale } = current;
-      return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, reload, show };
+      return { status: 'ready', data, message: current.failure?.message ?? '', isReloading, isStale, ...tools };
     }
-    if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, reload, show };
-    if (lasting !== undefined) return { status: 'ready', data: lasting, message: '', isReloading: true, reload, show };
+    if (current?.failure) return { status: 'failed', data: undefined, ...current.failure, ...tools };
+    if (lasting !== undefined) return { status: 'ready', data: lasting, message: '', isReloading: true, ...tools };
     const previous = reading?.question.viewer === viewer ? reading.data : undefined;
-    return { status: 'loading', data: undefined, message: '', previous, reload, show };
-  }, [reading, question, viewer, lasting, reload, show]);
+    return { status: 'loading', data: undefined, message: '', previous, ...tools };
+  }, [reading, question, viewer, lasting, reload, refresh, show]);
 }
 
 /** Returns what ends it. */

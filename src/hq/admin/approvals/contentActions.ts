@@ -1,8 +1,8 @@
 import type { ApiResponse } from '#core/api/types.ts';
 import { joinParagraphs } from '#core/texts.ts';
-import { asShown } from '#hq/kit/asShown.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, action, confirmation, note } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { ifGone, ifSeen } from '#ui/console/findOut.ts';
 import {
   type Classification,

@@ -1,10 +1,10 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { statusTone } from '#hq/commerce/formats.ts';
-import { asShown } from '#hq/kit/asShown.ts';
 import { TicketCard } from '#supplier/console/tickets/TicketCard.tsx';
 import type { CommerceTicket } from '#supplier/console/tickets/ticket.ts';
 import { ActionButton, note } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { ifChanged } from '#ui/console/findOut.ts';
 import { loadCommerceTickets } from './arbitrationCase.ts';
 

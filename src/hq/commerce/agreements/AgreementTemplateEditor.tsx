@@ -1,10 +1,10 @@
 import { textOf } from '#core/serverValues.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { revisionLabel } from '#hq/commerce/formats.ts';
-import { asShown } from '#hq/kit/asShown.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';

@@ -1,7 +1,8 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { asShown, termsOfListing } from '#hq/kit/asShown.ts';
+import { termsOfListing } from '#hq/kit/termsOfListing.ts';
 import { note, trimmedReason } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { type Identified, ifGone, type LoadList } from '#ui/console/findOut.ts';
 import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
 import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';

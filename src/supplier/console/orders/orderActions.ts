@@ -1,10 +1,10 @@
-import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { afterSalesTypeLabel } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
-import { ifChanged, ifNow } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import {
   advanceOrder,
   correctShipment,
@@ -24,7 +24,8 @@ const subject = ({ title, orderNo }: SupplierOrder) => `${title} ${orderNo}`.tri
 export function openRequestOf(order: SupplierOrder): string {
   const { latestAfterSales: request } = order;
   if (!request || !hasActiveAfterSales(order)) return '';
-  return `买家已申请${afterSalesTypeLabel(request.requestType)}：${request.reason || '未填写原因'}。`;
+  const reason = request.reason.replace(/[。.\s]+$/, '') || '未填写原因';
+  return `买家已申请${afterSalesTypeLabel(request.requestType)}：${reason}。`;
 }
 
 const despiteRequest = (order: SupplierOrder) => () => {
@@ -32,24 +33,36 @@ const despiteRequest = (order: SupplierOrder) => () => {
   return !request || browserFeedback.confirm(`${request}\n建议先处理售后，仍要继续吗？`) ? true : null;
 };
 
-/** A buyer may have asked for the money since the page was loaded. */
-const expectNoNewRequest = (order: SupplierOrder) =>
-  expectUnchanged(order, {
-    name: subject(order),
-    load: async () => (await loadSupplierOrders()).find(({ id }) => id === order.id),
-    facts: openRequestOf,
-  });
+/**
+ * Since the page was loaded the buyer may have moved or asked for the money, and a colleague have sent the parcel. What
+ * the courier reports isn't compared: it changes by itself.
+ */
+const expects = asShown(loadSupplierOrders, {
+  nameOf: subject,
+  facts: (order: SupplierOrder) => [
+    order.statusAsSent,
+    order.stage,
+    order.recipient,
+    order.travelerName,
+    order.specialRequests,
+    order.times,
+    openRequestOf(order),
+    order.latestRefund,
+    order.packages.map(({ carrier, trackingNo }) => [carrier, trackingNo]),
+  ],
+});
 
 /** What the steps of a fulfilment have in common. */
-const step = {
+const stepTo = (nextStage: string) => ({
   subject,
-  findOut: ifChanged(loadSupplierOrders, ({ stage }) => stage),
-};
+  expects,
+  findOut: ifNow(loadSupplierOrders, ({ stage }) => stage === nextStage),
+});
 
 export const handleConfirmServiceOrderContact = action({
   ask: note('请填写本次联系确认摘要', '已与顾客确认联系人、日期、人数及履约注意事项。'),
   send: ({ id }: SupplierOrder, note) => advanceOrder(id, 'confirm-contact', { note }),
-  ...step,
+  ...stepTo('READY_FOR_FULFILLMENT'),
   failure: '确认联系失败',
 });
 
@@ -59,11 +72,8 @@ export const handleStartServiceOrderFulfillment = action({
       isMeant: despiteRequest(order),
       isSure: confirmation('确认该订单已经开始旅行或住宿服务履约吗？'),
     }),
-  async send(order) {
-    await expectNoNewRequest(order);
-    return advanceOrder(order.id, 'start-fulfillment');
-  },
-  ...step,
+  send: ({ id }) => advanceOrder(id, 'start-fulfillment'),
+  ...stepTo('IN_FULFILLMENT'),
   failure: '开始履约失败',
 });
 
@@ -74,7 +84,7 @@ export const handleCompleteServiceOrderFulfillment = action({
       isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
     }),
   send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
-  ...step,
+  ...stepTo('AWAITING_BUYER_CONFIRMATION'),
   failure: '完成履约失败',
 });
 
@@ -85,11 +95,8 @@ export const handleAcceptPhysicalOrder = action({
       note: note('请填写接单确认摘要', '已核对库存、规格、收货信息与预计发货安排，可以履约。'),
       isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
     }),
-  async send(order, { note }) {
-    await expectNoNewRequest(order);
-    return advanceOrder(order.id, 'accept', { note });
-  },
-  ...step,
+  send: ({ id }, { note }) => advanceOrder(id, 'accept', { note }),
+  ...stepTo('READY_TO_SHIP'),
   failure: '确认接单失败',
 });
 
@@ -101,14 +108,15 @@ function askQuantity(preset: string): number | null {
 }
 
 function askShipment(order: SupplierOrder): ShipmentRequest | null {
-  const { logistics, packages, snapshot, quantity: ordered } = order;
+  const { logistics, snapshot, quantity: ordered } = order;
+  const sent = order.packages.filter(({ isReplacement }) => !isReplacement);
   // Nobody can tell what of it a further parcel holds.
-  const isFirst = packages.length === 0;
+  const isFirst = sent.length === 0;
   const answers = askInTurn({
     isMeant: despiteRequest(order),
     logisticsCarrier: reason('请输入物流公司', logistics.carrier || USUAL_CARRIER),
     logisticsNo: reason('请输入物流单号', logistics.trackingNo),
-    packageLabel: reason('请输入包裹名称', `包裹 ${packages.length + 1}`),
+    packageLabel: reason('请输入包裹名称', `包裹 ${sent.length + 1}`),
     summary: reason('请输入本包裹所含商品/数量', isFirst ? `${snapshot.title || '商品'} × ${ordered}` : ''),
     quantity: () => askQuantity(isFirst ? String(ordered) : ''),
   });
@@ -118,19 +126,23 @@ function askShipment(order: SupplierOrder): ShipmentRequest | null {
   return { ...parcel, items: [{ summary, quantity }], estimatedDeliveryAt };
 }
 
-const holds = ({ packages }: SupplierOrder, { logisticsNo }: Waybill) =>
-  packages.some(({ trackingNo }) => trackingNo === logisticsNo.trim());
+const isSentAs = ({ trackingNo }: OrderPackage, { logisticsNo }: Waybill) => trackingNo === logisticsNo.trim();
+
+const holds = ({ packages }: SupplierOrder, sent: Waybill) => packages.some((parcel) => isSentAs(parcel, sent));
 
 export const handleShipOrder = action({
   ask: askShipment,
-  async send(order, request) {
-    await expectNoNewRequest(order);
-    return shipOrder(order.id, request);
-  },
+  send: ({ id }, request) => shipOrder(id, request),
   subject,
+  expects,
   findOut: ifNow(loadSupplierOrders, (now, before, sent: Waybill) => holds(now, sent) && !holds(before, sent)),
   failure: '发货失败',
 });
+
+const loadPackages = async (signal: AbortSignal) =>
+  (await loadSupplierOrders(signal)).flatMap(({ packages }) => packages);
+
+const packageName = ({ packageLabel, trackingNo }: OrderPackage) => `${packageLabel} ${trackingNo}`.trim();
 
 export const handleCorrectShipment = action({
   ask: ({ carrier, trackingNo }: OrderPackage) =>
@@ -140,10 +152,14 @@ export const handleCorrectShipment = action({
       reason: reason('请输入更正原因（将永久留档）', '录入时运单号填写有误，现按承运凭证更正。'),
     }),
   send: ({ id }, correction) => correctShipment(id, correction),
-  subject: ({ packageLabel, trackingNo }) => `${packageLabel} ${trackingNo}`.trim(),
-  findOut: ifChanged(
-    async (signal) => (await loadSupplierOrders(signal)).flatMap(({ packages }) => packages),
-    ({ correctedAt }) => correctedAt,
+  subject: packageName,
+  expects: asShown(loadPackages, {
+    nameOf: packageName,
+    facts: ({ carrier, trackingNo }: OrderPackage) => [carrier, trackingNo],
+  }),
+  findOut: ifNow(
+    loadPackages,
+    (now, before, sent: Waybill) => now.correctedAt !== before.correctedAt && isSentAs(now, sent),
   ),
   failure: '更正运单失败',
 });

@@ -1,5 +1,7 @@
+import { waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { ordersOf } from '#local-api/records/orders/orders.ts';
+import { shipOrder } from '#local-api/records/orders/fulfilment.ts';
+import { type Order, ordersOf } from '#local-api/records/orders/orders.ts';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
 import { orderSteps, readSupplierOrder } from './supplierOrder.ts';
 
@@ -73,6 +75,36 @@ test('a parcel whose buyer wants the money back leaves only on purpose', async (
   await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
   expect(plums()).toHaveTextContent('顺丰速运 SF1');
 });
+
+test.each([
+  [
+    'the buyer has moved',
+    '安吉路 9 号',
+    (order: Order) => Object.assign(order.recipient ?? {}, { shippingAddress: '安吉路 9 号' }),
+  ],
+  [
+    'a colleague has sent it',
+    '包裹 1山海速运 SH9',
+    (order: Order) => shipOrder(order, { carrier: '山海速运', trackingNo: 'SH9', packageLabel: '包裹 1' }),
+  ],
+])(
+  'a parcel doesn’t leave once %s, and the card tells that also on a mere return to the window',
+  async (_, news, change) => {
+    const desk = await atSupplierDesk();
+    await desk.open();
+    const order = ordersOf(desk.api.world).get('order-sold-packed') as Order;
+    const before = structuredClone(order);
+    change(order);
+    await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+    expect(desk.writes()).toEqual([]);
+    expect(desk.alerts).toEqual([expect.stringContaining('刚刚有了变化，这次操作没有提交')]);
+    expect(plums()).toHaveTextContent(news);
+
+    Object.assign(order, before);
+    window.dispatchEvent(new Event('focus'));
+    await waitFor(() => expect(plums()).not.toHaveTextContent(news));
+  },
+);
 
 test('an order whose step was lost says so by name, unless it shows that the step was taken', async () => {
   const desk = await atSupplierDesk();

@@ -15,6 +15,8 @@ function readPackage(sent: ServerRecord, index: number) {
     contents: listOf(sent.itemSnapshot).flatMap((item) => textOf(recordOf(item).summary) || []),
     previousTrackingNo: textOf(sent.previousTrackingNo),
     correctionReason: textOf(sent.correctionReason),
+    /** Sent for a complaint, in place of what the order's own parcels held. */
+    isReplacement: codeOf(sent.shipmentScope) !== 'ORDER_FULFILLMENT',
   };
 }
 
@@ -52,17 +54,13 @@ export function readSupplierOrder(sent: ServerRecord) {
     stageLabel: order.travelWorkflowSummary?.label || textOf(recordOf(metadata.fulfillmentWorkflow).label),
     travelerName: textOf(recipient.travelerName),
     specialRequests: textOf(recipient.specialRequests),
-    paymentProvider: textOf(recordOf(sent.payment).provider),
     logistics: {
       carrier: textOf(logistics.carrier),
       trackingNo: textOf(logistics.trackingNo),
       latestEventLabel: textOf(recordOf(logistics.latestShipment).latestEventLabel),
     },
     latestRefund: refundText(listOf(sent.refunds)[0]),
-    packages: listOf(sent.shipments)
-      .map(recordOf)
-      .filter(({ shipmentScope }) => codeOf(shipmentScope) === 'ORDER_FULFILLMENT')
-      .map(readPackage),
+    packages: listOf(sent.shipments).map(recordOf).map(readPackage),
   };
 }
 

@@ -20,18 +20,20 @@ const APPLICATIONS = [
 ];
 
 const show = () => {};
+const refresh = () => {};
 const reload = async () => undefined;
 const SOURCES: Record<string, ServerData<typeof APPLICATIONS>> = {
-  ready: { status: 'ready', data: APPLICATIONS, message: '', isReloading: false, reload, show },
-  reloading: { status: 'ready', data: APPLICATIONS, message: '', isReloading: true, reload, show },
-  empty: { status: 'ready', data: [], message: '', isReloading: false, reload, show },
-  loading: { status: 'loading', data: undefined, message: '', previous: undefined, reload, show },
+  ready: { status: 'ready', data: APPLICATIONS, message: '', isReloading: false, reload, refresh, show },
+  reloading: { status: 'ready', data: APPLICATIONS, message: '', isReloading: true, reload, refresh, show },
+  empty: { status: 'ready', data: [], message: '', isReloading: false, reload, refresh, show },
+  loading: { status: 'loading', data: undefined, message: '', previous: undefined, reload, refresh, show },
   failed: {
     status: 'failed',
     data: undefined,
     message: '读取申请失败，请稍后再试。',
     error: null,
     reload,
+    refresh,
     show,
   },
 };

@@ -1,6 +1,6 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
-import type { LoadList } from '#ui/console/findOut.ts';
+import type { LoadList } from './findOut.ts';
 
 interface Shown<On> {
   keyOf?: (on: On) => unknown;
@@ -10,7 +10,7 @@ interface Shown<On> {
 
 const titleOf = (on: object) => firstText(recordOf(on).title, recordOf(on).name) ?? '该记录';
 
-/** For `expects`: the list, read anew, still holds the record as the operator has seen it. */
+/** For `expects`: the list, read anew, still holds the record as the person who decides has seen it. */
 export const asShown =
   <On extends object>(
     load: LoadList<On>,
@@ -22,20 +22,3 @@ export const asShown =
       load: async () => (await load(new AbortController().signal)).find((now) => keyOf(now) === keyOf(on)),
       facts,
     });
-
-/** A listing goes on selling while it is decided on. */
-const CHANGING = [
-  'inventory',
-  'stockQuantity',
-  'remainingCapacity',
-  'showcaseCount',
-  'pendingPaymentLocks',
-  'confirmedStayLocks',
-  'routeLocks',
-  'todayStatusLabel',
-  'updatedAt',
-];
-
-/** What a listing says and costs: all that it shows but what changes by itself. */
-export const termsOfListing = (listing: unknown): string =>
-  JSON.stringify(listing, (name, value) => (CHANGING.includes(name) ? undefined : value));
