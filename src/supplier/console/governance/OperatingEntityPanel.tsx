@@ -5,7 +5,7 @@ import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
-import { readSupplierTerritory } from './governance.ts';
+import { capabilityStatus, readSupplierTerritory } from './governance.ts';
 import { SupplierGovernancePanel } from './SupplierGovernancePanel.tsx';
 
 const ENTITY_TYPES = new Map<unknown, string>([
@@ -13,7 +13,12 @@ const ENTITY_TYPES = new Map<unknown, string>([
   ['ENTERPRISE', '企业主体'],
 ]);
 
-const GRANT_LABELS: Record<string, string> = { ACTIVE: '已开通', MIGRATION_PENDING: '待确认' };
+const OPERATING_LABELS: Record<string, string> = {
+  ACTIVE: '正常',
+  DRAFT: '待确认',
+  SUSPENDED: '已暂停',
+  CLOSED: '已关闭',
+};
 
 /** Who the supplier is to headquarters; nothing for a user whose record has no supplier identity. */
 export function OperatingEntityPanel({ access }: { access: SupplierCapabilityAccess }) {
@@ -22,6 +27,7 @@ export function OperatingEntityPanel({ access }: { access: SupplierCapabilityAcc
   const identity = system?.supplierIdentity;
   if (!user || !identity) return null;
 
+  const { operatingStatus = '' } = access;
   const territories = identity.territories.flatMap((territory) => readSupplierTerritory(territory).name || []);
   const tasks = system.territoryTasks.flatMap((task) => textOf(recordOf(task).message) || []);
   return (
@@ -39,7 +45,7 @@ export function OperatingEntityPanel({ access }: { access: SupplierCapabilityAcc
           <ConsoleValueCard
             label="经营身份"
             value="供应商"
-            note={`状态：${textOf(identity.operatingStatus) || 'DRAFT'}`}
+            note={`状态：${OPERATING_LABELS[operatingStatus] ?? operatingStatus}`}
           />
           <ConsoleValueCard
             label="经营地域"
@@ -51,7 +57,7 @@ export function OperatingEntityPanel({ access }: { access: SupplierCapabilityAcc
           {identity.capabilities.map(({ capabilityCode, status }) => (
             <TonePill
               key={capabilityCode}
-              label={`${supplierCapabilityLabel(capabilityCode)} · ${GRANT_LABELS[status] ?? status}`}
+              label={`${supplierCapabilityLabel(capabilityCode)} · ${status === 'MIGRATION_PENDING' ? '待确认' : capabilityStatus(status).label}`}
               tone={status === 'ACTIVE' ? 'green' : 'gold'}
             />
           ))}

@@ -24,7 +24,7 @@ test('a capability request survives a failure, and then shows in the supplier’
     { reason: '有车队' },
   ]);
   expect(screen.getByLabelText('经营能力')).toHaveTextContent('旅行／演出经营待总部审核');
-  expect(await screen.findByText('旅行／演出经营 · PENDING')).toBeVisible();
+  expect(await screen.findByText('旅行／演出经营 · 待总部审核')).toBeVisible();
 });
 
 test('a territory needs a city and a reason, and names no capability unless one is linked', async () => {

@@ -1,5 +1,5 @@
 import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
-import { isServiceOrder } from '#records/order/orderKinds.ts';
+import { endsAsService, isServiceOrder } from '#records/order/orderKinds.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { type Action, ActionButton } from '#ui/console/actions.tsx';
@@ -51,10 +51,7 @@ export function OrdersSection({ orders }: { orders: readonly SupplierOrder[] | u
 function orderFacts(order: SupplierOrder): Fact[] {
   const { recipient, logistics } = order;
   const contact = `${recipient.name || '--'} ${recipient.phone}`;
-  const payment: Fact = [
-    '支付记录：',
-    [paymentStatusLabel(order.payment?.status), order.paymentProvider].filter(Boolean).join(' / '),
-  ];
+  const payment: Fact = ['支付记录：', paymentStatusLabel(order.payment?.status)];
   const ofService: Fact[] = [
     ['联系人：', contact],
     ['出行人：', order.travelerName],
@@ -80,6 +77,12 @@ function orderFacts(order: SupplierOrder): Fact[] {
   ];
 }
 
+/** Guests are no parcels: how far their stay, journey or show has come is told by its own stage. */
+function statusLabelOf(order: SupplierOrder): string {
+  const isUnderWay = ['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(order.status);
+  return (isUnderWay && endsAsService(order) && order.stageLabel) || orderStatusLabel(order.status);
+}
+
 function SupplierOrderCard({ order }: { order: SupplierOrder }) {
   const request = openRequestOf(order);
   const buttons = orderSteps(order).map((step) => BUTTONS[step](order));
@@ -87,12 +90,14 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
     <ConsoleCard
       title={order.snapshot.title || '标准商品订单'}
       subtitle={`订单号：${order.orderNo}`}
-      badge={<TonePill label={orderStatusLabel(order.status)} tone={supplierStatusTone(order.status)} />}
+      badge={<TonePill label={statusLabelOf(order)} tone={supplierStatusTone(order.status)} />}
       facts={orderFacts(order)}
       actions={buttons.length > 0 && buttons}
     >
       {order.statusAsSent === 'PENDING_PAY' && (
-        <p className="console-inset is-gold">买家尚未完成支付，当前仅留档等待付款，暂不可发货。</p>
+        <p className="console-inset is-gold">
+          {`买家尚未完成支付，当前仅留档等待付款，暂不可${endsAsService(order) ? '履约' : '发货'}。`}
+        </p>
       )}
       {request && <p className="console-inset is-gold">{request}请先到“售后与退换货”处理，再继续履约。</p>}
       {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
