@@ -30,7 +30,8 @@ export const tidyText = (value: unknown): string =>
     .replace(/\n{3,}/g, '\n\n')
     .trim();
 
-export const joinParagraphs = (texts: readonly unknown[]): string => texts.map(tidyText).filter(Boolean).join('\n\n');
+export const joinParagraphs = (texts: readonly unknown[]): string =>
+  texts.filter(Boolean).map(tidyText).filter(Boolean).join('\n\n');
 
 /** Those that hold any text. */
 export const joinTexts = (values: readonly unknown[], separator: string): string =>

@@ -115,6 +115,11 @@ test('a cancellation that is refunded in part ends the booking, and the rest is 
   expect(await moved()).toEqual([-37_000, 7400, 29_600]);
 });
 
+test('of a parcel that has left, headquarters may have only a part paid back', async () => {
+  const decide = await escalated('order-tea', { requestType: 'REFUND_ONLY' });
+  expect((await decide('approve', { approvedRefundAmount: 40 })).data.afterSales).toMatchObject({ refundAmount: 40 });
+});
+
 test('completing a return refunds it, and completing an exchange sends a parcel', async () => {
   const waybill = { logisticsCarrier: '顺丰速运', logisticsNo: 'SF9' };
   const outcomes = [];

@@ -1,3 +1,4 @@
+import { AFTER_SALES_KINDS, type AfterSalesType } from '#records/order/afterSalesKinds.ts';
 import { isGoods, type Order } from './orders.ts';
 
 export const CASE_STATUS_LABELS = {
@@ -19,9 +20,11 @@ export const TYPE_LABELS = {
   CANCEL: '取消并退款',
   RESCHEDULE: '改期',
   FULFILLMENT_DISPUTE: '履约争议',
-};
+} satisfies Partial<Record<AfterSalesType, string>>;
 
 type RequestType = keyof typeof TYPE_LABELS;
+
+export const kindOf = ({ requestType }: Pick<AfterSalesCase, 'requestType'>) => AFTER_SALES_KINDS[requestType];
 
 /** What a buyer asks for after paying, and what seller and platform have made of it. */
 export interface AfterSalesCase {

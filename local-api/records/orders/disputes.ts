@@ -1,6 +1,6 @@
 import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { type AfterSalesCase, isRunning, refundsOf, TYPE_LABELS } from './afterSales.ts';
+import { type AfterSalesCase, isRunning, kindOf, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
 import { currentOrders, isGoods, type Order, setSettlement } from './orders.ts';
 import { type Handler, isOpenTicket, moveTicket, openTicket, type Ticket, ticketsOf } from './tickets.ts';
@@ -69,8 +69,7 @@ export function moveDispute(world: World, dispute: Dispute, status: Status, fact
   const ticket = ticketAbout(world, dispute) ?? (status === 'PENDING_PLATFORM' && openTicketFor(world, dispute));
   if (ticket) {
     // Replacements are the seller's to send; whatever else is approved waits for headquarters.
-    const isSellersTurn = afterSales.requestType === 'EXCHANGE' || afterSales.requestType === 'RESEND';
-    moveTicket(ticket, TICKET_STATUSES[status], '', isSellersTurn ? 'SUPPLIER' : 'PLATFORM');
+    moveTicket(ticket, TICKET_STATUSES[status], '', kindOf(afterSales).sentAgain ? 'SUPPLIER' : 'PLATFORM');
     if (status === 'PENDING_PLATFORM') ticket.aiSuggestedAction = '核对双方说明与凭证，在平台时限内裁定售后单。';
   }
   if (!isRunning(afterSales)) releaseMoney(dispute);
@@ -111,12 +110,12 @@ export function requireStatus({ afterSales }: Dispute, status: Status): void {
 
 export function approveDispute(world: World, dispute: Dispute, supplierNotes: string): void {
   requireStatus(dispute, 'PENDING_SUPPLIER');
-  const { requestType } = dispute.afterSales;
-  if (requestType === 'RETURN_REFUND' || requestType === 'EXCHANGE') {
+  const { goodsGoBack, sentAgain, getsNewTime } = kindOf(dispute.afterSales);
+  if (goodsGoBack) {
     moveDispute(world, dispute, 'BUYER_SHIP_BACK', { supplierNotes });
-  } else if (requestType === 'RESEND') {
+  } else if (sentAgain) {
     moveDispute(world, dispute, 'APPROVED', { supplierNotes });
-  } else if (requestType === 'RESCHEDULE' || requestType === 'FULFILLMENT_DISPUTE') {
+  } else if (getsNewTime || dispute.afterSales.requestType === 'FULFILLMENT_DISPUTE') {
     // A new date, or who owes what, is headquarters' to put on record.
     moveDispute(world, dispute, 'PENDING_PLATFORM', { supplierNotes, platformDeadlineAt: inHours(72) });
   } else {
@@ -148,7 +147,7 @@ export function updateTicket(world: World, ticket: Ticket, status: Ticket['statu
 
 export function confirmReturn(world: World, dispute: Dispute, supplierNotes: string): void {
   requireStatus(dispute, 'BUYER_SHIP_BACK');
-  if (dispute.afterSales.requestType === 'EXCHANGE') moveDispute(world, dispute, 'APPROVED', { supplierNotes });
+  if (kindOf(dispute.afterSales).sentAgain) moveDispute(world, dispute, 'APPROVED', { supplierNotes });
   else refund(world, dispute, supplierNotes);
 }
 
@@ -160,7 +159,7 @@ export function shipReplacement(
 ): void {
   requireStatus(dispute, 'APPROVED');
   const { requestType } = dispute.afterSales;
-  if (requestType !== 'EXCHANGE' && requestType !== 'RESEND') throw disputeConflict('这类售后不需要补发');
+  if (!kindOf(dispute.afterSales).sentAgain) throw disputeConflict('这类售后不需要补发');
   const packageLabel = `${TYPE_LABELS[requestType]}包裹`;
   addParcel(dispute.order, { ...waybill, packageLabel, shipmentScope: 'AFTER_SALES_EXCHANGE' });
   moveDispute(world, dispute, 'COMPLETED', { supplierNotes });

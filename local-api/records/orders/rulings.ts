@@ -1,7 +1,7 @@
 import { amountOf, formatPlainYuan, fromCents, toCents } from '#core/money.ts';
 import { type Fields, invalid, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { type AfterSalesCase, TYPE_LABELS } from './afterSales.ts';
+import { type AfterSalesCase, kindOf, TYPE_LABELS } from './afterSales.ts';
 import {
   claimedCents,
   type Dispute,
@@ -15,8 +15,6 @@ import { reschedule } from './rescheduling.ts';
 
 /** What headquarters makes of a case. A ruling names the money; only its execution moves it. */
 
-const RULED_BY_AMOUNT: AfterSalesCase['requestType'][] = ['CANCEL', 'PARTIAL_REFUND', 'FULFILLMENT_DISPUTE'];
-
 function ruledCents({ order }: Dispute, sent: unknown): number {
   const amount = amountOf(sent);
   const left = unrefundedCents(order);
@@ -29,15 +27,17 @@ function ruledCents({ order }: Dispute, sent: unknown): number {
 
 export function upholdDispute(world: World, dispute: Dispute, ruling: Fields): void {
   requireStatus(dispute, 'PENDING_PLATFORM');
-  const { requestType } = dispute.afterSales;
+  const { ruledByAmount, goodsGoBack, getsNewTime } = kindOf(dispute.afterSales);
   const facts: Partial<AfterSalesCase> = {
     adminNotes: textOf(ruling, 'adminNotes'),
     resolutionNotes: textOf(ruling, 'resolutionNotes'),
   };
-  if (RULED_BY_AMOUNT.includes(requestType)) facts.refundCents = ruledCents(dispute, ruling.approvedRefundAmount);
-  if (requestType === 'REFUND_ONLY') facts.refundCents = claimedCents(dispute);
-  if (requestType === 'RESCHEDULE') reschedule(world, dispute.order, ruling);
-  const goodsGoBack = requestType === 'RETURN_REFUND' || requestType === 'EXCHANGE';
+  if (ruledByAmount) {
+    const { approvedRefundAmount } = ruling;
+    const isWhole = ruledByAmount === 'once sent' && approvedRefundAmount === undefined;
+    facts.refundCents = isWhole ? claimedCents(dispute) : ruledCents(dispute, approvedRefundAmount);
+  }
+  if (getsNewTime) reschedule(world, dispute.order, ruling);
   moveDispute(world, dispute, goodsGoBack ? 'BUYER_SHIP_BACK' : 'APPROVED', facts);
 }
 
@@ -62,14 +62,15 @@ export function concludeDispute(
   waybill: { carrier: string; trackingNo: string },
 ): void {
   const { status, requestType, refundCents } = dispute.afterSales;
+  const { goodsGoBack, sentAgain } = kindOf(dispute.afterSales);
   if (status !== 'BUYER_SHIP_BACK') requireStatus(dispute, 'APPROVED');
   if (refundCents) throw disputeConflict('已裁定的退款尚未执行，不能直接完结');
-  if (requestType === 'EXCHANGE' && waybill.carrier && waybill.trackingNo) {
+  if (sentAgain && waybill.carrier && waybill.trackingNo) {
     const packageLabel = `${TYPE_LABELS[requestType]}包裹`;
     addParcel(dispute.order, { ...waybill, packageLabel, shipmentScope: 'AFTER_SALES_EXCHANGE' });
   }
   moveDispute(world, dispute, 'COMPLETED', {
     resolutionNotes,
-    ...(requestType === 'RETURN_REFUND' && { refundCents: claimedCents(dispute) }),
+    ...(goodsGoBack && !sentAgain && { refundCents: claimedCents(dispute) }),
   });
 }

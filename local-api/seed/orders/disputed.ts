@@ -1,5 +1,7 @@
+import { pictureOf } from '../../pictures/addresses.ts';
 import type { Order } from '../../records/orders/orders.ts';
 import { daysAgo } from '../daysAgo.ts';
+import { BOUGHT } from './bought.ts';
 import { complaint, showOn, stayFrom } from './entries.ts';
 import { delivered, sold } from './sold.ts';
 
@@ -12,6 +14,8 @@ export const seedDisputed = (): Order[] => [
       requestType: 'PARTIAL_REFUND',
       reason: '两只碗里有一只碗沿缺了一角。',
       details: '外箱完好，拆箱时录了像。另一只想留下。',
+      evidenceUrls: [pictureOf(...BOUGHT.bowls.picture)],
+      escalationNote: '快递说外箱完好，不予理赔，请平台定责。',
       requestedCents: 9600,
       supplierNotes: '装箱前验过，应是运输所致，请买家向快递索赔。',
       platformDeadlineAt: daysAgo(-1.4),

@@ -1,8 +1,8 @@
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { formatDetailPrice } from '#catalogue/published/product/formats.ts';
-import { MediaTile } from '#hq/kit/Media.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
 import { actionRowOf, type PendingDecision } from './admissionDecisions.ts';
 import { awaitsPublication, formatSessionTime, versionStatusLabel, versionStatusTone } from './admissionQueue.ts';
 import type { ProductVersionReviewItem } from './productVersion.ts';

@@ -1,5 +1,5 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, recordOf, textListOf, textOf } from '#core/serverValues.ts';
 
 /** What a buyer has asked for after paying. Amounts are yuan; null is "not named", which is not 0. */
 export interface AfterSalesRequest {
@@ -9,6 +9,8 @@ export interface AfterSalesRequest {
   requestType: string;
   requestTypeLabel: string;
   reason: string;
+  /** The buyer's pictures, as they were handed in: a `MediaGallery` checks them. */
+  evidenceUrls: string[];
   requestedAmount: number | null;
   refundAmount: number | null;
   /** The refund as it was written; empty when there is none. */
@@ -18,6 +20,8 @@ export interface AfterSalesRequest {
   supplierNotes: string;
   adminNotes: string;
   resolutionNotes: string;
+  /** Why the platform was asked to decide. */
+  escalationNote: string;
   supplierDeadlineAt: string;
   platformDeadlineAt: string;
   logisticsCarrier: string;
@@ -52,6 +56,7 @@ export function readAfterSales(sent: unknown): AfterSalesRequest | null {
     requestType: textOf(sent.requestType),
     requestTypeLabel: textOf(sent.requestTypeLabel),
     reason: textOf(sent.reason),
+    evidenceUrls: textListOf(sent.evidenceUrls),
     requestedAmount: amountOf(sent.requestedAmount),
     refundAmount: amountOf(sent.refundAmount),
     refundAmountText: textOf(sent.refundAmount || ''),
@@ -60,6 +65,7 @@ export function readAfterSales(sent: unknown): AfterSalesRequest | null {
     supplierNotes: textOf(sent.supplierNotes),
     adminNotes: textOf(sent.adminNotes),
     resolutionNotes: textOf(sent.resolutionNotes),
+    escalationNote: textOf(sent.escalationNote),
     supplierDeadlineAt: textOf(sent.supplierDeadlineAt),
     platformDeadlineAt: textOf(sent.platformDeadlineAt),
     logisticsCarrier: textOf(sent.logisticsCarrier),

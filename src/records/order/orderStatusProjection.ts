@@ -1,6 +1,7 @@
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { ACTIVE_AFTER_SALES_STATUSES, type AfterSalesRequest } from './afterSales.ts';
+import { afterSalesKindOf } from './afterSalesKinds.ts';
 import type { Order, Settlement, TravelWorkflowSummary } from './order.ts';
 import type { Shipment } from './shipment.ts';
 import {
@@ -106,8 +107,7 @@ function describeAfterSales(request: AfterSalesRequest): string {
     PENDING_REVIEW: '售后已提交，当前等待商家先处理。',
     PENDING_PLATFORM: adminNotes || '平台处理中，请等待结果。',
     SUPPLIER_REJECTED: supplierNotes || '商家未同意，当前可申请平台介入。',
-    APPROVED:
-      resolutionNotes || (requestType === 'EXCHANGE' ? '售后已通过，正在换货处理。' : '售后已通过，正在退款处理。'),
+    APPROVED: resolutionNotes || `售后已通过，正在${afterSalesKindOf(requestType).sentAgain?.word ?? '退款'}处理。`,
     BUYER_SHIP_BACK: resolutionNotes || '售后已通过，请寄回商品。',
     COMPLETED: resolutionNotes || describeCompletion(request),
     REJECTED: adminNotes || '平台未同意本次售后申请。',

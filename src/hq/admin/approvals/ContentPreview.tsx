@@ -1,6 +1,6 @@
 import { ExternalLink, Maximize2 } from 'lucide-react';
 import { type CSSProperties, useRef } from 'react';
-import { MediaTile } from '#hq/kit/Media.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
 import { mediaOf } from './contentReview.ts';
 import type { QueuedContent } from './queuedContent.ts';
 
@@ -35,7 +35,7 @@ export function ContentPreview({ item, onEnlarge }: { item: QueuedContent; onEnl
           <video
             key={playable}
             ref={player}
-            className="hq-tile"
+            className="console-tile"
             aria-label={item.title}
             src={playable}
             poster={poster}

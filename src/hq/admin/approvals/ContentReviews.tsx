@@ -1,10 +1,10 @@
 import { useRef, useState } from 'react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
-import { MediaPreview } from '#hq/kit/Media.tsx';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { ActionButton, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { MediaPreview } from '#ui/console/Media.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
 import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';

@@ -2,7 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf, textsOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
-import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
+import { resolveMediaUrl } from '#ui/console/mediaAddress.ts';
 
 /** A whole number from 0 to 100; null where there is none. A JSON null counts as 0. */
 export function clampPercent(value: unknown): number | null {

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { describeOrderLine } from '#commerce/orders/orderList.ts';
 import { formatPlainYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { StatusAxisPills } from '#hq/commerce/StatusAxisPills.tsx';
@@ -6,6 +7,7 @@ import { projectOrderStatus } from '#records/order/orderStatusProjection.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
+import { MediaGallery } from '#ui/console/Media.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import {
   approveAfterSales,
@@ -27,11 +29,6 @@ export function PlatformAfterSalesCard({ request }: CaseProps) {
       request={request}
       filedAt={formatDateTime(createdAt)}
       amount={figure('申请金额：', request.requestedAmount) ?? '不涉及金额'}
-      facts={[
-        ['原因：', request.reason || '未填写'],
-        ['补充说明：', request.details || '无'],
-        ['供应商意见：', request.supplierNotes],
-      ]}
       step="rule"
     >
       {(supplierDeadlineAt || platformDeadlineAt) && (
@@ -65,14 +62,15 @@ interface CaseCardProps extends CaseProps {
   /** The one that its buttons are about. */
   amount: ReactNode;
   /** Those without a value are left out. */
-  facts: Fact[];
+  facts?: Fact[];
   step: NextStep;
   children?: ReactNode;
 }
 
 /** A row: what the case is about at the left, its state, its amount and the decision at the right. */
-function CaseCard({ request, filedAt, amount, facts, step, children }: CaseCardProps) {
+function CaseCard({ request, filedAt, amount, facts = [], step, children }: CaseCardProps) {
   const { afterSales, axes } = projectOrderStatus({ order: request.order, afterSales: request, audience: 'hq' });
+  const shown = step === 'rule' ? [...groundsOf(request), ...facts] : facts;
   return (
     <article className="case-card">
       <div>
@@ -83,7 +81,7 @@ function CaseCard({ request, filedAt, amount, facts, step, children }: CaseCardP
           {filedAt && <span>申请时间：{filedAt}</span>}
         </header>
         <StatusAxisPills axes={axes} />
-        <ConsoleFacts facts={facts.filter(([, value]) => value)} />
+        <ConsoleFacts facts={shown.filter(([, value]) => value)} />
         {children}
       </div>
       <div>
@@ -93,6 +91,18 @@ function CaseCard({ request, filedAt, amount, facts, step, children }: CaseCardP
       </div>
     </article>
   );
+}
+
+/** All that a ruling rests on. */
+function groundsOf({ order, reason, details, evidenceUrls, escalationNote, supplierNotes }: ArbitrationCase): Fact[] {
+  return [
+    ['订单内容：', describeOrderLine(order)],
+    ['原因：', reason || '未填写'],
+    ['补充说明：', details || '无'],
+    ['图片凭证：', evidenceUrls.length > 0 ? <MediaGallery key="evidence" items={evidenceUrls} /> : '无'],
+    ['供应商意见：', supplierNotes],
+    ['平台介入原因：', escalationNote],
+  ];
 }
 
 function figure(label: string, yuan: number | null) {

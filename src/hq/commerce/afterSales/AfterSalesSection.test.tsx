@@ -30,16 +30,29 @@ test('the first eight cases show, and any later one that waits to be paid or com
     ['PENDING_PLATFORM', null, 'cut off'],
     ['APPROVED', 12.5, ['送支付机构执行退款']],
     ['BUYER_SHIP_BACK', null, ['完结']],
+    ['APPROVED', 0, 'ends with the seller’s parcel', 'RESEND'],
   ] as const;
   const hq = await atHeadquarters();
-  hq.answerWith('/admin/after-sales', () => table.map(([status, refundAmount], id) => ({ id, status, refundAmount })));
+  hq.answerWith('/admin/after-sales', () =>
+    table.map(([status, refundAmount, , requestType], id) => ({ id, status, refundAmount, requestType })),
+  );
   hq.answerWith('/admin/commerce/overview', () => ({ pendingAfterSales: 5 }));
   await openUnfolded(hq);
 
   expect(cardsIn(RISKS).map(buttonsOf)).toEqual(table.map((row) => row[2]).filter(Array.isArray));
-  expect(sectionOf(RISKS)).toHaveTextContent('总量 11 条');
+  expect(sectionOf(RISKS)).toHaveTextContent('总量 12 条');
   expect(sectionOf(RISKS)).toHaveTextContent('裁定退款：¥12.50 · 供应方责任 ¥0.00 · 平台责任 ¥0.00');
-  expect(sectionOf(QUEUE)).toHaveTextContent(/仍有 2 条待平台介入.*待审售后3商家处理中4已完结售后2/);
+  expect(sectionOf(QUEUE)).toHaveTextContent(/仍有 2 条待平台介入.*待审售后3商家处理中5已完结售后2/);
+});
+
+test('who rules on a case sees what was bought, and the pictures and reasons of both sides', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  for (const card of [cardOf(QUEUE, '三宝影青碗'), cardOf(RISKS, '三宝影青碗')]) {
+    expect(card).toHaveTextContent(/碗沿缺了一角.*拆箱时录了像.*应是运输所致.*平台介入原因：快递说外箱完好/);
+    expect(within(card).getByRole('button', { name: /点击查看大图/ })).toBeVisible();
+  }
+  expect(cardOf(QUEUE, '两次学歌')).toHaveTextContent(/订单内容：.*\d{4}-\d\d-\d\d — \d{4}-\d\d-\d\d/);
 });
 
 test('a case is locked in both its places until the reload has ended, while others stay usable', async () => {

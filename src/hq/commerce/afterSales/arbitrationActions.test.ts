@@ -41,6 +41,7 @@ test.each<[ServerRecord, Answers[number], number | string | undefined]>([
   [{ ...dispute, requestedAmount: 0 }, undefined, 0],
   [{ requestType: 'PRICE_ADJUSTMENT', requestedAmount: '12.50' }, undefined, 12.5],
   [{ requestType: 'CANCEL' }, undefined, 0],
+  [{ requestType: 'REFUND_ONLY', requestedAmount: 96, order: { shipments: [{}] } }, '40', 40],
   [dispute, ' 99999.9 ', 99_999.9],
   [dispute, '', 0],
   [dispute, '-5', '裁定退款金额格式不正确'],
@@ -122,6 +123,19 @@ test.each<[unknown, Answers, object]>([
   ['abc', [], { path: undefined, told: '当前售后没有可执行的退款金额' }],
 ])('the refund of %j, answered with %j', (refundAmount, answers, outcome) => {
   expect(decide(executeApprovedAfterSalesRefund, { refundAmount }, answers)).toMatchObject(outcome);
+});
+
+test.each<[ServerRecord, RegExp]>([
+  [
+    { requestType: 'RETURN_REFUND', requestedAmount: 476 },
+    /^茶 · QT1\n\n买家还没有寄回商品。\n\n.*退款 ¥476.00。\n\n请输入完结备注$/,
+  ],
+  [{ requestType: 'RETURN_REFUND', logisticsNo: 'SF1' }, /供应方还没有确认收到.*\n\n.*退款 ¥500.00。/],
+  [{ requestType: 'EXCHANGE' }, /买家还没有寄回商品。\n\n请输入完结备注$/],
+])('completing %j, which is still on its way back, says what that does', (sent, question) => {
+  const order = { orderNo: 'QT1', totalAmount: 500, snapshot: { title: '茶' } };
+  const { questions } = decide(completeAfterSales, { status: 'BUYER_SHIP_BACK', order, ...sent });
+  expect(questions[0]).toMatch(question);
 });
 
 test.each<[string, Answers, object | undefined]>([

@@ -2,6 +2,7 @@ import { address } from '#core/address.ts';
 import { formatPlainYuan } from '#core/money.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { confirmation, figure, note, trimmedReason } from '#ui/console/actions.tsx';
 import { ifChanged } from '#ui/console/findOut.ts';
 import { type ArbitrationCase, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
@@ -48,12 +49,29 @@ const askReplacementParcel = ({ logisticsCarrier, logisticsNo }: ArbitrationCase
   logisticsNo: figure('如为换货，请填写补发物流单号', logisticsNo)() || undefined,
 });
 
+/** What ending a case skips, and what it pays. */
+function effectOfCompleting({ statusAsSent, requestType, requestedAmount, order, logisticsNo }: ArbitrationCase) {
+  const { goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
+  const isOnItsWay = statusAsSent === 'BUYER_SHIP_BACK';
+  const parcel = logisticsNo ? '供应方还没有确认收到买家寄回的商品。' : '买家还没有寄回商品。';
+  const refund = requestedAmount ?? order.totalAmount;
+  return [
+    isOnItsWay && parcel,
+    isOnItsWay &&
+      goodsGoBack &&
+      !sentAgain &&
+      `完结即向买家退款${refund === null ? '' : ` ${formatPlainYuan(refund)}`}。`,
+  ];
+}
+
 export const completeAfterSales = decision({
   ...onCase('complete'),
   ask(request) {
-    const resolutionNotes = note('请输入完结备注', request.resolutionNotes || '总部已完成最终裁决并结案。')();
+    const question = joinParagraphs([purchaseOf(request), ...effectOfCompleting(request), '请输入完结备注']);
+    const resolutionNotes = note(question, request.resolutionNotes || '总部已完成最终裁决并结案。')();
     if (resolutionNotes === null) return null;
-    return { resolutionNotes, ...(request.requestType === 'EXCHANGE' && askReplacementParcel(request)) };
+    const { goodsGoBack, sentAgain } = afterSalesKindOf(request.requestType);
+    return { resolutionNotes, ...(goodsGoBack && sentAgain && askReplacementParcel(request)) };
   },
   body: (completion) => completion,
   failure: '完结售后失败',

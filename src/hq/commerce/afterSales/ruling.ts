@@ -1,5 +1,6 @@
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
@@ -18,10 +19,14 @@ export interface AfterSalesDecision {
 /** The questions of one part of a ruling. Null ends it, and nothing is sent. */
 type Asked = Partial<AfterSalesDecision> | null;
 
-const AMOUNT_TYPES = ['CANCEL', 'PARTIAL_REFUND', 'PRICE_ADJUSTMENT', 'FULFILLMENT_DISPUTE'];
-
 /** `Number` alone would take a slip such as "1e3" for a thousand. An emptied amount is 0. */
 const DECIMAL = /^(\+?(\d+\.?\d*|\.\d+))?$/;
+
+/** Where nothing has left yet, the whole price goes back. */
+function isRuledByAmount({ requestType, order }: ArbitrationCase): boolean {
+  const { ruledByAmount } = afterSalesKindOf(requestType);
+  return ruledByAmount === 'once sent' ? order.shipments.length > 0 : ruledByAmount;
+}
 
 export function stopWith(message: string): null {
   browserFeedback.alert(message);
@@ -29,8 +34,8 @@ export function stopWith(message: string): null {
 }
 
 function askAmount(request: ArbitrationCase): Asked {
-  const { requestType, requestedAmount, order } = request;
-  if (!AMOUNT_TYPES.includes(requestType)) return {};
+  const { requestedAmount, order } = request;
+  if (!isRuledByAmount(request)) return {};
   const question = joinParagraphs([purchaseOf(request), '请输入裁定退款金额（履约争议可填 0）']);
   const answer = figure(question, String(requestedAmount ?? order.totalAmount ?? 0))();
   if (answer === null) return null;
@@ -38,16 +43,18 @@ function askAmount(request: ArbitrationCase): Asked {
   return Number.isFinite(amount) ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
 }
 
-function resolutionQuestionOf(requestType: string): [question: string, usual: string] {
-  if (requestType === 'REFUND_ONLY') return ['请输入裁定与执行说明', '平台已裁定通过未发货取消订单，退款已完成。'];
-  return AMOUNT_TYPES.includes(requestType)
-    ? ['请输入裁定与执行说明', '平台已完成责任金额裁定，等待支付机构执行与对账。']
+function resolutionQuestionOf(request: ArbitrationCase): [question: string, usual: string] {
+  if (isRuledByAmount(request)) {
+    return ['请输入裁定与执行说明', '平台已完成责任金额裁定，等待支付机构执行与对账。'];
+  }
+  return afterSalesKindOf(request.requestType).ruledByAmount
+    ? ['请输入裁定与执行说明', '平台已裁定通过未发货取消订单，退款已完成。']
     : ['请输入履约方案说明', '平台已核对证据，准许进入后续履约。'];
 }
 
-function askResolution({ requestType, resolutionNotes }: ArbitrationCase) {
-  const [question, usual] = resolutionQuestionOf(requestType);
-  return note(question, resolutionNotes || usual)();
+function askResolution(request: ArbitrationCase) {
+  const [question, usual] = resolutionQuestionOf(request);
+  return note(question, request.resolutionNotes || usual)();
 }
 
 function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
@@ -67,7 +74,7 @@ const NIGHTS = ['请输入新入住日期（YYYY-MM-DD）', '请输入新离店�
 const JOURNEY_DAYS = ['请输入新出发日期（YYYY-MM-DD）', '请输入新返程日期（YYYY-MM-DD）'] as const;
 
 function askNewTime(request: ArbitrationCase): Asked {
-  if (request.requestType !== 'RESCHEDULE') return {};
+  if (!afterSalesKindOf(request.requestType).getsNewTime) return {};
   const { purchase, isService, isTravel } = orderTypeOf(request.order.orderType);
   if (isService && purchase !== 'STAY') return askSession(request);
   if (!isTravel) return {};

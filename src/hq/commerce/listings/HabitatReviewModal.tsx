@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { fieldValueText } from '#hq/commerce/formats.ts';
-import { MediaTile } from '#hq/kit/Media.tsx';
 import { ConsoleFacts } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleCloseButton, ConsoleModal } from '#ui/console/ConsoleModal.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { copyGroupsOf } from './habitatCopy.ts';
 import type { HabitatReviewRecord } from './habitatReview.ts';

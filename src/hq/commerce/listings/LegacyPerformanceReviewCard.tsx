@@ -1,5 +1,5 @@
-import { MediaTile } from '#hq/kit/Media.tsx';
 import { Pills } from '#ui/console/CommercePrimitives.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
 import { ProductVerdict, Submission, supplierOf } from './goodsRows.tsx';
 import type { LegacyProduct } from './legacyProduct.ts';
 import { performanceReviewOf } from './performanceReview.ts';

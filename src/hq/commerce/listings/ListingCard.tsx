@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { MediaTile } from '#hq/kit/Media.tsx';
 import { setting } from '#platform/buildSettings.ts';
 import { type Pill, Pills } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
 import { isFilm } from '#ui/files/isFilm.ts';
 import './listings.css';
 

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard } from '#ui/console/ConsoleCard.tsx';
 import {
-  approvalOf,
   handleApproveAfterSales,
   handleConfirmReturn,
   handleEscalateAfterSales,
@@ -49,12 +49,13 @@ function SupplierAfterSalesCard({ request }: { request: AfterSalesCase }) {
 
 function buttonsFor(request: AfterSalesCase): ReactNode {
   const { status, requestType } = request;
+  const { approval, goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
   const main = { on: request, tone: 'gold', solid: true } as const;
   if (status === 'PENDING_SUPPLIER' || status === 'PENDING_REVIEW') {
     return (
       <>
         <ActionButton {...main} action={handleApproveAfterSales}>
-          {approvalOf(request).button}
+          {approval.button}
         </ActionButton>
         <ActionButton action={handleRejectAfterSales} on={request} tone="red">
           驳回
@@ -65,17 +66,17 @@ function buttonsFor(request: AfterSalesCase): ReactNode {
       </>
     );
   }
-  if (status === 'BUYER_SHIP_BACK' && (requestType === 'RETURN_REFUND' || requestType === 'EXCHANGE')) {
+  if (status === 'BUYER_SHIP_BACK' && goodsGoBack) {
     return (
       <ActionButton {...main} action={handleConfirmReturn}>
         确认收回
       </ActionButton>
     );
   }
-  if (status === 'APPROVED' && (requestType === 'EXCHANGE' || requestType === 'RESEND')) {
+  if (status === 'APPROVED' && sentAgain) {
     return (
       <ActionButton {...main} action={handleShipExchange}>
-        {requestType === 'RESEND' ? '登记补发' : '补发换货'}
+        {sentAgain.button}
       </ActionButton>
     );
   }

@@ -1,41 +1,15 @@
 import { formatPlainYuan } from '#core/money.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
 import { action, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
 import { ifChanged } from '#ui/console/findOut.ts';
-import {
-  type AfterSalesCase,
-  afterSalesTypeLabel,
-  answerAfterSales,
-  loadSupplierAfterSales,
-  shipExchange,
-} from './afterSalesCase.ts';
-
-interface Approval {
-  button: string;
-  note: string;
-}
-
-const REFUND: Approval = { button: '同意处理', note: '同意未发货取消订单，按原路退款。' };
-
-const APPROVALS = new Map<string, Approval>([
-  ['REFUND_ONLY', REFUND],
-  ['CANCEL', REFUND],
-  ['PARTIAL_REFUND', REFUND],
-  ['PRICE_ADJUSTMENT', REFUND],
-  ['EXCHANGE', { button: '同意换货', note: '同意换货，请买家先寄回原商品。' }],
-  ['RESEND', { button: '同意补发', note: '同意直接补发，核对库存后登记新的物流。' }],
-  ['RESCHEDULE', { button: '同意改期', note: '同意协商改期，并转平台留存最终方案。' }],
-  ['FULFILLMENT_DISPUTE', { button: '同意售后', note: '同意平台介入核对履约证据与责任金额。' }],
-]);
-
-export const approvalOf = ({ requestType }: AfterSalesCase): Approval =>
-  APPROVALS.get(requestType) ?? { button: '同意售后', note: '同意退货退款，请买家先寄回商品。' };
+import { type AfterSalesCase, answerAfterSales, loadSupplierAfterSales, shipExchange } from './afterSalesCase.ts';
 
 /** Which money it is about. */
 const subject = ({ orderTitle, requestType, requestedAmount }: AfterSalesCase) =>
-  [orderTitle, afterSalesTypeLabel(requestType), requestedAmount !== null && formatPlainYuan(requestedAmount)]
+  [orderTitle, afterSalesKindOf(requestType).label, requestedAmount !== null && formatPlainYuan(requestedAmount)]
     .filter(Boolean)
     .join(' ');
 
@@ -47,7 +21,10 @@ const answering = {
 
 export const handleApproveAfterSales = action({
   ask: (request: AfterSalesCase) =>
-    note(`请输入商家处理说明\n「${subject(request)}」`, request.supplierNotes || approvalOf(request).note)(),
+    note(
+      `请输入商家处理说明\n「${subject(request)}」`,
+      request.supplierNotes || afterSalesKindOf(request.requestType).approval.note,
+    )(),
   send: ({ id }, notes) => answerAfterSales(id, 'approve', notes),
   ...answering,
   failure: '处理售后失败',
@@ -72,7 +49,8 @@ export const handleEscalateAfterSales = action({
 export const handleConfirmReturn = action({
   ask(request: AfterSalesCase) {
     const { supplierNotes, requestType } = request;
-    const usual = requestType === 'EXCHANGE' ? '已收到回寄商品，可继续安排换货补发。' : '已收到回寄商品，检查无误。';
+    const { sentAgain } = afterSalesKindOf(requestType);
+    const usual = sentAgain ? '已收到回寄商品，可继续安排换货补发。' : '已收到回寄商品，检查无误。';
     return note(`请输入处理备注\n「${subject(request)}」`, supplierNotes || usual)();
   },
   send: ({ id }, notes) => answerAfterSales(id, 'confirm-return', notes),
@@ -82,7 +60,7 @@ export const handleConfirmReturn = action({
 
 export const handleShipExchange = action({
   ask({ supplierNotes, requestType }: AfterSalesCase) {
-    const word = requestType === 'RESEND' ? '补发' : '换货';
+    const word = afterSalesKindOf(requestType).sentAgain?.word ?? '换货';
     return askInTurn({
       logisticsCarrier: reason(`请输入${word}物流公司`, USUAL_CARRIER),
       logisticsNo: reason(`请输入${word}物流单号`),

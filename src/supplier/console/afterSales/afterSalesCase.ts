@@ -26,20 +26,6 @@ export function readAfterSalesCase(sent: unknown): AfterSalesCase | null {
   return request && { ...request, ...readPurchase(sent) };
 }
 
-const AFTER_SALES_TYPE_LABELS: Record<string, string> = {
-  REFUND_ONLY: '仅退款',
-  RETURN_REFUND: '退货退款',
-  EXCHANGE: '换货',
-  CANCEL: '取消订单',
-  RESCHEDULE: '改期',
-  PARTIAL_REFUND: '部分退款',
-  RESEND: '直接补发',
-  PRICE_ADJUSTMENT: '差价调整',
-  FULFILLMENT_DISPUTE: '履约争议',
-};
-
-export const afterSalesTypeLabel = (type: string) => AFTER_SALES_TYPE_LABELS[type.toUpperCase()] ?? (type || '售后');
-
 export const loadSupplierAfterSales = (signal: AbortSignal): Promise<AfterSalesCase[]> =>
   dataOf(apiClient.get('/supplier/after-sales', { signal }), (data) =>
     requireList(data).flatMap((sent) => readAfterSalesCase(sent) ?? []),

@@ -1,15 +1,16 @@
 import { formatPlainYuan } from '#core/money.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { consoleTheme } from '#ui/console/ludrakConsoleTheme.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
-import { type AfterSalesCase, afterSalesTypeLabel } from './afterSalesCase.ts';
+import type { AfterSalesCase } from './afterSalesCase.ts';
 
 const yuan = (amount: number | null) => amount !== null && formatPlainYuan(amount);
 
 export function afterSalesFacts(request: AfterSalesCase): Fact[] {
   const { supplierDeadlineAt, adminNotes } = request;
   return [
-    ['类型：', afterSalesTypeLabel(request.requestType)],
+    ['类型：', afterSalesKindOf(request.requestType).label],
     ['原因：', request.reason || '--'],
     ['申请金额：', yuan(request.requestedAmount)],
     ['裁定退款：', yuan(request.refundAmount)],

@@ -1,5 +1,5 @@
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
-import { afterSalesTypeLabel } from '#supplier/console/afterSales/afterSalesCase.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
@@ -25,7 +25,7 @@ export function openRequestOf(order: SupplierOrder): string {
   const { latestAfterSales: request } = order;
   if (!request || !hasActiveAfterSales(order)) return '';
   const reason = request.reason.replace(/[。.\s]+$/, '') || '未填写原因';
-  return `买家已申请${afterSalesTypeLabel(request.requestType)}：${reason}。`;
+  return `买家已申请${afterSalesKindOf(request.requestType).label}：${reason}。`;
 }
 
 const despiteRequest = (order: SupplierOrder) => () => {

@@ -1,6 +1,6 @@
 import { isRetirementApplication } from '#hq/admin/applications/applicationRow.ts';
 import type { QueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
-import { MediaGallery } from '#hq/kit/Media.tsx';
+import { MediaGallery } from '#ui/console/Media.tsx';
 import { ApplicationFields, DetailBlock } from './DetailBlock.tsx';
 import { layoutOf } from './layouts.ts';
 import { OperatingEntityGate } from './OperatingEntityGate.tsx';

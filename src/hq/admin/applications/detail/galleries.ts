@@ -1,4 +1,4 @@
-import type { MediaKind } from '#hq/kit/Media.tsx';
+import type { MediaKind } from '#ui/console/Media.tsx';
 import { isFilm } from '#ui/files/isFilm.ts';
 
 export interface Gallery {

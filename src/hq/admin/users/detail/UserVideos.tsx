@@ -4,11 +4,11 @@ import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import type { AdminUserDetail, AdminUserSummary, AdminUserVideo } from '#hq/admin/users/governedUser.ts';
 import { useDialogAction } from '#hq/admin/users/userDecision.ts';
-import { MediaTile } from '#hq/kit/Media.tsx';
-import { resolveMediaUrl } from '#hq/kit/mediaAddress.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { MediaTile } from '#ui/console/Media.tsx';
+import { resolveMediaUrl } from '#ui/console/mediaAddress.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { deleteUserVideo } from './accountActions.ts';
 

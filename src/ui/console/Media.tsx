@@ -1,12 +1,12 @@
 import { ImageOff, ZoomIn } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { cutText } from '#core/texts.ts';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
-import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
+import { ConsoleButton } from './ConsoleControls.tsx';
+import { ConsoleNotice } from './ConsoleData.tsx';
+import { ConsoleNote } from './ConsolePanels.tsx';
 import { resolveMediaUrl } from './mediaAddress.ts';
-import './kit.css';
+import './media.css';
 
 export type MediaKind = 'image' | 'video';
 
@@ -28,11 +28,11 @@ export function MediaTile({ url, kind = 'image', alt = '', fallback }: MediaTile
   const [unreadable, setUnreadable] = useState('');
   const onError = () => setUnreadable(src);
   if (!src || src === unreadable) {
-    return <span className="hq-tile">{fallback ?? <ImageOff size={22} strokeWidth={1.5} aria-hidden />}</span>;
+    return <span className="console-tile">{fallback ?? <ImageOff size={22} strokeWidth={1.5} aria-hidden />}</span>;
   }
   if (kind === 'video')
-    return <video className="hq-tile" src={src} muted playsInline preload="metadata" onError={onError} />;
-  return <img className="hq-tile" src={src} alt={alt} loading="lazy" decoding="async" onError={onError} />;
+    return <video className="console-tile" src={src} muted playsInline preload="metadata" onError={onError} />;
+  return <img className="console-tile" src={src} alt={alt} loading="lazy" decoding="async" onError={onError} />;
 }
 
 interface MediaPreviewProps extends MediaProps {
@@ -45,7 +45,7 @@ export function MediaPreview({ url, kind = 'image', news, onClose }: MediaPrevie
   const src = resolveMediaUrl(url) || undefined;
   return (
     <Overlay label="材料预览" onClose={onClose} backdrop="rgba(0,0,0,0.86)" padding="12px" zIndex={10040}>
-      <OverlayPanel className="hq-preview">
+      <OverlayPanel className="console-preview">
         {kind === 'video' ? (
           // biome-ignore lint/a11y/useMediaCaption: What people hand in comes without captions.
           <video src={src} controls autoPlay playsInline />
@@ -65,7 +65,7 @@ export function MediaGallery({ items, kind = 'image' }: { items: readonly string
   if (items.length === 0) return <ConsoleNote dashed>暂无材料</ConsoleNote>;
   const hint = kind === 'video' ? '点击放大查看视频' : '点击查看大图';
   return (
-    <div className="hq-gallery">
+    <div className="console-gallery">
       {items.map((url, index) =>
         resolveMediaUrl(url) ? (
           <button
