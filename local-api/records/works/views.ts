@@ -6,11 +6,14 @@ import { favoriteState } from '../social/favorites.ts';
 import { commentViews, countComments } from './comments.ts';
 import type { Work } from './works.ts';
 
+const locationOf = (world: World, { locationLabel, authorId }: Work) =>
+  locationLabel ?? personOf(world, authorId).profile.locationLabel ?? '';
+
 /** A work as the public reads it. */
 export function workView(world: World, work: Work, viewer?: Person): Fields {
   const { id, createdAt, content, feedOrder } = work;
   const author = personOf(world, work.authorId);
-  const location = work.locationLabel ?? author.profile.locationLabel ?? '';
+  const location = locationOf(world, work);
   return {
     id,
     createdAt,
@@ -28,10 +31,10 @@ export function workView(world: World, work: Work, viewer?: Person): Fields {
 
 /** A work in the list of its author. */
 export function ownWorkView(world: World, work: Work): Fields {
-  const { id, authorId, status, reviewNote = null, createdAt, content, locationLabel } = work;
+  const { id, authorId, status, reviewNote = null, createdAt, content } = work;
   const { nickname, avatar } = personOf(world, authorId).profile;
   const shared = { id, authorId, authorName: nickname, authorAvatar: avatar, status, reviewNote, createdAt };
-  const words = { title: content.title, location: locationLabel };
+  const words = { title: content.title, location: locationOf(world, work) };
   if (content.contentKind === 'IMAGE_STORY') {
     const [cover] = content.images;
     return { ...shared, ...words, isVideo: false, isImageStory: true, url: cover, coverUrl: cover, desc: content.deck };

@@ -105,6 +105,18 @@ describe('a conversation', () => {
     expect(screen.getByRole('textbox')).toHaveValue('还有');
   });
 
+  it('shows what the other side has written once one comes back to the window', async () => {
+    const { answerWith } = await signedIn();
+    open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    answerWith('/messages/threads/thread-zharan', () => ({
+      thread: {},
+      messages: [{ id: 'late', content: '到了吗？' }],
+    }));
+    fireEvent.focus(window);
+    expect(await screen.findByText('到了吗？')).toBeVisible();
+  });
+
   it('shows a message once, and no failure, when only its answer was lost', async () => {
     const { alert } = await signedIn({ path: '/messages/threads/*/messages', answer: 'lost' });
     open('/thread-zharan');
@@ -118,13 +130,15 @@ describe('a conversation', () => {
 
   it("closes after a stranger's first message, which only its two sides can read", async () => {
     buildWebSite();
-    const { signIn } = await signedIn(undefined, 'newcomer');
+    const { signIn, api } = await signedIn(undefined, 'newcomer');
     const id = await openThread({ otherUserId: DEMO_ACCOUNTS.host.id });
     const { unmount } = open(`/${id}`);
     await screen.findByText('这段对话还没有回音');
     type('你好');
+    api.faults.add({ method: 'GET', path: '/messages/threads/*', delay: 300 });
     await press('发送');
     expect(await screen.findByPlaceholderText('等待对方回音后继续互动')).toBeDisabled();
+    expect(await screen.findByText(/^谢谢你的留言/)).toHaveAttribute('data-message-bubble', 'other');
     unmount();
 
     await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);

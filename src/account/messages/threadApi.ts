@@ -18,7 +18,7 @@ export const loadThreads = (signal?: AbortSignal): Promise<MessageThread[]> =>
 export const removeThread = (id: string) => dataOf(apiClient.delete(address`/messages/threads/${id}`), () => true);
 
 export const clearThreadCategory = (category: ThreadCategory) =>
-  apiClient.delete('/messages/threads', { params: { category } });
+  dataOf(apiClient.delete('/messages/threads', { params: { category } }), () => true);
 
 export interface ThreadWithMessages {
   thread: MessageThread;

@@ -1,15 +1,15 @@
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { saveProfile } from '#core/session/saveProfile.ts';
-import type { ServerUser } from '#core/session/userRecord.ts';
+import { type ProfileChanges, saveProfile } from '#core/session/saveProfile.ts';
 
 /** Saves members of the user, each with a lock of its own. `save` tells a failure, and whether it was saved. */
 export function useProfileSave(failed: string, refused?: string) {
-  const { submit, isPending, busyKeys } = useWrite((changes: ServerUser) => saveProfile(changes, { refused }), {
+  const { submit, isPending, busyKeys } = useWrite((changes: ProfileChanges) => saveProfile(changes, { refused }), {
     key: (changes) => Object.keys(changes).join(),
+    subject: () => '资料修改',
   });
 
-  async function save(changes: ServerUser): Promise<boolean> {
+  async function save(changes: ProfileChanges): Promise<boolean> {
     const outcome = await tellFailure(submit(changes), failed);
     return outcome.status === 'done';
   }

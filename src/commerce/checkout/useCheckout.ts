@@ -75,14 +75,14 @@ export function useCheckout(handed: CheckoutHandoffState) {
       if (isDirect && product && isFreshProduct(product) && isRemoteDeliveryRegion(address?.shippingAddress ?? '')) {
         throw new WordedError('当前收货地区暂不支持本批次配送，请更换地址。');
       }
-      await storeAddressId(address?.id ?? null);
+      const addressId = await storeAddressId(address?.id ?? null);
       const payload: OrderCreateRequest = {
         productId,
         quantity: choice.quantity,
         spec: buildOrderSpec(sku, choice.line),
         sellerId: firstText(handed.sellerId, recordOf(product?.seller).id),
         storefrontHostUserId: handed.storefrontHostUserId || null,
-        addressId: address?.id ?? null,
+        addressId,
         mode: 'BUY',
         orderAgreement: consent.payload,
       };

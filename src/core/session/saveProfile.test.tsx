@@ -66,3 +66,23 @@ it('keeps the address that the server gave a picture, not the picture that was s
   await saveProfile({ bg: 'data:image/jpeg;base64,AAAA' });
   expect(session().user?.bg).toContain('/api/uploads/');
 });
+
+it('builds on what another device has saved since', async () => {
+  const { api } = await signedIn();
+  const { token } = session();
+  const headers = { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' };
+  const body = JSON.stringify({ bio: '在别处写下' });
+  await api.request('/api/user/profile', { method: 'PUT', headers, body });
+  await saveProfile(({ bio }) => ({ bio: `${bio}，又添一句` }));
+  expect(session().user?.bio).toBe('在别处写下，又添一句');
+});
+
+it.each([
+  ['is saved although its answer was lost', { answer: 'lost' }, 'resolves'],
+  ['stays in doubt when nothing shows it', { fail: { status: 502 } }, 'rejects'],
+] as const)('%s', async (_, fault, settles) => {
+  const { api } = await signedIn();
+  api.faults.add({ path: '/user/profile', once: true, ...fault });
+  await expect(saveProfile({ marketingPushEnabled: true }))[settles].toSatisfy(() => true);
+  expect(session().user?.marketingPushEnabled).toBe(settles === 'resolves');
+});

@@ -1,12 +1,17 @@
 import { type ApiResponse, refusal } from '#core/api/types.ts';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
+import { sendOnce } from '#core/data/useWrite.ts';
 import { firstText, isRecord, recordOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { authApi } from './authApi.ts';
 import { isLocalPreviewToken, useAuthStore } from './sessionStore.ts';
-import type { ServerUser, UserRecord } from './userRecord.ts';
+import { normalizeUser, patchUser, type ServerUser, type UserRecord } from './userRecord.ts';
 
-/** The changed members alone; as a function, they are built from the user that the write before has left. */
-type ProfileChanges = ServerUser | ((user: UserRecord) => ServerUser);
+/**
+ * The changed members alone. What is built from stored ones (a list of which one entry changes) is a function of the
+ * user as the platform holds it by now: another device may have changed it, too.
+ */
+export type ProfileChanges = ServerUser | ((stored: UserRecord) => ServerUser | Promise<ServerUser>);
 
 interface SaveOptions {
   /** Told when a refusal brings no words of its own. */
@@ -21,6 +26,8 @@ interface Turn {
   isPreview: boolean;
   /** Lays an answer over the session's user. False: that session is over, and nothing was changed. */
   keep: (answered: ServerUser) => boolean;
+  /** Throws once that session is over: nothing of it may be sent for whoever came after. */
+  expectSession: () => UserRecord;
 }
 
 let lastWrite: { token: string | null; ended: Promise<unknown> } | undefined;
@@ -37,23 +44,55 @@ export function changeUserInTurn<T>(write: (turn: Turn) => Promise<T>): Promise<
     return isSameSession();
   }
 
-  const written = Promise.resolve(lastWrite?.token === token && lastWrite.ended).then(() => {
+  function expectSession() {
     const { user } = useAuthStore.getState();
     if (!user || !isSameSession()) throw new WordedError('请先回到已登录状态');
-    return write({ user, isPreview: isLocalPreviewToken(token), keep });
-  });
+    return user;
+  }
+
+  const written = Promise.resolve(lastWrite?.token === token && lastWrite.ended).then(() =>
+    write({ user: expectSession(), isPreview: isLocalPreviewToken(token), keep, expectSession }),
+  );
   lastWrite = { token, ended: written.catch(() => {}) };
   return written;
 }
 
 /** The one way to change the profile, on the server and then in the session. */
 export const saveProfile = (changes: ProfileChanges, { refused = '更新失败', isKept }: SaveOptions = {}) =>
-  changeUserInTurn(async ({ user, isPreview, keep }) => {
-    const sent = typeof changes === 'function' ? changes(user) : changes;
-    const answered = isPreview ? sent : answeredUser(await authApi.updateProfile(sent), refused);
+  changeUserInTurn(async ({ user, isPreview, keep, expectSession }) => {
+    let sent: ServerUser;
+    if (typeof changes === 'function') {
+      if (!isPreview) keep(await readStoredUser());
+      sent = await changes(isPreview ? user : expectSession());
+      expectSession();
+    } else sent = changes;
+
+    const send = async () => answeredUser(await authApi.updateProfile(sent), refused);
+    const answered = isPreview ? sent : await sendOnce(send, () => findSaved(sent));
     if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
     keep(answered ?? sent);
   });
+
+async function readStoredUser(): Promise<ServerUser> {
+  try {
+    const stored = answeredUser(await authApi.getMe(), '');
+    if (stored) return stored;
+    throw new WordedError('');
+  } catch (error) {
+    throw beforeWrite(error);
+  }
+}
+
+/** For a lost answer: the stored user, if it holds all that was sent. Of a picture, it has but the address. */
+async function findSaved(sent: ServerUser): Promise<ServerUser | undefined> {
+  const stored = await readStoredUser();
+  const user = normalizeUser(stored);
+  const wished = user && patchUser(user, sent);
+  const isSaved = Object.keys(sent).every((member) => isSame(user?.[member], wished?.[member]));
+  return isSaved ? stored : undefined;
+}
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one || null) === JSON.stringify(other || null);
 
 /** The user that an answer brings, if any; a refusal is thrown. */
 export function answeredUser(answer: ApiResponse, refused: string): ServerUser | null {

@@ -1,16 +1,25 @@
-import { forgetMadeUpIds, isIdMadeUp } from './addressBook.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { findAddress, forgetMadeUpIds, isIdMadeUp, wordsOf } from './addressBook.ts';
 import { saveProfile } from './saveProfile.ts';
+import { useAuthStore } from './sessionStore.ts';
 
-/** To be awaited before an order names an address: the platform may keep the card without an id, and would refuse it. */
-export async function storeAddressId(id: string | null): Promise<void> {
-  if (!id || !isIdMadeUp(id)) return;
-  let stored: string[] = [];
+/**
+ * The id by which an order may name an address. The platform may keep it without one, and would refuse that order, so
+ * the ids of this device are stored first.
+ */
+export async function storeAddressId(id: string | null): Promise<string | null> {
+  const shown = useAuthStore.getState().user?.shippingAddresses.find((address) => address.id === id);
+  if (!shown || !isIdMadeUp(shown.id)) return id;
+  let storedId = shown.id;
   await saveProfile(
-    ({ shippingAddresses, defaultShippingAddressId }) => {
-      stored = shippingAddresses.map((address) => address.id);
+    async ({ shippingAddresses, defaultShippingAddressId }) => {
+      const stored = findAddress(shippingAddresses, shown);
+      await expectUnchanged(shown, { name: shown.label, load: async () => stored, facts: wordsOf });
+      storedId = stored?.id ?? storedId;
       return { shippingAddresses, defaultShippingAddressId };
     },
     { refused: '收货地址保存失败' },
   );
-  forgetMadeUpIds(stored);
+  forgetMadeUpIds([storedId]);
+  return storedId;
 }

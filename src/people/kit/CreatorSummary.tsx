@@ -1,6 +1,7 @@
 import { Bookmark, Flag, MapPin, Share2 } from 'lucide-react';
 import { dotted } from '#core/texts.ts';
 import type { SummaryProps } from '#people/profileParts.ts';
+import { parseBio } from '#records/person/personBio.ts';
 import { isUsableImage } from '#ui/pictures/isUsableImage.ts';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 
@@ -37,11 +38,19 @@ export function CreatorSummary(props: CreatorSummaryProps) {
 function Bio({ artist, remoteProfile, isBioExpanded, onToggleBio, bioPreviewLimit = 180 }: CreatorSummaryProps) {
   // Some stored bios spell their line breaks out.
   const bio = (remoteProfile?.bio || artist.bio).replaceAll('\\n', '\n').trim();
+  const { body, facts } = parseBio(bio);
   const isLong = bio.length > bioPreviewLimit;
   const folding = isBioExpanded ? { className: 'is-expanded', tabIndex: 0 } : { className: 'is-collapsed' };
   return (
     <section className="creator-bio" aria-label="人物介绍">
-      <p {...(isLong && folding)}>{bio || '人物介绍正在整理中。'}</p>
+      <p {...(isLong && folding)}>{body || bio || '人物介绍正在整理中。'}</p>
+      {body && facts.length > 0 && (!isLong || isBioExpanded) && (
+        <ul aria-label="履历词条">
+          {facts.map((fact, index) => (
+            <li key={index}>{fact}</li>
+          ))}
+        </ul>
+      )}
       {isLong && (
         <button type="button" aria-expanded={isBioExpanded} onClick={onToggleBio}>
           {isBioExpanded ? '收起介绍' : '展开介绍'}

@@ -8,6 +8,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -19,7 +20,7 @@ interface Unsent {
 
 const UNSENT = {};
 
-/** A thread is read once a visit; what is sent meanwhile joins it. For one thread and one user: key its screen. */
+/** Read anew on every return to the window and after each message. For one thread and one user: key its screen. */
 export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
@@ -28,6 +29,13 @@ export function useConversation(threadId: string) {
   const unsentNow = (): Unsent => ({ threadId, text });
   const { resumed } = useInterruptedValues(UNSENT, userId, unsentNow, { outlastsLeaving: true });
   const [text, setText] = useState(resumed?.threadId === threadId ? resumed.text : '');
+
+  const { reload } = read;
+  useEffect(() => {
+    const open = new AbortController();
+    onEveryReturn(reload, open.signal);
+    return () => open.abort();
+  }, [reload]);
 
   const isHidden = read.data !== undefined && isDirect(read.data.thread) && isUgcDisabled();
   const failure = read.status === 'failed' ? read.message : null;
@@ -53,6 +61,8 @@ export function useConversation(threadId: string) {
       onSuccess(conversation, typed) {
         if (!conversation) return;
         read.show(conversation);
+        // The other side may have written meanwhile.
+        void read.reload();
         // What was typed on while it travelled is the next message.
         setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
       },

@@ -47,9 +47,12 @@ export function useInbox() {
       onSuccess: (_, thread) => forget([thread]),
     },
   );
-  const clearing = useWrite(clearThreadCategory, {
+  const clearing = useWrite(({ category }: typeof active) => clearThreadCategory(category), {
     failure: clearFailed,
-    onSuccess: (_, category) => forget(threadsOf(category)),
+    findOut: async ({ category }) =>
+      (await inbox.reload())?.every((thread) => threadCategory(thread) !== category) || undefined,
+    subject: ({ name }) => labels[name],
+    onSuccess: (_, { category }) => forget(threadsOf(category)),
   });
 
   return {
@@ -69,7 +72,7 @@ export function useInbox() {
     },
     async clearActiveTab() {
       if (!(await askConfirmation(clearConfirm(labels[active.name])))) return;
-      await tellFailure(clearing.submit(active.category));
+      await tellFailure(clearing.submit(active));
     },
   };
 }

@@ -4,8 +4,8 @@ import { Row, Section } from '#account/settings/rows.tsx';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
 import { keepComposingEnter } from '#ui/browser/keepComposingEnter.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { type AddressDraft, MOST_ADDRESSES } from './addressChanges.ts';
-import type { AddressEditor, Addresses } from './useAddresses.ts';
+import { type AddressDraft, type AddressEditor, MOST_ADDRESSES } from './addressChanges.ts';
+import type { Addresses } from './useAddresses.ts';
 import './addresses.css';
 
 export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
@@ -32,7 +32,7 @@ export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
             type="button"
             className="paper-button"
             disabled={addresses.length >= MOST_ADDRESSES}
-            onClick={book.openAddressCreate}
+            onClick={() => book.openEditor()}
           >
             <Plus size={16} aria-hidden="true" />
             {words.addressAddAction}
@@ -61,7 +61,7 @@ function AddressCards({ book }: { book: Addresses }) {
   const words = useI18n().copy.settings;
   return (
     <ul>
-      {book.addresses.map((address, place) => {
+      {book.addresses.map((address) => {
         const { id, label, isDefault, recipientName, recipientPhone, shippingAddress } = address;
         const action = { type: 'button', className: 'settings-text-button', disabled: book.isChanging(id) } as const;
         return (
@@ -75,11 +75,11 @@ function AddressCards({ book }: { book: Addresses }) {
             <p>{shippingAddress}</p>
             <div>
               {!isDefault && (
-                <button {...action} onClick={() => book.setDefaultAddress(id)}>
+                <button {...action} onClick={() => book.setDefaultAddress(address)}>
                   {words.addressSetDefaultAction}
                 </button>
               )}
-              <button {...action} onClick={() => book.openAddressEdit(address, place)}>
+              <button {...action} onClick={() => book.openEditor(address)}>
                 {words.addressEditAction}
               </button>
               <button {...action} onClick={() => book.deleteAddress(address)}>

@@ -1,5 +1,6 @@
 import { buildSettingsProfile } from '#account/settings/settingsProfile.ts';
-import { newAddressId, type ShippingAddress } from '#core/session/addressBook.ts';
+import { expectUnchanged, mergeEdits } from '#core/data/expectUnchanged.ts';
+import { findAddress, type ShippingAddress, wordsOf } from '#core/session/addressBook.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 
 /** The server keeps the book as a whole, so every change is the whole list with its default. */
@@ -8,10 +9,12 @@ export const MOST_ADDRESSES = 8;
 
 export type AddressDraft = Record<'label' | 'recipientName' | 'recipientPhone' | 'shippingAddress', string>;
 
-/** Entries that were stored without an id get a new one with every reading, so the place is remembered too. */
-export interface EditedAddress {
-  id: string;
-  place: number;
+export interface AddressEditor {
+  /** The card as it was opened; null for a new address. */
+  edited: ShippingAddress | null;
+  /** Of a new address. Given before it is sent, so that it isn't there twice when it is sent again. */
+  newId: string;
+  draft: AddressDraft;
 }
 
 const book = (addresses: ShippingAddress[], wishedId: string | null) => ({
@@ -28,37 +31,45 @@ export function buildAddressDraft(user: UserRecord | null, address?: ShippingAdd
   return { label: '', recipientName: realName || nickname, recipientPhone: user?.phone ?? '', shippingAddress: '' };
 }
 
-/** -1 for a new address, and for an edited one that is no longer there at all. */
-function placeOf(addresses: ShippingAddress[], edited: EditedAddress | null): number {
-  if (!edited) return -1;
-  const place = addresses.findIndex(({ id }) => id === edited.id);
-  return place < 0 && edited.place < addresses.length ? edited.place : place;
-}
-
+/** An edited address that was deleted elsewhere is added again: what was typed isn't lost. */
 export function withDraft(
   user: UserRecord,
-  draft: AddressDraft,
-  edited: EditedAddress | null,
+  { edited, newId, draft }: AddressEditor,
   fallbackLabel: (count: number) => string,
 ) {
   const held = user.shippingAddresses;
-  const replaced = held[placeOf(held, edited)];
+  const replaced = edited ? findAddress(held, edited) : held.find(({ id }) => id === newId);
+  const typed =
+    replaced && edited
+      ? mergeEdits(buildAddressDraft(user, edited), draft, buildAddressDraft(user, replaced)).merged
+      : draft;
   const own = buildAddressDraft(user);
   const address: ShippingAddress = {
-    id: replaced?.id ?? newAddressId(),
-    label: draft.label.trim() || fallbackLabel(replaced ? held.length : held.length + 1),
-    recipientName: draft.recipientName.trim() || own.recipientName,
-    recipientPhone: draft.recipientPhone.trim() || own.recipientPhone,
-    shippingAddress: draft.shippingAddress.trim(),
+    id: replaced?.id ?? newId,
+    label: typed.label.trim() || fallbackLabel(replaced ? held.length : held.length + 1),
+    recipientName: typed.recipientName.trim() || own.recipientName,
+    recipientPhone: typed.recipientPhone.trim() || own.recipientPhone,
+    shippingAddress: typed.shippingAddress.trim(),
   };
   const addresses = replaced ? held.map((entry) => (entry === replaced ? address : entry)) : [address, ...held];
   return book(addresses, user.defaultShippingAddressId);
 }
 
-export const withDefault = (user: UserRecord, id: string) => book(user.shippingAddresses, id);
+/** Somebody may have corrected the address since its card was drawn. */
+const expectShown = (shown: ShippingAddress, stored: ShippingAddress | undefined) =>
+  expectUnchanged(shown, { name: shown.label, load: async () => stored, facts: wordsOf });
 
-export const without = (user: UserRecord, id: string) =>
-  book(
-    user.shippingAddresses.filter((address) => address.id !== id),
+export async function withDefault(user: UserRecord, shown: ShippingAddress) {
+  const stored = findAddress(user.shippingAddresses, shown);
+  await expectShown(shown, stored);
+  return book(user.shippingAddresses, stored?.id ?? null);
+}
+
+export async function without(user: UserRecord, shown: ShippingAddress) {
+  const stored = findAddress(user.shippingAddresses, shown);
+  if (stored) await expectShown(shown, stored);
+  return book(
+    user.shippingAddresses.filter((address) => address !== stored),
     user.defaultShippingAddressId,
   );
+}

@@ -1,33 +1,27 @@
 import { useState } from 'react';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import type { ShippingAddress } from '#core/session/addressBook.ts';
+import { newAddressId, type ShippingAddress } from '#core/session/addressBook.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import type { UserRecord } from '#core/session/userRecord.ts';
+import type { ServerUser, UserRecord } from '#core/session/userRecord.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {
   type AddressDraft,
+  type AddressEditor,
   buildAddressDraft,
-  type EditedAddress,
   MOST_ADDRESSES,
   withDefault,
   withDraft,
   without,
 } from './addressChanges.ts';
 
-export interface AddressEditor {
-  /** Null: a new address. */
-  edited: EditedAddress | null;
-  draft: AddressDraft;
-}
-
 const OPEN_ADDRESS = {};
 
-const persistAddressBook = (change: (user: UserRecord) => ReturnType<typeof without>) =>
+const persistAddressBook = (change: (stored: UserRecord) => ServerUser | Promise<ServerUser>) =>
   saveProfile(change, { refused: '保存地址失败' });
 
 export function useAddresses(user: UserRecord | null) {
@@ -41,26 +35,28 @@ export function useAddresses(user: UserRecord | null) {
   const addresses = user?.shippingAddresses ?? [];
 
   const saving = useWrite(
-    ({ edited, draft }: AddressEditor) =>
-      persistAddressBook((latest) => {
-        const changed = withDraft(latest, draft, edited, addressCardFallbackLabel);
-        const limit = Math.max(MOST_ADDRESSES, latest.shippingAddresses.length);
+    (open: AddressEditor) =>
+      persistAddressBook((stored) => {
+        const changed = withDraft(stored, open, addressCardFallbackLabel);
+        const limit = Math.max(MOST_ADDRESSES, stored.shippingAddresses.length);
         if (changed.shippingAddresses.length > limit) throw new WordedError(feedback.addressMax);
         return changed;
       }),
     {
       failure: feedback.addressSaveFailed,
+      subject: ({ draft }) => draft.label.trim() || '收货地址',
       onSuccess: (_, saved) => setEditor((open) => (open === saved ? null : open)),
     },
   );
-  const choosing = useWrite((id: string) => persistAddressBook((latest) => withDefault(latest, id)), {
-    key: (id) => id,
+  const ofCard = { key: ({ id }: ShippingAddress) => id, subject: ({ label }: ShippingAddress) => label };
+  const choosing = useWrite((shown: ShippingAddress) => persistAddressBook((stored) => withDefault(stored, shown)), {
+    ...ofCard,
     failure: feedback.addressDefaultFailed,
   });
-  const deleting = useWrite((id: string) => persistAddressBook((latest) => without(latest, id)), {
-    key: (id) => id,
+  const deleting = useWrite((shown: ShippingAddress) => persistAddressBook((stored) => without(stored, shown)), {
+    ...ofCard,
     failure: feedback.addressDeleteFailed,
-    onSuccess: (_, id) => setEditor((open) => (open?.edited?.id === id ? null : open)),
+    onSuccess: (_, { id }) => setEditor((open) => (open?.edited?.id === id ? null : open)),
   });
 
   return {
@@ -68,23 +64,23 @@ export function useAddresses(user: UserRecord | null) {
     editor,
     isSaving: saving.isPending,
     isChanging: (id: string) => choosing.busyKeys.has(id) || deleting.busyKeys.has(id),
-    openAddressCreate: () => setEditor({ edited: null, draft: buildAddressDraft(user) }),
-    openAddressEdit: (address: ShippingAddress, place: number) =>
-      setEditor({ edited: { id: address.id, place }, draft: buildAddressDraft(user, address) }),
+    /** Without an address, for a new one. */
+    openEditor: (edited: ShippingAddress | null = null) =>
+      setEditor({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) }),
     resetAddressEditor: () => setEditor(null),
     changeDraft: (changes: Partial<AddressDraft>) =>
       setEditor((open) => open && { ...open, draft: { ...open.draft, ...changes } }),
 
     async saveAddressDraft() {
-      // Saved after its deletion, it would take the place of the next address.
+      // Saved after its deletion, it would be there again.
       if (!editor || deleting.busyKeys.has(editor.edited?.id ?? '')) return;
       if (!editor.draft.shippingAddress.trim()) return browserFeedback.alert(feedback.addressEmpty);
       await tellFailure(saving.submit(editor));
     },
-    setDefaultAddress: (id: string) => tellFailure(choosing.submit(id)),
-    async deleteAddress({ id, label, shippingAddress }: ShippingAddress) {
-      if (await askConfirmation(feedback.addressDeleteConfirm(label || shippingAddress))) {
-        await tellFailure(deleting.submit(id));
+    setDefaultAddress: (address: ShippingAddress) => tellFailure(choosing.submit(address)),
+    async deleteAddress(address: ShippingAddress) {
+      if (await askConfirmation(feedback.addressDeleteConfirm(address.label || address.shippingAddress))) {
+        await tellFailure(deleting.submit(address));
       }
     },
   };

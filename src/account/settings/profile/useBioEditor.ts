@@ -1,32 +1,49 @@
 import { useState } from 'react';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askAboutClashes } from '#ui/console/confirmClashes.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
+interface OpenBio {
+  /** As it was stored when the editor was opened. */
+  opened: PersonBio;
+  draft: PersonBio;
+}
+
 const OPEN_BIO = {};
+
+/** Another device may have saved the other part meanwhile; the same part, only its author can decide on. */
+async function laidOverStored({ opened, draft }: OpenBio, stored: PersonBio): Promise<PersonBio> {
+  const facts = draft.facts.map((fact) => fact.trim()).filter(Boolean);
+  const { merged, clashes } = mergeEdits(opened, { body: draft.body.trim(), facts }, stored);
+  await askAboutClashes(clashes.map((part) => ({ body: '正文', facts: '履历词条' })[part]));
+  return merged;
+}
 
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
   const { save, isSaving } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
-  const { resumed } = useInterruptedValues(OPEN_BIO, user?.id, (): PersonBio | undefined => draft ?? undefined);
-  const [draft, setDraft] = useState<PersonBio | null>(resumed ?? null);
+  const { resumed } = useInterruptedValues(OPEN_BIO, user?.id, (): OpenBio | undefined => open ?? undefined);
+  const [open, setOpen] = useState<OpenBio | null>(resumed ?? null);
   return {
-    draft,
+    draft: open?.draft,
     isSaving,
-    change: setDraft,
+    change: (draft: PersonBio) => setOpen((before) => before && { ...before, draft }),
     openBioEditor() {
-      const { body, facts } = parseBio(user?.bio);
-      setDraft({ body, facts: facts.length > 0 ? facts : [''] });
+      const opened = parseBio(user?.bio);
+      setOpen({ opened, draft: { ...opened, facts: opened.facts.length > 0 ? opened.facts : [''] } });
     },
     close() {
-      if (!isSaving) setDraft(null);
+      if (!isSaving) setOpen(null);
     },
     async saveBio() {
-      if (!draft?.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
-      if (await save({ bio: composeBio(draft) })) setDraft(null);
+      if (!open?.draft.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
+      const isSaved = await save(async ({ bio }) => ({ bio: composeBio(await laidOverStored(open, parseBio(bio))) }));
+      if (isSaved) setOpen(null);
     },
   };
 }

@@ -31,7 +31,10 @@ export function useTerritoryEditor(user: UserRecord | null) {
   const [isOpen, setIsOpen] = useState(resumed?.isOpen ?? false);
   // Only what was changed; the picker finds the province of the stored city by itself.
   const [changes, setChanges] = useState(resumed?.changes ?? {});
-  const draft = { provinceCode: '', cityCode: storedCode, cityName: '', alias: user?.locationLabel ?? '', ...changes };
+  const hasMoved = (changes.cityCode ?? storedCode) !== storedCode;
+  // The earlier place is no name for another city.
+  const alias = hasMoved ? (changes.cityName ?? '') : (user?.locationLabel ?? '');
+  const draft = { provinceCode: '', cityCode: storedCode, cityName: '', alias, ...changes };
 
   useEffect(() => {
     if (!storedCode || query.asksForTerritory) setIsOpen(true);
@@ -62,7 +65,12 @@ export function useTerritoryEditor(user: UserRecord | null) {
       if (!cityCode) return browserFeedback.alert(territorySelectRequired);
       // A server fills in a missing label; a preview has none.
       const locationLabel = alias.trim() || (isPreview ? cityName || cityCode : '');
-      if (await save({ territoryCode: cityCode, locationLabel })) setSaves((count) => count + 1);
+      const isLabelTouched = hasMoved || changes.alias !== undefined;
+      const isSaved = await save((stored) => ({
+        territoryCode: hasMoved ? cityCode : stored.territoryCode,
+        locationLabel: isLabelTouched ? locationLabel : stored.locationLabel,
+      }));
+      if (isSaved) setSaves((count) => count + 1);
     },
     cancelTerritory() {
       setChanges({});

@@ -93,6 +93,11 @@ export function catalogOrderRequest(draft: OrderDraft, surface: CommerceSurface,
 export type CatalogOrderRequest = ReturnType<typeof catalogOrderRequest>;
 
 export async function placeCatalogOrder(place: PlaceOrder, request: CatalogOrderRequest) {
-  await storeAddressId(request.addressId);
-  return place('/v2/orders', request, (order) => ({ id: orderIdOf(order), order }), '订单已创建，但未返回订单编号');
+  const addressId = await storeAddressId(request.addressId);
+  return place(
+    '/v2/orders',
+    { ...request, addressId },
+    (order) => ({ id: orderIdOf(order), order }),
+    '订单已创建，但未返回订单编号',
+  );
 }
