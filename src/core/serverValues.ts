@@ -11,10 +11,18 @@ export const listOf = (value: unknown): readonly unknown[] => (Array.isArray(val
 
 export const recordsOf = (list: unknown): ServerRecord[] => listOf(list).filter(isRecord);
 
-/** The list that an answer is about. Without it the answer is unreadable, which is not the same as empty. */
+/** The list that an answer is about. None at all is an empty one, but anything else in its place is unreadable. */
 export function requireList(value: unknown): readonly unknown[] {
-  if (!Array.isArray(value)) throw new TypeError('Unreadable answer: a list is missing.');
-  return value;
+  const list = value ?? [];
+  if (!Array.isArray(list)) throw new TypeError('Unreadable answer: a list is missing.');
+  return list;
+}
+
+/** The same for a record: none at all reads like one without members. */
+export function requireRecord(value: unknown): ServerRecord {
+  const record = value ?? {};
+  if (!isRecord(record)) throw new TypeError('Unreadable answer: a record is missing.');
+  return record;
 }
 
 /** A text, or a number or boolean written as one; everything else is the empty text. */

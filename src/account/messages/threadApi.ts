@@ -13,7 +13,7 @@ import {
 } from './thread.ts';
 
 export const loadThreads = (signal?: AbortSignal): Promise<MessageThread[]> =>
-  dataOf(apiClient.get('/messages/threads', { signal }), (data) => requireList(data ?? []).map(readThread));
+  dataOf(apiClient.get('/messages/threads', { signal }), (data) => requireList(data).map(readThread));
 
 export const removeThread = (id: string) => dataOf(apiClient.delete(address`/messages/threads/${id}`), () => true);
 
@@ -29,7 +29,7 @@ export const loadConversation = (id: string, signal?: AbortSignal): Promise<Thre
   dataOf(apiClient.get(address`/messages/threads/${id}`, { signal }), (data) => {
     const { thread, messages } = recordOf(data);
     if (!isRecord(thread)) throw new TypeError('Unreadable answer: the thread is missing.');
-    return { thread: readThread(thread), messages: requireList(messages ?? []).map(readMessage) };
+    return { thread: readThread(thread), messages: requireList(messages).map(readMessage) };
   });
 
 interface SentMessage {

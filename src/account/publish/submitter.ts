@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { cleanText } from '#core/texts.ts';
 
@@ -50,7 +50,7 @@ export interface PgcSubmissionTarget {
 
 export const loadSubmissionTargets = (signal: AbortSignal): Promise<PgcSubmissionTarget[]> =>
   dataOf(apiClient.get('/content/pgc-submission-targets', { signal }), (data) =>
-    listOf(recordOf(data).targets)
+    listOf(requireRecord(data).targets)
       .map(recordOf)
       .map(({ id, name, relationType, territoryCode }) => ({
         id: textOf(id),

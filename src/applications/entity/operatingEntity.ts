@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import type { OperatingEntitySettlement } from './operatingEntitySettlement.ts';
 
@@ -45,7 +45,7 @@ export const hasPayeeAccount = ({ account }: OperatingEntityRecord) => account.o
 
 export const loadOperatingEntities = (): Promise<OperatingEntityRecord[]> =>
   dataOf(apiClient.get('/identity/yeepay-recipient/requirement', { skipCache: true }), (data) =>
-    readOperatingEntities(recordOf(data).operatingEntities),
+    readOperatingEntities(requireRecord(data).operatingEntities),
   );
 
 /** Whether a business can be verified through its electronic licence. */

@@ -2,7 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { unlessRefused } from '#core/api/types.ts';
-import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 
 /** A region that the platform or a principal has proposed for one of the user's content roles. */
 export interface RoleTerritory {
@@ -35,7 +35,7 @@ function readProposal(sent: unknown): RoleTerritory[] {
 /** Those that headquarters has not decided on yet. */
 export const loadProposedTerritories = (): Promise<RoleTerritory[]> =>
   dataOf(apiClient.get('/me/operating-governance', { skipCache: true }), (data) =>
-    listOf(recordOf(data).roleTerritories).flatMap(readProposal),
+    listOf(requireRecord(data).roleTerritories).flatMap(readProposal),
   );
 
 /** Gives what the server said to it, if anything. */

@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { codeOf, recordOf, requireList, requireRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
 
 /** A document that the user was asked to sign, and what came of it. */
 export interface AgreementRequirement {
@@ -53,7 +53,7 @@ function readRequirement(value: unknown): AgreementRequirement {
 }
 
 export const readRequirements = (data: unknown): AgreementRequirement[] =>
-  requireList(recordOf(data).items).map(readRequirement);
+  requireList(requireRecord(data).items).map(readRequirement);
 
 export const loadMyRequirements = (signal?: AbortSignal): Promise<AgreementRequirement[]> =>
   dataOf(apiClient.get('/agreements/requirements/mine', { skipCache: true, signal }), readRequirements);

@@ -1,7 +1,7 @@
 import type { FeatureCollection } from 'geojson';
 import { apiClient } from '#core/api/apiClient.ts';
-import { unlessRefused } from '#core/api/types.ts';
-import { countOf, firstText, recordOf, requireList } from '#core/serverValues.ts';
+import { dataOf } from '#core/api/dataOf.ts';
+import { countOf, firstText, recordOf, requireList, requireRecord } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import type {
   ChinaProvinceGeoAtlas,
@@ -121,8 +121,8 @@ interface AtlasModule {
 }
 
 const requestLitCities = rememberUnlessRejected(async (): Promise<LitCity[]> => {
-  const { data } = unlessRefused(await apiClient.get('/discovery/lit-cities', { cacheTtlMs: 300_000 }));
-  return mergeLitCities(requireList(recordOf(data).cities));
+  const request = apiClient.get('/discovery/lit-cities', { cacheTtlMs: 300_000 });
+  return dataOf(request, (data) => mergeLitCities(requireList(requireRecord(data).cities)));
 });
 
 const loadOnce = rememberUnlessRejected(

@@ -11,6 +11,6 @@ it.each([
   expect(readPeople({ profiles: [person, null] }, identityGroup).map(personSubtitle)).toEqual(lines);
 });
 
-it('an answer without a list is not "nobody found"', () => {
-  expect(() => readPeople({ success: true, data: null }, '')).toThrow();
+it('an unreadable answer is not "nobody found"', () => {
+  expect(() => readPeople({ profiles: 'none' }, '')).toThrow();
 });

@@ -1,4 +1,4 @@
-import { codeOf, firstText, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, requireList, requireRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 
 /** The public identities, in the order in which they are named, with the ways the server spells each. */
@@ -54,7 +54,7 @@ export function searchParameters({ identityGroup, provinceCode, cityCode }: Sear
 
 /** Those of an answer who hold a public identity, and the chosen one if there is one, whatever the server found. */
 export function readPeople(data: unknown, identityGroup: string): DiscoveryPerson[] {
-  return requireList(recordOf(data).profiles)
+  return requireList(requireRecord(data).profiles)
     .map(recordOf)
     .flatMap((sent) => {
       const roles = listOf(sent.roles).map(codeOf);

@@ -1,7 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
-import { firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, listOf, recordOf, requireRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { orderOfEntry } from '#records/order/orderReference.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 
@@ -52,7 +52,7 @@ function readLedger(sent: ServerRecord): IncomeLedger {
 }
 
 function readIncome(data: unknown): OperatingIncome {
-  const sent = recordOf(data);
+  const sent = requireRecord(data);
   const summary = recordOf(sent.summary);
   return {
     summary: { ...readTotals(summary), reversedAmount: amountOf(summary.reversedAmount) ?? 0 },

@@ -2,7 +2,7 @@ import { type OperatingEntityRecord, readOperatingEntities } from '#applications
 import type { NormalizedSettlement } from '#applications/entity/operatingEntitySettlement.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import { CONTENT_PAYEE_ROLES as PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 
 const PAYEE_ROLE_LABELS = new Map([
@@ -34,7 +34,7 @@ const isPayeeRole = (role: string) => PAYEE_ROLES.includes(role);
 const payeeRolesOf = (list: unknown) => listOf(list).map(codeOf).filter(isPayeeRole);
 
 function readRequirement(data: unknown): YeepayRecipientRequirement {
-  const sent = recordOf(data);
+  const sent = requireRecord(data);
   return {
     required: Boolean(sent.required),
     payeeEntities: readOperatingEntities(sent.operatingEntities).filter(

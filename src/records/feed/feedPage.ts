@@ -1,4 +1,4 @@
-import { isRecord, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type FeedLists, readContentItems } from '#records/work/contentItem.ts';
 
 export interface FeedPage extends FeedLists {
@@ -15,7 +15,8 @@ export interface FeedFilter {
 /** A page may leave out what it has nothing for; an answer without any of its members is no page of the feed. */
 export function requireFeedPage(value: unknown): ServerRecord {
   const sent = recordOf(value);
-  if (!isRecord(sent.pagination)) requireList([sent.blockbusters, sent.vlogs, sent.stories].find(Array.isArray));
+  const isPage = isRecord(sent.pagination) || [sent.blockbusters, sent.vlogs, sent.stories].some(Array.isArray);
+  if (!isPage) throw new TypeError('Unreadable answer: it is no page of the feed.');
   return sent;
 }
 

@@ -129,8 +129,11 @@ function readServiceTimes(metadata: ServerRecord): ServiceTimes {
   };
 }
 
-/** "李远山 13800000001 云南省…": so a buyer writes who gets the parcel when they change it. */
-const NAMES_RECIPIENT = /^\D{1,40}\d(?:[ -]?\d){6,}/;
+/**
+ * A telephone number, by which a buyer who changes "李远山 13800000001 云南省…" has written who gets the parcel. The
+ * number of a house ("12-3-1502") is none.
+ */
+const NAMES_RECIPIENT = /(?:^|\D)(?:86[ -]?)?(?:1[3-9]\d[ -]?\d{4}|0\d{2,3}[ -]?\d{3,4})[ -]?\d{4}(?!\d)/;
 
 /** Name and phone beside a text that names its own are those from before the change. */
 function readRecipient(sent: ServerRecord): Order['recipient'] {

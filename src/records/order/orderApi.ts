@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, isRecord, recordOf, requireList } from '#core/serverValues.ts';
+import { codeOf, isRecord, recordOf, requireList, requireRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type Order, type PaymentOrder, readOrder, readPaymentOrder } from './order.ts';
@@ -87,7 +87,7 @@ export function uploadEvidence(id: string, dataUrl: string): Promise<string> {
 
 export const loadShipments = (id: string): Promise<Shipment[]> =>
   dataOf(apiClient.get(address`/orders/${id}/logistics`, { skipCache: true }), (data) =>
-    requireList(recordOf(data).shipments).map(readShipment),
+    requireList(requireRecord(data).shipments).map(readShipment),
   );
 
 export const refreshTrackingMaps = (id: string): Promise<void> =>

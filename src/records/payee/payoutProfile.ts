@@ -1,6 +1,6 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, requireRecord, textOf } from '#core/serverValues.ts';
 
 /** The debit card through which a natural person is paid. Of its number only the mask ever comes back. */
 export interface PayoutProfile {
@@ -47,7 +47,7 @@ const PATH = '/identity/natural-payout-profile';
 
 export const loadNaturalPayoutProfile = (signal?: AbortSignal): Promise<NaturalPayoutProfile> =>
   dataOf(apiClient.get(PATH, { skipCache: true, signal }), (data) => {
-    const sent = recordOf(data);
+    const sent = requireRecord(data);
     return {
       required: Boolean(sent.required),
       operatingEntityId: textOf(sent.operatingEntityId),

@@ -1,7 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { countOf, isRecord, listOf, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
+import { countOf, isRecord, listOf, requireList, requireRecord, type ServerRecord } from '#core/serverValues.ts';
 
 interface ProductPage {
   items: readonly ServerRecord[];
@@ -12,7 +12,7 @@ interface ProductPage {
 const NO_PRODUCTS: ProductPage = { items: [], categories: [], total: 0 };
 
 function readProductPage(data: unknown): ProductPage {
-  const { items, categories, total } = recordOf(data);
+  const { items, categories, total } = requireRecord(data);
   return { items: requireList(items).filter(isRecord), categories: listOf(categories), total: countOf(total) };
 }
 

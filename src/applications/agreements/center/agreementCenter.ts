@@ -6,7 +6,7 @@ import {
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { isRecord, listOf, recordOf } from '#core/serverValues.ts';
+import { isRecord, listOf, requireRecord } from '#core/serverValues.ts';
 import {
   type AgreementCenterItem,
   isHistory,
@@ -79,7 +79,7 @@ export const groupCenterItemsByLayer = (items: Items) =>
   }));
 
 export async function loadAgreementCenter(userId: string, signal?: AbortSignal): Promise<AgreementCenterView> {
-  const read = (path: string) => dataOf(apiClient.get(path, { skipCache: true, signal }), recordOf);
+  const read = (path: string) => dataOf(apiClient.get(path, { skipCache: true, signal }), requireRecord);
   const [center, requirements, catalogue] = await Promise.all([
     read('/agreements/center'),
     loadMyRequirements(signal),

@@ -1,7 +1,7 @@
 import { address, addressOrNull } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { isRecord, recordOf, requireList, type ServerRecord } from '#core/serverValues.ts';
+import { isRecord, recordOf, requireList, requireRecord, type ServerRecord } from '#core/serverValues.ts';
 import { readFavoriteState } from '#social/favoriteApi.ts';
 import type { LocalProduct } from './localProduct.ts';
 import { buildProductCard, type LocalProductCard } from './productCard.ts';
@@ -36,7 +36,7 @@ export function peekProduct(id: string, params: SellerScope): ProductPayload | u
 
 export async function loadShowcase(profileId: string): Promise<LocalProductCard[]> {
   return dataOf(apiClient.get(address`/profiles/${profileId}`), (data) =>
-    requireList(recordOf(data).showcase ?? []).map(buildProductCard),
+    requireList(requireRecord(data).showcase).map(buildProductCard),
   );
 }
 

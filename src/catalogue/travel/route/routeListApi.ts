@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { isRecord, listOf, recordOf, requireList } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, requireList, requireRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { type StorefrontScope, storefrontScopeParams } from '#records/storefront/storefrontScope.ts';
 import { buildVolume, readGalleryPreview } from './routeVolume.ts';
@@ -23,7 +23,7 @@ export function readRegionIntro(sent: unknown) {
 
 export function loadTravelHome(scope: StorefrontScope) {
   return dataOf(apiClient.get('/travel-home', { params: { ...storefrontScopeParams(scope), lite: 1 } }), (data) => {
-    const { themes, regionIntro } = recordOf(data);
+    const { themes, regionIntro } = requireRecord(data);
     return { themes: listOf(themes).map(buildVolume), regionIntro: readRegionIntro(regionIntro) };
   });
 }
@@ -36,7 +36,7 @@ export function loadRoutes(scope: StorefrontScope, { lite = false } = {}): Promi
 
 export async function loadVolume(key: string, scope: StorefrontScope) {
   return dataOf(apiClient.get(address`/travel-volumes/${key}`, { params: storefrontScopeParams(scope) }), (data) => {
-    const { volume, routes } = recordOf(data);
+    const { volume, routes } = requireRecord(data);
     return {
       volume: isRecord(volume) ? buildVolume(volume) : null,
       ownTitle: cleanText(recordOf(volume).title),

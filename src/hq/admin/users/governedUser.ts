@@ -8,6 +8,7 @@ import {
   recordOf,
   recordsOf,
   requireList,
+  requireRecord,
   type ServerRecord,
   textListOf,
   textOf,
@@ -126,7 +127,7 @@ const buildUserFilterParams = (filters: UserGovernanceFilters) =>
   Object.fromEntries(Object.entries(filters).filter(([, value]) => value.trim()));
 
 export const fetchUsers = (filters: UserGovernanceFilters, signal: AbortSignal) =>
-  readAdmin('/admin/users', (data) => recordsOf(requireList(recordOf(data).list ?? [])).map(readUser), {
+  readAdmin('/admin/users', (data) => recordsOf(requireList(requireRecord(data).list)).map(readUser), {
     params: buildUserFilterParams(filters),
     signal,
   });

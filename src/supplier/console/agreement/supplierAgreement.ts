@@ -2,10 +2,10 @@ import { readOperatingAgreement } from '#applications/agreements/operatingAgreem
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { amountOf } from '#core/money.ts';
-import { isRecord, recordOf, textOf } from '#core/serverValues.ts';
+import { isRecord, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 
 function readSupplierAgreement(data: unknown) {
-  const sent = recordOf(data);
+  const sent = requireRecord(data);
   const profile = recordOf(sent.profile);
   const territory = sent.territoryProfile;
   const agreement = readOperatingAgreement(sent.agreement);

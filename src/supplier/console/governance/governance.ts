@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, firstText, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
 export function readSupplierTerritory(sent: unknown) {
@@ -15,7 +15,7 @@ export function readSupplierTerritory(sent: unknown) {
 }
 
 function readGovernance(data: unknown) {
-  const { supplierProfileId, supplierCapabilities, supplierTerritories } = recordOf(data);
+  const { supplierProfileId, supplierCapabilities, supplierTerritories } = requireRecord(data);
   return {
     supplierProfileId: textOf(supplierProfileId),
     capabilities: listOf(supplierCapabilities)

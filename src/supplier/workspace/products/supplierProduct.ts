@@ -41,9 +41,7 @@ export function readSupplierProduct(sent: ServerRecord): SupplierProduct {
 
 export const loadSupplierProducts = (): Promise<SupplierProduct[]> =>
   dataOf(apiClient.get('/supplier/v2/products', { skipCache: true }), (data) =>
-    requireList(data ?? [])
-      .filter(isRecord)
-      .map(readSupplierProduct),
+    requireList(data).filter(isRecord).map(readSupplierProduct),
   );
 
 /** What takes effect without a review says that the signed-in operator has checked it. */

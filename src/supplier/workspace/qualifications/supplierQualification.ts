@@ -27,7 +27,7 @@ function readQualification(value: unknown) {
 
 export const loadSupplierQualifications = () =>
   dataOf(apiClient.get('/supplier/v2/qualifications', { skipCache: true }), (data) =>
-    requireList(data ?? []).map(readQualification),
+    requireList(data).map(readQualification),
   );
 
 /** Of several of one type, the first in the list counts. */
