@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
-import { ordersOf } from '../../records/orders/orders.ts';
+import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { delivery } from '../../seed/published/goods.ts';
 
 const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
 const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
@@ -51,6 +53,18 @@ test.each([
   const before = ordersOf(api.world).size;
   expect(await post('/orders', { ...LAST_SACKS, ...change })).toMatchObject({ code });
   expect(ordersOf(api.world).size).toBe(before);
+});
+
+test.each([
+  ['李远山 13800000001 浙江省杭州市桂花巷 18 号', { success: true }],
+  ['李远山 13800000001 新疆喀什市人民东路 12-3-1502', { code: 'DELIVERY_REGION_UNAVAILABLE' }],
+])('a paid parcel moves to "%s" only if its seller delivers there', async (shippingAddress, answer) => {
+  const ask = await signedInTo(api, 'traveller');
+  const order = ordersOf(api.world).get('order-sold-packed') as Order;
+  const { physicalCommerce: policy } = delivery({ deliveryProvinces: '浙江、云南' });
+  Object.assign(order, { buyerId: DEMO_ACCOUNTS.traveller.id, metadata: { deliveryQuote: { policy } } });
+  expect(await ask(`/orders/${order.id}/shipping-address`, { shippingAddress }, 'PATCH')).toMatchObject(answer);
+  expect(order.recipient?.shippingAddress === shippingAddress).toBe('success' in answer);
 });
 
 test("nobody reaches another buyer's order or case", async () => {

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { postNotice } from '../../records/messages/threads.ts';
 import { isRunning } from '../../records/orders/afterSales.ts';
+import { sendTo } from '../../records/orders/delivery.ts';
 import { goodsLineOf } from '../../records/orders/goodsOrders.ts';
 import {
   cancelOrder,
@@ -61,10 +62,10 @@ export function addOrderRoutes(api: Hono, world: World) {
     }
     const addressId = textOf(body, 'addressId');
     if (addressId) {
-      order.recipient = addressOf(requireUser(c, world), addressId);
+      sendTo(order, addressOf(requireUser(c, world), addressId));
     } else {
       const shippingAddress = requireText(body, 'shippingAddress', '请完整填写收货人、电话与地址');
-      order.recipient = { name: '', phone: '', ...order.recipient, shippingAddress };
+      sendTo(order, { name: '', phone: '', ...order.recipient, shippingAddress });
     }
     return replyWith(c, order);
   });

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
-import { PhysicalPolicyError, quoteShipping } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { dayInChina } from '#core/calendarDay.ts';
 import { fromCents, toCents } from '#core/money.ts';
+import { quoteDelivery } from '../../records/orders/delivery.ts';
 import type { OrderLine } from '../../records/orders/orders.ts';
 import { addressOf, placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
@@ -36,15 +36,11 @@ function delivery(buyer: Person, version: Version, priceCents: number, body: Fie
   const acceptance = isFields(body.physicalPolicyAcceptance) ? body.physicalPolicyAcceptance : {};
   if (acceptance.contentHash !== version.contentHash)
     throw conflict('PRODUCT_CHANGED', '商品信息已更新，请刷新后重新确认');
-  try {
-    const deliveryQuote = quoteShipping(version.policies.physicalCommerce, recipient, fromCents(priceCents));
-    if (deliveryQuote.policy.noReasonReturn !== 'APPLICABLE' && acceptance.confirmed !== true) {
-      throw conflict('RETURN_EXCEPTION_UNCONFIRMED', '请确认此商品的退货例外说明');
-    }
-    return { recipient, totalCents: toCents(deliveryQuote.totalAmount), metadata: { deliveryQuote } };
-  } catch (error) {
-    throw error instanceof PhysicalPolicyError ? conflict(error.code, error.message) : error;
+  const deliveryQuote = quoteDelivery(version.policies.physicalCommerce, recipient, fromCents(priceCents));
+  if (deliveryQuote.policy.noReasonReturn !== 'APPLICABLE' && acceptance.confirmed !== true) {
+    throw conflict('RETURN_EXCEPTION_UNCONFIRMED', '请确认此商品的退货例外说明');
   }
+  return { recipient, totalCents: toCents(deliveryQuote.totalAmount), metadata: { deliveryQuote } };
 }
 
 function service(product: Product, session: Session | undefined, priceCents: number, body: Fields): Fulfilment {

@@ -1,5 +1,6 @@
 import type { Order } from '../../records/orders/orders.ts';
 import { daysAgo } from '../daysAgo.ts';
+import { delivery } from '../published/goods.ts';
 import { complaint, order, parcel, showOn, stayFrom } from './entries.ts';
 
 const BUYERS = {
@@ -43,7 +44,9 @@ export const seedSales = (): Order[] => [
     stage: 'READY_TO_SHIP',
     totalCents: 10_600,
     sellerCents: 7800,
-    metadata: { deliveryQuote: { goodsAmount: 98, shippingFee: 8, policy: { shipWithinHours: 48 } } },
+    metadata: {
+      deliveryQuote: { goodsAmount: 98, shippingFee: 8, policy: delivery({ shippingFee: '8' }).physicalCommerce },
+    },
   }),
   sold('arriving', 'mumian', 'courtyard', 2.6, {
     status: 'TO_SHIP',
@@ -70,7 +73,7 @@ export const seedSales = (): Order[] => [
     afterSales: complaint('pattern', 2.7, {
       status: 'BUYER_SHIP_BACK',
       requestType: 'EXCHANGE',
-      reason: '订的是蝴蝶纹，收到的是梅花纹。',
+      reason: '订的是蝴蝶纹，收到的是山茶纹。',
       supplierNotes: '是我们拿错了，请寄回，收到后当天换发。',
       logisticsCarrier: '山海速运',
       logisticsNo: 'SH7305120877',

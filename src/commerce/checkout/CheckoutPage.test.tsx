@@ -3,7 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, test } from 'vitest';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { currentOrders } from '#local-api/records/orders/orders.ts';
+import { currentOrders, ordersOf } from '#local-api/records/orders/orders.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
 import { asTraveller } from '#testing/asTraveller.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -158,6 +158,15 @@ test('a buyer who leaves before the answer stays where they went, and must look 
   await act(async () => {});
   expect(path()).toBe('/guest/feed');
   expect(useOrderFate.getState().doubts.size).toBe(1);
+});
+
+test('a bag order that was paid in another tab keeps its address', async () => {
+  await open({ cartItems: await bag() });
+  Object.assign(ordersOf(platform.api.world).get('order-rice') ?? {}, { status: 'TO_SHIP' });
+  await press(/^爸妈家/);
+  await userEvent.click(submitButton());
+  expect(await screen.findByRole('alert')).toHaveTextContent('这笔订单已付款或已取消');
+  expect(platform.writes()).toEqual([]);
 });
 
 test('of the bag, only the chosen order is paid, and not before its address was accepted', async () => {

@@ -3,7 +3,8 @@ import type { PlaceOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
-import { changeShippingAddress, payOrder } from '#records/order/orderApi.ts';
+import { changeShippingAddress, loadOrders, payOrder } from '#records/order/orderApi.ts';
+import { isPayable } from '#records/order/orderKinds.ts';
 import type { OrderAgreementConsentPayload } from '#records/order/useOrderAgreementConsent.ts';
 import type { OrderSpec } from './checkout.ts';
 
@@ -23,6 +24,9 @@ export interface OrderCreateRequest {
 /** An order from the bag exists already, so paying it may be repeated. */
 async function payFromBag({ id }: Order, { addressId, orderAgreement }: OrderCreateRequest): Promise<Order> {
   if (!id) throw new WordedError('请一次选择一个有效订单付款。');
+  // Another tab may have paid it: its parcel must not follow the address that was chosen here.
+  const isOpen = (await loadOrders()).some((order) => order.id === id && isPayable(order));
+  if (!isOpen) throw new WordedError('这笔订单已付款或已取消，请到“我的订单”查看。');
   if (addressId) unlessRefused(await changeShippingAddress(id, { addressId }));
   const { order } = await payOrder(id, { orderAgreement });
   return order?.id ? order : readOrder({ id });
