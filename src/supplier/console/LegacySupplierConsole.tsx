@@ -16,7 +16,6 @@ import { ConsoleMetricGrid } from './ConsoleMetricGrid.tsx';
 import { DeskSection } from './DeskSection.tsx';
 import { OperatingEntityPanel } from './governance/OperatingEntityPanel.tsx';
 import { OrdersSection } from './orders/OrdersSection.tsx';
-import { ReconciliationSection } from './reconciliation/ReconciliationSection.tsx';
 import { buildSupplierConsoleView, type SectionId, sectionAskedBy } from './supplierConsoleView.ts';
 import { TicketsSection } from './tickets/TicketsSection.tsx';
 import { useActiveSection } from './useActiveSection.ts';
@@ -27,6 +26,11 @@ const ListingWorkbench = lazyPart(
   () => import('#supplier/listings/ListingWorkbench.tsx'),
   'ListingWorkbench',
   ({ isShown }) => isShown,
+);
+
+const ReconciliationSection = lazyPart(
+  () => import('./reconciliation/ReconciliationSection.tsx'),
+  'ReconciliationSection',
 );
 
 const TITLE = SURFACE_NAMES.supplierConsole;

@@ -44,10 +44,10 @@ test('a return that is agreed to and received takes its money out of the ledger'
 test('an exchange is received and sent anew, and its waybill can be corrected', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
-  await desk.press('确认收回', cardOf(CASES, '梅花纹'));
-  await desk.press('补发换货', cardOf(CASES, '梅花纹'), { 换货物流单号: 'SF9', 换货备注: '' });
+  await desk.press('确认收回', cardOf(CASES, '山茶纹'));
+  await desk.press('补发换货', cardOf(CASES, '山茶纹'), { 换货物流单号: 'SF9', 换货备注: '' });
   expect(desk.writes().at(-1)?.[1]).toEqual({ logisticsCarrier: '顺丰速运', logisticsNo: 'SF9', supplierNotes: '' });
-  expect(cardOf(CASES, '梅花纹')).toHaveTextContent('售后已完成');
+  expect(cardOf(CASES, '山茶纹')).toHaveTextContent('售后已完成');
   const order = () => cardOf('订单履约', 'SH7304855120');
   await desk.press('更正运单', order(), { 物流单号: 'SF10' });
   expect(order()).toHaveTextContent('换货包裹顺丰速运 SF10');
