@@ -4,6 +4,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { currentOrders, ordersOf } from '#local-api/records/orders/orders.ts';
+import { personOf } from '#local-api/records/people/people.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
 import { asTraveller } from '#testing/asTraveller.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
@@ -122,8 +123,10 @@ test('a press that can order nothing yet leads to what is missing', async () => 
 });
 
 test('an address that is stored without an id is saved with one before it is ordered to', async () => {
-  const { updateUser } = useAuthStore.getState();
-  updateUser({ shippingAddresses: [{ recipientName: '阿秀', shippingAddress: '贵州省从江县' }] });
+  const { user, updateUser } = useAuthStore.getState();
+  const stored = { shippingAddresses: [{ recipientName: '阿秀', shippingAddress: '贵州省从江县' }] };
+  Object.assign(personOf(platform.api.world, user?.id ?? '').settings, stored);
+  updateUser(stored);
   const { path } = await open(RICE);
   await userEvent.click(submitButton());
   await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm/));

@@ -2,7 +2,7 @@ import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
 import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
-import type { AddressBook, BookAddress, ShippingAddress } from '#core/session/addressBook.ts';
+import { type AddressBook, type BookAddress, findAddress, type ShippingAddress } from '#core/session/addressBook.ts';
 
 /** The chosen specification, as an order carries it. */
 export interface OrderSpec {
@@ -48,11 +48,5 @@ const REMOTE_REGION = new RegExp(
 
 export const isRemoteDeliveryRegion = (addressText: string) => REMOTE_REGION.test(addressText);
 
-/** Cards that are stored without an id get a new one whenever the user is read, so a card is also known by its words. */
-export function findAddressAgain(book: AddressBook, chosen: ShippingAddress | null): BookAddress | null {
-  const hasSameWords = (card: BookAddress) =>
-    card.recipientName === chosen?.recipientName &&
-    card.recipientPhone === chosen.recipientPhone &&
-    card.shippingAddress === chosen.shippingAddress;
-  return book.addresses.find(({ id }) => id === chosen?.id) ?? book.addresses.find(hasSameWords) ?? book.defaultAddress;
-}
+export const findAddressAgain = (book: AddressBook, chosen: ShippingAddress | null): BookAddress | null =>
+  (chosen && findAddress(book.addresses, chosen)) ?? book.defaultAddress;

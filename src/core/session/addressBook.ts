@@ -52,9 +52,9 @@ export function forgetMadeUpIds(stored: readonly string[]): void {
   for (const id of stored) madeUpIds.delete(id);
 }
 
-/** What a card shows of an address. */
-export const wordsOf = ({ label, recipientName, recipientPhone, shippingAddress }: ShippingAddress) =>
-  [label, recipientName, recipientPhone, shippingAddress].join('\n');
+/** Where a parcel goes. The label may only count the cards. */
+export const wordsOf = ({ recipientName, recipientPhone, shippingAddress }: ShippingAddress) =>
+  [recipientName, recipientPhone, shippingAddress].join('\n');
 
 /** The address of a card in a list that was read since. One without an id on the platform has got another meanwhile. */
 export const findAddress = <Address extends ShippingAddress>(addresses: readonly Address[], shown: ShippingAddress) =>

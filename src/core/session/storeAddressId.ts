@@ -1,5 +1,5 @@
-import { expectUnchanged } from '#core/data/expectUnchanged.ts';
-import { findAddress, forgetMadeUpIds, isIdMadeUp, wordsOf } from './addressBook.ts';
+import { WordedError } from '#core/WordedError.ts';
+import { findAddress, forgetMadeUpIds, isIdMadeUp } from './addressBook.ts';
 import { saveProfile } from './saveProfile.ts';
 import { useAuthStore } from './sessionStore.ts';
 
@@ -12,10 +12,10 @@ export async function storeAddressId(id: string | null): Promise<string | null> 
   if (!shown || !isIdMadeUp(shown.id)) return id;
   let storedId = shown.id;
   await saveProfile(
-    async ({ shippingAddresses, defaultShippingAddressId }) => {
+    ({ shippingAddresses, defaultShippingAddressId }) => {
       const stored = findAddress(shippingAddresses, shown);
-      await expectUnchanged(shown, { name: shown.label, load: async () => stored, facts: wordsOf });
-      storedId = stored?.id ?? storedId;
+      if (!stored) throw new WordedError('收货地址刚刚在别处改过，请核对后再提交。');
+      storedId = stored.id;
       return { shippingAddresses, defaultShippingAddressId };
     },
     { refused: '收货地址保存失败' },

@@ -5,7 +5,7 @@ import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askAboutClashes } from '#ui/console/confirmClashes.ts';
+import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 interface OpenBio {
