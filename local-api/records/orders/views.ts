@@ -127,7 +127,7 @@ export function sellerOrderView(world: World, order: Order): Fields {
 export const disputeView = (world: World, { order, afterSales }: Dispute): Fields => ({
   ...afterSalesView({ order, afterSales }),
   buyer: { nickname: personOf(world, order.buyerId).profile.nickname },
-  order: { id: order.id, orderNo: order.orderNo, snapshot: { title: order.title } },
+  order: { id: order.id, orderNo: order.orderNo, status: order.status, snapshot: { title: order.title } },
 });
 
 /** Headquarters sees the whole order with it, and the sessions that it could be moved to. */

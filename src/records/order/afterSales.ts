@@ -9,6 +9,7 @@ export interface AfterSalesRequest {
   requestType: string;
   requestTypeLabel: string;
   reason: string;
+  details: string;
   /** The buyer's pictures, as they were handed in: a `MediaGallery` checks them. */
   evidenceUrls: string[];
   requestedAmount: number | null;
@@ -56,6 +57,7 @@ export function readAfterSales(sent: unknown): AfterSalesRequest | null {
     requestType: textOf(sent.requestType),
     requestTypeLabel: textOf(sent.requestTypeLabel),
     reason: textOf(sent.reason),
+    details: textOf(sent.details),
     evidenceUrls: textListOf(sent.evidenceUrls),
     requestedAmount: amountOf(sent.requestedAmount),
     refundAmount: amountOf(sent.refundAmount),

@@ -2,7 +2,7 @@
 export interface AfterSalesKind {
   label: string;
   /** How the seller agrees: the button, and the answer that is proposed. */
-  approval: { button: string; note: string };
+  approval: { button: string; note: string; noteBeforeSending?: string };
   /** Headquarters names the sum that goes back; "once sent", only if a parcel has left, as else all of it does. */
   ruledByAmount: boolean | 'once sent';
   /** The buyer returns the goods first. */
@@ -13,12 +13,17 @@ export interface AfterSalesKind {
   getsNewTime: boolean;
 }
 
-const refund = { button: '同意处理', note: '同意未发货取消订单，按原路退款。' };
+const refund = { button: '同意处理', note: '同意退款，按原路退回。' };
 const moneyOnly = { goodsGoBack: false, sentAgain: null, getsNewTime: false };
 
 /** All that a buyer can ask for. A new kind is a row here, and the local API's words for it. */
 export const AFTER_SALES_KINDS = {
-  REFUND_ONLY: { label: '仅退款', approval: refund, ruledByAmount: 'once sent', ...moneyOnly },
+  REFUND_ONLY: {
+    label: '仅退款',
+    approval: { ...refund, noteBeforeSending: '同意未发货取消订单，按原路退款。' },
+    ruledByAmount: 'once sent',
+    ...moneyOnly,
+  },
   CANCEL: { label: '取消订单', approval: refund, ruledByAmount: true, ...moneyOnly },
   PARTIAL_REFUND: { label: '部分退款', approval: refund, ruledByAmount: true, ...moneyOnly },
   PRICE_ADJUSTMENT: { label: '差价调整', approval: refund, ruledByAmount: true, ...moneyOnly },

@@ -26,7 +26,6 @@ export function readArbitrationCase(sent: ServerRecord) {
     ...(readAfterSalesCase(sent) as AfterSalesCase),
     /** What is offered to be done with a case depends on this, not on its tidied `status`. */
     statusAsSent: textOf(sent.status),
-    details: textOf(sent.details),
     createdAt: textOf(sent.createdAt),
     refunds: recordsOf(sent.refunds).map(readRefundInstruction),
     order: readOrder(sent.order),

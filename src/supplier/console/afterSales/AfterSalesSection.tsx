@@ -12,13 +12,8 @@ import {
   handleRejectAfterSales,
   handleShipExchange,
 } from './afterSalesActions.ts';
-import type { AfterSalesCase } from './afterSalesCase.ts';
+import { type AfterSalesCase, WAITING_NOTES } from './afterSalesCase.ts';
 import { afterSalesFacts } from './afterSalesFacts.tsx';
-
-const WAITING_NOTES: Record<string, string> = {
-  SUPPLIER_REJECTED: '已驳回，等待买家决定是否申请平台介入。',
-  PENDING_PLATFORM: '当前已升级平台介入，等待总部仲裁。',
-};
 
 export function AfterSalesSection({ cases }: { cases: readonly AfterSalesCase[] | undefined }) {
   return (
@@ -38,6 +33,7 @@ function SupplierAfterSalesCard({ request }: { request: AfterSalesCase }) {
   return (
     <ConsoleCard
       title={request.orderTitle || '售后单'}
+      subtitle={request.orderNo && `订单号：${request.orderNo}`}
       badge={<TonePill label={request.statusLabel || request.status} tone={supplierStatusTone(request.status)} />}
       facts={afterSalesFacts(request)}
       actions={buttonsFor(request)}

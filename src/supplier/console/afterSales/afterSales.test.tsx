@@ -1,5 +1,7 @@
-import { screen } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { screen, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import type { AfterSalesCase } from '#local-api/records/orders/afterSales.ts';
+import { ordersOf } from '#local-api/records/orders/orders.ts';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
 
 const CASES = '售后与退换货';
@@ -25,12 +27,40 @@ test('each status and type has its own buttons', async () => {
   expect(cardOf(CASES, '第0件')).toHaveTextContent('原因：第0件裁定退款：¥0.00');
 });
 
+test('a complaint tells of which order it is and all that the buyer has handed in, and its answer is proposed to suit', async () => {
+  const desk = await atSupplierDesk();
+  const told = { status: 'PENDING_SUPPLIER', details: '外箱也湿了', evidenceUrls: ['/uploads/jar.jpg'] };
+  const cases = [
+    { id: 'a', requestType: 'REFUND_ONLY', order: { orderNo: 'QT1', status: 'TO_SHIP' } },
+    { id: 'b', requestType: 'REFUND_ONLY', order: { orderNo: 'QT2', status: 'SHIPPING' } },
+  ];
+  desk.answerWith('/supplier/after-sales', () => cases.map((request) => ({ ...told, ...request })));
+  await desk.open();
+  expect(within(cardOf(CASES, '订单号：QT1')).getByTitle('点击查看大图')).toBeVisible();
+  expect(cardOf(CASES, '订单号：QT1')).toHaveTextContent('补充说明：外箱也湿了');
+  for (const { order } of cases) await desk.press('同意处理', cardOf(CASES, order.orderNo));
+  expect(vi.mocked(window.prompt).mock.calls).toEqual([
+    [expect.stringContaining('QT1'), '同意未发货取消订单，按原路退款。'],
+    [expect.stringContaining('QT2'), '同意退款，按原路退回。'],
+  ]);
+});
+
+test('an answer is sent only for what the card shows', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  const request = ordersOf(desk.api.world).get('order-sold-cracked')?.afterSales[0] as AfterSalesCase;
+  request.reason = '两罐都裂了。';
+  await desk.press('同意售后', cardOf(CASES, '裂纹'));
+  expect(desk.writes()).toEqual([]);
+  expect(cardOf(CASES, '两罐都裂了')).toBeVisible();
+});
+
 test('a return that is agreed to and received takes its money out of the ledger', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
   desk.api.faults.add({ path: '/supplier/after-sales/*/approve', once: true, answer: 'lost' });
   await desk.press('同意售后', cardOf(CASES, '裂纹'));
-  expect(window.prompt).toHaveBeenCalledWith(expect.stringContaining('「苍山感通茶 退货退款」'), expect.anything());
+  expect(window.prompt).toHaveBeenCalledWith(expect.stringMatching(/「苍山感通茶 QT\d+ 退货退款」/), expect.anything());
   expect(desk.alerts).toEqual([]);
   expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。');
   await desk.press('确认收回', cardOf(CASES, '裂纹'), { 备注: '' });

@@ -1,48 +1,69 @@
 import { formatPlainYuan } from '#core/money.ts';
+import { joinTexts } from '#core/texts.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
 import { action, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
-import { ifChanged } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import { type AfterSalesCase, answerAfterSales, loadSupplierAfterSales, shipExchange } from './afterSalesCase.ts';
 
-/** Which money it is about. */
-const subject = ({ orderTitle, requestType, requestedAmount }: AfterSalesCase) =>
-  [orderTitle, afterSalesKindOf(requestType).label, requestedAmount !== null && formatPlainYuan(requestedAmount)]
-    .filter(Boolean)
-    .join(' ');
+/** Which parcel and which money it is about: one buyer may complain of two alike. */
+const subject = ({ orderTitle, orderNo, requestType, requestedAmount }: AfterSalesCase) =>
+  joinTexts(
+    [
+      orderTitle,
+      orderNo,
+      afterSalesKindOf(requestType).label,
+      requestedAmount === null ? '' : formatPlainYuan(requestedAmount),
+    ],
+    ' ',
+  );
 
-/** What the answers to a case have in common. */
+const asking = (question: string, request: AfterSalesCase) => `${question}\n「${subject(request)}」`;
+
+const expects = asShown(loadSupplierAfterSales, { nameOf: subject });
+
+/** What the answers to a case have in common. Only a case that carries the very note was moved by this one. */
 const answering = {
   subject,
-  findOut: ifChanged(loadSupplierAfterSales, ({ status }) => status),
+  expects,
+  findOut: ifNow(
+    loadSupplierAfterSales,
+    (now, before, notes: string) => now.status !== before.status && now.supplierNotes.trim() === notes.trim(),
+  ),
 };
 
 export const handleApproveAfterSales = action({
-  ask: (request: AfterSalesCase) =>
-    note(
-      `请输入商家处理说明\n「${subject(request)}」`,
-      request.supplierNotes || afterSalesKindOf(request.requestType).approval.note,
-    )(),
+  ask(request: AfterSalesCase) {
+    const { noteBeforeSending, note: usual } = afterSalesKindOf(request.requestType).approval;
+    const proposed = (request.isUnsent && noteBeforeSending) || usual;
+    return note(asking('请输入商家处理说明', request), request.supplierNotes || proposed)();
+  },
   send: ({ id }, notes) => answerAfterSales(id, 'approve', notes),
   ...answering,
   failure: '处理售后失败',
 });
 
 export const handleRejectAfterSales = action({
-  ask: ({ supplierNotes }: AfterSalesCase) =>
-    reason('请输入驳回原因', supplierNotes || '当前证据不足或不符合售后条件，请补充说明后再处理。')(),
+  ask: (request: AfterSalesCase) =>
+    reason(
+      asking('请输入驳回原因', request),
+      request.supplierNotes || '当前证据不足或不符合售后条件，请补充说明后再处理。',
+    )(),
   send: ({ id }, notes) => answerAfterSales(id, 'reject', notes),
   ...answering,
   failure: '驳回售后失败',
 });
 
 export const handleEscalateAfterSales = action({
-  ask: ({ adminNotes }: AfterSalesCase) =>
-    reason('请输入申请平台介入原因', adminNotes || '双方已出现争议，请平台介入裁决。')(),
+  ask: (request: AfterSalesCase) =>
+    reason(asking('请输入申请平台介入原因', request), request.adminNotes || '双方已出现争议，请平台介入裁决。')(),
   send: ({ id }, note) => escalateAfterSales(id, note),
-  ...answering,
+  subject,
+  expects,
+  findOut: ifNow(loadSupplierAfterSales, ({ status }) => status === 'PENDING_PLATFORM'),
   failure: '申请平台介入失败',
 });
 
@@ -51,7 +72,7 @@ export const handleConfirmReturn = action({
     const { supplierNotes, requestType } = request;
     const { sentAgain } = afterSalesKindOf(requestType);
     const usual = sentAgain ? '已收到回寄商品，可继续安排换货补发。' : '已收到回寄商品，检查无误。';
-    return note(`请输入处理备注\n「${subject(request)}」`, supplierNotes || usual)();
+    return note(asking('请输入处理备注', request), supplierNotes || usual)();
   },
   send: ({ id }, notes) => answerAfterSales(id, 'confirm-return', notes),
   ...answering,
@@ -59,15 +80,17 @@ export const handleConfirmReturn = action({
 });
 
 export const handleShipExchange = action({
-  ask({ supplierNotes, requestType }: AfterSalesCase) {
-    const word = afterSalesKindOf(requestType).sentAgain?.word ?? '换货';
+  ask(request: AfterSalesCase) {
+    const word = afterSalesKindOf(request.requestType).sentAgain?.word ?? '换货';
     return askInTurn({
-      logisticsCarrier: reason(`请输入${word}物流公司`, USUAL_CARRIER),
+      logisticsCarrier: reason(asking(`请输入${word}物流公司`, request), USUAL_CARRIER),
       logisticsNo: reason(`请输入${word}物流单号`),
-      supplierNotes: note(`请输入${word}备注`, supplierNotes || '补发新件，已再次质检。'),
+      supplierNotes: note(`请输入${word}备注`, request.supplierNotes || '补发新件，已再次质检。'),
     });
   },
   send: ({ id }, request) => shipExchange(id, request),
-  ...answering,
+  subject,
+  expects,
+  findOut: ifNow(loadSupplierAfterSales, ({ status }) => status === 'COMPLETED'),
   failure: '换货补发失败',
 });

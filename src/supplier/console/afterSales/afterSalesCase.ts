@@ -1,16 +1,26 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { codeOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import { type AfterSalesRequest, readAfterSales } from '#records/order/afterSales.ts';
+import { orderNoOf } from '#records/order/orderId.ts';
 import { personNameOf } from '#records/person/personName.ts';
 import type { Waybill } from '#supplier/console/orders/supplierOrder.ts';
 
 /** A buyer's request as the seller and headquarters see it. */
 export interface AfterSalesCase extends AfterSalesRequest {
   orderTitle: string;
+  orderNo: string;
   buyerName: string;
+  /** Known to lie at the seller's still. */
+  isUnsent: boolean;
 }
+
+/** Where a complaint waits for somebody else than its seller, by its status. */
+export const WAITING_NOTES: Readonly<Record<string, string>> = {
+  SUPPLIER_REJECTED: '已驳回，等待买家决定是否申请平台介入。',
+  PENDING_PLATFORM: '当前已升级平台介入，等待总部仲裁。',
+};
 
 /** Who bought what, as cases and tickets name it. */
 export function readPurchase(sent: unknown) {
@@ -18,12 +28,14 @@ export function readPurchase(sent: unknown) {
   return {
     buyerName: personNameOf(buyer) || '--',
     orderTitle: textOf(recordOf(recordOf(order).snapshot).title),
+    orderNo: orderNoOf(order),
   };
 }
 
 export function readAfterSalesCase(sent: unknown): AfterSalesCase | null {
   const request = readAfterSales(sent);
-  return request && { ...request, ...readPurchase(sent) };
+  const { status } = recordOf(recordOf(sent).order);
+  return request && { ...request, ...readPurchase(sent), isUnsent: codeOf(status) === 'TO_SHIP' };
 }
 
 export const loadSupplierAfterSales = (signal: AbortSignal): Promise<AfterSalesCase[]> =>

@@ -2,22 +2,26 @@ import { formatPlainYuan } from '#core/money.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { consoleTheme } from '#ui/console/ludrakConsoleTheme.ts';
+import { MediaGallery } from '#ui/console/Media.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { AfterSalesCase } from './afterSalesCase.ts';
 
 const yuan = (amount: number | null) => amount !== null && formatPlainYuan(amount);
 
 export function afterSalesFacts(request: AfterSalesCase): Fact[] {
-  const { supplierDeadlineAt, adminNotes } = request;
+  const { evidenceUrls, supplierDeadlineAt, adminNotes } = request;
   return [
     ['类型：', afterSalesKindOf(request.requestType).label],
     ['原因：', request.reason || '--'],
+    ['补充说明：', request.details],
+    ['图片凭证：', evidenceUrls.length > 0 && <MediaGallery key="evidence" items={evidenceUrls} />],
     ['申请金额：', yuan(request.requestedAmount)],
     ['裁定退款：', yuan(request.refundAmount)],
     ['首轮响应时限：', supplierDeadlineAt && formatDateTime(supplierDeadlineAt)],
     ['买家：', request.buyerName],
     ['回寄物流：', `${request.logisticsCarrier || '--'} ${request.logisticsNo}`],
     ['商家说明：', request.supplierNotes],
+    ['平台介入原因：', request.escalationNote],
     [
       '平台说明：',
       adminNotes && (

@@ -1,5 +1,6 @@
 import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
 import { endsAsService, isServiceOrder } from '#records/order/orderKinds.ts';
+import { WAITING_NOTES } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { type Action, ActionButton } from '#ui/console/actions.tsx';
@@ -99,7 +100,12 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
           {`买家尚未完成支付，当前仅留档等待付款，暂不可${endsAsService(order) ? '履约' : '发货'}。`}
         </p>
       )}
-      {request && <p className="console-inset is-gold">{request}请先到“售后与退换货”处理，再继续履约。</p>}
+      {request && (
+        <p className="console-inset is-gold">
+          {request}
+          {WAITING_NOTES[order.latestAfterSales?.status ?? ''] ?? '请先到“售后与退换货”处理，再继续履约。'}
+        </p>
+      )}
       {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
     </ConsoleCard>
   );

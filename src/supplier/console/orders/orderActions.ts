@@ -1,5 +1,6 @@
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
+import { WAITING_NOTES } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
@@ -30,7 +31,8 @@ export function openRequestOf(order: SupplierOrder): string {
 
 const despiteRequest = (order: SupplierOrder) => () => {
   const request = openRequestOf(order);
-  return !request || browserFeedback.confirm(`${request}\n建议先处理售后，仍要继续吗？`) ? true : null;
+  const advice = WAITING_NOTES[order.latestAfterSales?.status ?? ''] ?? '建议先处理售后，';
+  return !request || browserFeedback.confirm(`${request}\n${advice}仍要继续吗？`) ? true : null;
 };
 
 /**

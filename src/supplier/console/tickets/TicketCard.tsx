@@ -34,7 +34,12 @@ export function TicketCard({
         <TonePill label={`当前责任：${audienceLabel(ticket.assignedRole)}`} />
       </ConsoleRow>
       <ConsoleFacts
-        facts={[['买家：', ticket.buyerName], ...subjectFacts, ['最近更新：', formatDateTime(ticket.updatedAt)]]}
+        facts={[
+          ['买家：', ticket.buyerName],
+          ...subjectFacts,
+          ...(ticket.orderNo ? [['订单号：', ticket.orderNo] as const] : []),
+          ['最近更新：', formatDateTime(ticket.updatedAt)],
+        ]}
       />
       <div className="console-inset">
         <strong>系统摘要</strong>

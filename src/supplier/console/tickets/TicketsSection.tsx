@@ -1,14 +1,19 @@
+import { joinTexts } from '#core/texts.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { ActionButton, action, note } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import { TicketCard } from './TicketCard.tsx';
 import { type CommerceTicket, loadSupplierTickets, updateSupplierTicket } from './ticket.ts';
 
+const subject = ({ subject, ticketNo, orderNo }: CommerceTicket) => joinTexts([subject || ticketNo, orderNo], ' ');
+
 const handleUpdateTicket = (status: string, usualNote: string) =>
   action({
-    ask: note('请输入处理备注', usualNote),
-    send: ({ id }: CommerceTicket, text) => updateSupplierTicket(id, status, text),
-    subject: ({ subject, ticketNo }) => subject || ticketNo,
+    ask: (ticket: CommerceTicket) => note(`请输入处理备注\n「${subject(ticket)}」`, usualNote)(),
+    send: ({ id }, text) => updateSupplierTicket(id, status, text),
+    subject,
+    expects: asShown(loadSupplierTickets, { nameOf: subject }),
     findOut: ifNow(loadSupplierTickets, (now, before) => now.status === status && before.status !== status),
     failure: '更新工单失败',
   });

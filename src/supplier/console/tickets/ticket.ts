@@ -5,7 +5,7 @@ import { codeOf, firstText, isRecord, recordOf, requireList, type ServerRecord, 
 import { readPurchase } from '#supplier/console/afterSales/afterSalesCase.ts';
 
 export function readTicket(sent: ServerRecord) {
-  const { buyerName, orderTitle } = readPurchase(sent);
+  const { buyerName, orderTitle, orderNo } = readPurchase(sent);
   return {
     id: textOf(sent.id),
     ticketNo: textOf(sent.ticketNo),
@@ -18,6 +18,7 @@ export function readTicket(sent: ServerRecord) {
     priorityLabel: textOf(sent.priorityLabel),
     assignedRole: codeOf(sent.assignedRole),
     buyerName,
+    orderNo,
     supplierName: textOf(recordOf(sent.supplier).companyName),
     productName: textOf(recordOf(sent.product).name) || orderTitle,
     updatedAt: textOf(sent.updatedAt),
