@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, it } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { requireSignature } from '#local-api/records/agreements/requirements.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { AgreementRequirementGate } from './AgreementRequirementGate.tsx';
@@ -83,14 +84,26 @@ it('never shows itself to a user with nothing to sign, not even while it reads',
   expect(hasFlashed).toBe(false);
 });
 
-it('says when the list could not be read, and tries again', async () => {
+it('asks anew for agreement once another document has joined the list', async () => {
+  const { api, announceChange } = await openClient(oneAgreement.phone);
+  const tick = () => screen.findByRole('checkbox', { name: /逐份查看并同意/ });
+  await userEvent.click(await tick());
+  requireSignature(api.world, oneAgreement.id, 'A04_QUENLO_CONTENT_COOP', 'EXISTING_USER_CONFIRMATION');
+  await announceChange();
+  await waitFor(() => expect(documents()).toHaveLength(2));
+  expect(await tick()).not.toBeChecked();
+  expect(screen.getByRole('button', { name: '确认签署' })).toBeDisabled();
+});
+
+it('covers no page when the list could not be read, says so beside it, and tries again', async () => {
   const { api, readings, announceChange } = await openClient(traveller.phone);
   await waitFor(() => expect(readings()).toBe(1));
   api.faults.add({ path: '/agreements/requirements/mine', fail: { status: 503 }, once: true });
   await announceChange();
-  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
+  expect(await screen.findByText('协议确认状态读取失败，请重试。')).toBeVisible();
+  expect(screen.queryByRole('dialog')).not.toBeInTheDocument();
   await press('重试');
-  await waitFor(() => expect(screen.queryByRole('dialog')).not.toBeInTheDocument());
+  await waitFor(() => expect(screen.queryByText(/读取失败/)).not.toBeInTheDocument());
 });
 
 it('asks nothing for a local preview session', async () => {

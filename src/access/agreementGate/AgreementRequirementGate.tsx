@@ -6,6 +6,7 @@ import type { Ticks } from './AgreementSheet.tsx';
 import { usePendingRequirements } from './usePendingRequirements.ts';
 
 const AgreementSheet = lazyOverlay(() => import('./AgreementSheet.tsx'), 'AgreementSheet');
+const TopStrip = lazyOverlay(() => import('#ui/page/TopStrip.tsx'), 'TopStrip');
 
 /** Puts the agreements that wait for a signature in front of the user, wherever they are. */
 export function AgreementRequirementGate() {
@@ -16,20 +17,34 @@ export function AgreementRequirementGate() {
   return <SessionGate key={`${userId} ${token}`} userId={userId} />;
 }
 
+const NO_TICKS: Ticks = { main: false, separate: false };
+
 function SessionGate({ userId }: { userId: string }) {
   const pending = usePendingRequirements(userId);
-  const [ticks, setTicks] = useState<Ticks>({ main: false, separate: false });
+  const [ticked, setTicked] = useState({ ticks: NO_TICKS, documents: [] as string[] });
   const [isSetAside, setSetAside] = useState(false);
   // There the welcome is still being read.
   const isOnLoginPage = useMatch('/login') !== null;
 
   if (!pending.needsAttention || isSetAside || isOnLoginPage) return null;
+  // Nothing is known to wait: that is no reason to cover the page.
+  if (pending.requirements.length === 0) {
+    return (
+      <TopStrip label="协议确认" action="重试" onAct={pending.verify}>
+        协议确认状态读取失败，请重试。
+      </TopStrip>
+    );
+  }
+
+  // Nobody has agreed to a document, or a version, that joined the list after the tick.
+  const documents = pending.requirements.map(({ id, agreementVersion }) => `${id} ${agreementVersion}`);
+  const ticks = documents.every((document) => ticked.documents.includes(document)) ? ticked.ticks : NO_TICKS;
   return (
     <AgreementSheet
       userId={userId}
       pending={pending}
       ticks={ticks}
-      onTick={setTicks}
+      onTick={(changed) => setTicked({ ticks: changed, documents })}
       onSetAside={() => setSetAside(true)}
     />
   );

@@ -1,4 +1,4 @@
-import { Check, ChevronRight, LoaderCircle, RotateCw, Stamp } from 'lucide-react';
+import { Check, ChevronRight, LoaderCircle, Stamp } from 'lucide-react';
 import { useId } from 'react';
 import type { AgreementRequirement } from '#core/agreements/agreementRequirements.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
@@ -41,12 +41,7 @@ export function AgreementSheet({ userId, pending, ticks, onTick, onSetAside }: A
 
   const { title, lead, notices } = sheetWords(requirements, userId);
   const neededTicks: (keyof Ticks)[] = requirements.some(needsSeparateConsent) ? ['main', 'separate'] : ['main'];
-  // Empty when the list couldn't be read: then there is nothing to sign, only to try again.
-  const hasList = requirements.length > 0;
-  const action = hasList
-    ? { label: '确认签署', Icon: Check, run: sheet.signPendingRequirements }
-    : { label: '重试', Icon: RotateCw, run: pending.verify };
-  const lacksTick = hasList && neededTicks.some((tick) => !ticks[tick]);
+  const lacksTick = neededTicks.some((tick) => !ticks[tick]);
 
   return (
     <div className="agreement-gate">
@@ -72,39 +67,40 @@ export function AgreementSheet({ userId, pending, ticks, onTick, onSetAside }: A
             </div>
           ))}
 
-          {hasList && (
-            <>
-              <ul>
-                {requirements.map((requirement) => (
-                  <DocumentRow
-                    key={requirement.id}
-                    requirement={requirement}
-                    isOpening={sheet.openingId === requirement.id}
-                    onOpen={() => sheet.readDocument(requirement)}
-                  />
-                ))}
-              </ul>
-              {neededTicks.map((tick) => (
-                <label key={tick}>
-                  <input
-                    type="checkbox"
-                    checked={ticks[tick]}
-                    onChange={(event) => onTick({ ...ticks, [tick]: event.target.checked })}
-                  />
-                  <span>{TICK_LABELS[tick]}</span>
-                </label>
-              ))}
-            </>
-          )}
+          <ul>
+            {requirements.map((requirement) => (
+              <DocumentRow
+                key={requirement.id}
+                requirement={requirement}
+                isOpening={sheet.openingId === requirement.id}
+                onOpen={() => sheet.readDocument(requirement)}
+              />
+            ))}
+          </ul>
+          {neededTicks.map((tick) => (
+            <label key={tick}>
+              <input
+                type="checkbox"
+                checked={ticks[tick]}
+                onChange={(event) => onTick({ ...ticks, [tick]: event.target.checked })}
+              />
+              <span>{TICK_LABELS[tick]}</span>
+            </label>
+          ))}
 
           {sheet.error && !isBusy && (
             <p ref={bringIntoView} role="alert">
               {sheet.error}
             </p>
           )}
-          <button type="button" className="agreement-gate-sign" disabled={isBusy || lacksTick} onClick={action.run}>
-            {isBusy ? <Loader /> : <action.Icon aria-hidden="true" size={18} />}
-            {isVerifying ? '正在核验…' : sheet.isSigning ? '正在签署…' : action.label}
+          <button
+            type="button"
+            className="agreement-gate-sign"
+            disabled={isBusy || lacksTick}
+            onClick={sheet.signPendingRequirements}
+          >
+            {isBusy ? <Loader /> : <Check aria-hidden="true" size={18} />}
+            {isVerifying ? '正在核验…' : sheet.isSigning ? '正在签署…' : '确认签署'}
           </button>
           <button
             type="button"

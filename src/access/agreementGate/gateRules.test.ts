@@ -1,7 +1,7 @@
 import { describe, expect, it } from 'vitest';
 import { type AgreementRequirement, readRequirements } from '#core/agreements/agreementRequirements.ts';
 import { isOpenRequirement } from './gateRules.ts';
-import { relationInvitationNotice } from './signingRules.ts';
+import { relationInvitationNotice, relationNotice } from './signingRules.ts';
 
 const requirement = (fields: object): AgreementRequirement => {
   const item = { id: 'r1', status: 'REQUIRED', contextType: 'QUENLO_PRINCIPAL_RELATION', ...fields };
@@ -36,5 +36,15 @@ describe('an invitation', () => {
     ['7', { ...relation, contextType: 'QUENLO_PRINCIPAL_RELATION_TERMINATION' }, undefined],
   ])('reads for user %s of %j: %s', (userId, fields, title) => {
     expect(relationInvitationNotice(requirement(fields), userId)?.title).toBe(title);
+  });
+
+  it.each([
+    ['7', { principalName: '沈知远', quenloName: '蓝采月', reason: '档期冲突' }, '解除与主理人“沈知远”的协作关系'],
+    ['principal', { quenloName: '蓝采月', reason: '档期冲突' }, '解除与Quenlo“蓝采月”的协作关系'],
+  ])('that ends reads for user %s with %j: %s', (userId, businessSnapshot, title) => {
+    const contextType = 'QUENLO_PRINCIPAL_RELATION_TERMINATION';
+    expect(
+      relationNotice(requirement({ ...relation, contextType, metadata: { businessSnapshot } }), userId),
+    ).toMatchObject({ title, detail: expect.stringContaining('原因：“档期冲突”') });
   });
 });

@@ -11,9 +11,11 @@ const CONTEXT_LABELS = new Map([
 export const requirementContextLabel = (contextType: string): string =>
   CONTEXT_LABELS.get(contextType) ?? '当前身份关系专项协议';
 
-// Invitations
+// Relations
 
-export interface InvitationNotice {
+export interface RelationNotice {
+  /** Above the title, where that stands at the head of a document. */
+  caption?: string;
   title: string;
   detail: string;
 }
@@ -23,7 +25,7 @@ export function quoteName(name: unknown, fallback: string): string {
   return trimmed ? `“${trimmed}”` : fallback;
 }
 
-export function relationInvitationNotice(requirement: AgreementRequirement, userId: string): InvitationNotice | null {
+export function relationInvitationNotice(requirement: AgreementRequirement, userId: string): RelationNotice | null {
   if (requirement.contextType !== 'QUENLO_PRINCIPAL_RELATION') return null;
   const { subjectType, subjectId, subjectSignedAt } = requirement;
   const { secondarySubjectType, secondarySubjectId, secondarySignedAt } = requirement;
@@ -44,6 +46,23 @@ export function relationInvitationNotice(requirement: AgreementRequirement, user
   };
 }
 
+/** With whom a collaboration is to end, and why. */
+function relationEndNotice(requirement: AgreementRequirement, userId: string): RelationNotice | null {
+  if (requirement.contextType !== 'QUENLO_PRINCIPAL_RELATION_TERMINATION') return null;
+  const { principalName, quenloName, reason } = requirement.businessSnapshot;
+  const principal = `主理人${quoteName(principalName, '')}`;
+  const quenlo = `Quenlo${quoteName(quenloName, '')}`;
+  const why = quoteName(reason, '');
+  return {
+    caption: '本次解除协作',
+    title: `解除与${requirement.subjectId === userId ? principal : quenlo}的协作关系`,
+    detail: `本次拟解除的关系为：${principal}与${quenlo}${why && `，原因：${why}`}。双方确认后仍需平台审核，生效前原关系继续有效。`,
+  };
+}
+
+export const relationNotice = (requirement: AgreementRequirement, userId: string) =>
+  relationInvitationNotice(requirement, userId) ?? relationEndNotice(requirement, userId);
+
 // The sheet
 
 const RELATION_SHEET = {
@@ -63,7 +82,7 @@ const PLATFORM_SHEET = {
 export function sheetWords(requirements: readonly AgreementRequirement[], userId: string) {
   const isAbout = (contexts: string[]) => requirements.some(({ contextType }) => contexts.includes(contextType));
   const notices = requirements
-    .map((requirement) => relationInvitationNotice(requirement, userId))
+    .map((requirement) => relationNotice(requirement, userId))
     .filter((notice) => notice !== null);
   const words = isAbout(RELATION_CONTEXTS)
     ? RELATION_SHEET

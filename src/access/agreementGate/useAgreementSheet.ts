@@ -9,12 +9,13 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { type InvitationNotice, relationInvitationNotice, signatureOf } from './signingRules.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
+import { type RelationNotice, relationNotice, signatureOf } from './signingRules.ts';
 import { loadPendingRequirements, type PendingRequirements } from './usePendingRequirements.ts';
 
 interface OpenDocument {
   agreement: AgreementPreview;
-  contextNotice: InvitationNotice | null;
+  contextNotice: RelationNotice | null;
 }
 
 const UNREADABLE = '协议正文读取失败';
@@ -50,6 +51,7 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
       signed.push(requirement.id);
     }
     pending.markSigned(signed);
+    if (signed.length > 0) void refreshUser();
     window.dispatchEvent(new Event(REQUIREMENTS_SIGNED_EVENT));
     await pending.verify();
   }
@@ -60,7 +62,7 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
     setDocumentError('');
     try {
       const agreement = await loadDocument(requirement);
-      setOpenDocument({ agreement, contextNotice: relationInvitationNotice(requirement, userId) });
+      setOpenDocument({ agreement, contextNotice: relationNotice(requirement, userId) });
     } catch (failure) {
       setDocumentError(failureMessage(failure, UNREADABLE));
     }

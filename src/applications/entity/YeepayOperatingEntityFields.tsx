@@ -26,7 +26,7 @@ const ENTITY_KIND_CHOICES = {
   ENTERPRISE: { label: '企业／其他主体', Icon: Building2 },
 };
 
-const INTRO = '供应商在本页一次提交主体与易宝入网资料；Quenlo审核后代为调用易宝接口发起子商户入网。';
+const INTRO = '请在本页一次提交主体与易宝入网资料；Quenlo审核后代为调用易宝接口发起子商户入网。';
 const CONFIRMATION = '我确认Quenlo平台将代我向易宝发起子商户入网；我只在易宝官方链接完成本人核验和电子签约。';
 
 interface OperatingEntityFieldsProps {

@@ -3,25 +3,49 @@ import { ReminderDialog } from '#applications/ReminderDialog.tsx';
 import { formatClockTime, isMerchantAuthentication, type PayeeReminder } from '#core/suppliers/payeeReminders.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
-import './providerBanner.css';
+import { TopStrip } from '#ui/page/TopStrip.tsx';
 import { type PayeePrompt, type PayeeVisit, usePayeePrompt } from './usePayeePrompt.ts';
 
 export function PayeeReminders(visit: PayeeVisit) {
   const prompt = usePayeePrompt(visit);
-  const { banner, openUrgent } = prompt;
+  const { openUrgent, tasks } = prompt;
   if (openUrgent[0]) return <UrgentDialog prompt={prompt} first={openUrgent[0]} />;
   return (
     <>
-      {banner && (
-        <aside className="provider-banner" aria-label="易宝待办">
-          {banner.kind === 'YEEPAY_SIGNATURE' ? '易宝签约仍待本人完成' : '易宝本人核验仍待完成'}
-          <button type="button" onClick={() => prompt.act(banner)}>
-            立即办理
-          </button>
-        </aside>
-      )}
-      {prompt.showsTasks && <TaskDialog prompt={prompt} />}
+      <ReminderStrip prompt={prompt} />
+      {tasks.length > 0 && <TaskDialog prompt={prompt} />}
     </>
+  );
+}
+
+/** What can only be done at the provider, or by others, or couldn't be read. */
+function ReminderStrip({ prompt }: { prompt: PayeePrompt }) {
+  const { banner, underReview, tasks } = prompt;
+  if (banner) {
+    return (
+      <TopStrip label="易宝待办" action="立即办理" onAct={() => prompt.act(banner)}>
+        {banner.kind === 'YEEPAY_SIGNATURE' ? '易宝签约仍待本人完成' : '易宝本人核验仍待完成'}
+      </TopStrip>
+    );
+  }
+  // The dialog of the tasks tells it, too.
+  if (prompt.isErrorPressing && tasks.length === 0) {
+    return (
+      <TopStrip label="收款与结算资料" action="重新读取" onAct={prompt.readAgain}>
+        结算资料状态读取失败
+      </TopStrip>
+    );
+  }
+  if (!underReview) return null;
+  return (
+    <TopStrip
+      label="收款与结算资料"
+      action={underReview.action}
+      onAct={() => prompt.act(underReview)}
+      onClose={() => prompt.putOff(underReview)}
+    >
+      {underReview.category === 'SUPPLIER' ? '供应商入网资料审核中' : '个人收款资料审核中'}
+    </TopStrip>
   );
 }
 

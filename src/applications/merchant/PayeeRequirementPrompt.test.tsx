@@ -12,8 +12,8 @@ import { PayeeRequirementPrompt } from './PayeeRequirementPrompt.tsx';
 // Compiled ahead, so that "nothing is shown" isn't just "not yet".
 import './PayeeReminders.tsx';
 
-const { traveller, headquarters, supplier, freePerformer, earlierSupplier, signingMerchant, channelMerchant } =
-  DEMO_ACCOUNTS;
+const { traveller, headquarters, supplier, freePerformer, reviewedPayee } = DEMO_ACCOUNTS;
+const { earlierSupplier, signingMerchant, channelMerchant } = DEMO_ACCOUNTS;
 const PUT_OFF = '稍后处理，普通浏览不再提醒';
 const PAGES = ['/guest/publish', '/web/supplier/dashboard', '/account/settlement'];
 
@@ -82,11 +82,20 @@ test('a complete supplier is not told to supply what could merely not be read', 
   await answersArrived();
   expectNoDialog();
   await press('/web/supplier/dashboard');
-  expect(await screen.findByRole('alert')).toHaveTextContent('结算资料状态读取失败');
-  expect(screen.queryByRole('article')).not.toBeInTheDocument();
+  expect(await screen.findByText('结算资料状态读取失败')).toBeVisible();
+  expectNoDialog();
   api.faults.clear();
   await press('重新读取');
-  await waitFor(expectNoDialog);
+  await waitFor(() => expect(screen.queryByText('结算资料状态读取失败')).not.toBeInTheDocument());
+});
+
+test('a payee whose card others review keeps the workbench, and is told beside it', async () => {
+  await signedIn(reviewedPayee);
+  open('/guest/publish');
+  expect(await screen.findByText('个人收款资料审核中')).toBeVisible();
+  expectNoDialog();
+  await press('查看审核状态');
+  expect(screen.queryByText('个人收款资料审核中')).not.toBeInTheDocument();
 });
 
 test("a signature that was put off leaves a banner, until it is done on the provider's page", async () => {

@@ -10,10 +10,19 @@ const merchant = (profile: object) => ({
 const asked = (...requiredActions: object[]) => merchant({ requiredActions });
 const applied = (materials: object) => ({ applications: [readRoleApplication({ targetRole: 'supplier', materials })] });
 const card = (applicationStatus: string, externalRecipientId = '') => ({
-  natural: { profile: { payoutChannel: 'YEEPAY_BANK_CARD', applicationStatus, externalRecipientId } as PayoutProfile },
+  recipient: { required: false, actionableRoles: [] },
+  natural: {
+    required: true,
+    profile: { payoutChannel: 'YEEPAY_BANK_CARD', applicationStatus, externalRecipientId } as PayoutProfile,
+  },
 });
 
-const NOTHING = { applications: [], natural: { profile: null } };
+const PAID_BY_COMPANY = {
+  applications: [],
+  recipient: { required: false, actionableRoles: [] },
+  natural: { required: false, profile: null },
+};
+const NOTHING = { ...PAID_BY_COMPANY, recipient: { required: true, actionableRoles: ['PRINCIPAL'] } };
 const AGENT = applied({ applicantRelationship: 'AUTHORIZED_AGENT', onboardingQualificationSchemaVersion: 3 });
 const channel = (name: string) => ({ kind: 'AUTHENTICITY', key: `${name}_MERCHANT_AUTH_CONFIRM:1` });
 
@@ -23,6 +32,8 @@ it.each<[string | string[], PayeeStatusSnapshot, string[]]>([
   [['principal', 'supplier'], NOTHING, ['SUPPLIER_SUPPLEMENT', 'NATURAL_PAYOUT_SUPPLEMENT']],
   // Nothing has been read yet.
   [['principal', 'supplier'], {}, []],
+  ['principal', PAID_BY_COMPANY, []],
+  ['principal', { ...PAID_BY_COMPANY, natural: { required: true, profile: null } }, ['NATURAL_PAYOUT_SUPPLEMENT']],
   ['supplier', applied({ onboardingQualificationSchemaVersion: 4 }), []],
   ['supplier', applied({ onboardingQualificationSchemaVersion: 'new' }), []],
   ['supplier', AGENT, ['SUPPLIER_AUTHORIZATION_SUPPLEMENT']],

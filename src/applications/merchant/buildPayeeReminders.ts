@@ -1,4 +1,5 @@
-import type { RoleApplication } from '#applications/record/roleApplication.ts';
+import { asksForDecisions, type YeepayRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
+import { pickLatestApplication, type RoleApplication } from '#applications/record/roleApplication.ts';
 import { agentAuthorizationStatus } from '#applications/supplier/qualifications/qualificationEntry.ts';
 import { SUPPLIER_INTAKE_SCHEMA_VERSION } from '#core/suppliers/businessScopes.ts';
 import { CONTENT_PAYEE_ROLES, MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
@@ -13,7 +14,8 @@ import type { MerchantRequiredAction, PaymentMerchantProfile } from './merchantP
 
 /** What is missing hasn't been read, which is not the same as nothing having been handed in. */
 export interface PayeeStatusSnapshot {
-  natural?: Pick<NaturalPayoutProfile, 'profile'>;
+  recipient?: Pick<YeepayRecipientRequirement, 'required' | 'actionableRoles'>;
+  natural?: Pick<NaturalPayoutProfile, 'required' | 'profile'>;
   applications?: readonly RoleApplication[];
   paymentMerchantProfiles?: readonly PaymentMerchantProfile[];
 }
@@ -109,7 +111,7 @@ function supplierReminders(state: PayeeStatusSnapshot, schemaVersion: number): P
   const ofProvider = providerReminders(entities);
   if (ofProvider.length > 0 || !applications) return ofProvider;
 
-  const materials = applications.find(({ targetRole }) => targetRole === 'SUPPLIER')?.materials;
+  const materials = pickLatestApplication(applications, 'SUPPLIER')?.materials;
   const isExempt = entities.some(({ profiles }) =>
     profiles.some((own) => own.temporaryTestSupplierAuthorizationExempt),
   );
@@ -129,8 +131,10 @@ const AT_HEADQUARTERS = {
 
 const NOT_UNDER_REVIEW = ['DRAFT', 'SUBMISSION_FAILED', 'FAIL', 'FAILED', 'REJECT', 'REJECTED'];
 
-function naturalReminders({ natural }: PayeeStatusSnapshot): PayeeReminder[] {
-  if (!natural || hasRecipientRecord(natural.profile)) return [];
+function naturalReminders({ natural, recipient }: PayeeStatusSnapshot): PayeeReminder[] {
+  if (!natural || !recipient || hasRecipientRecord(natural.profile)) return [];
+  // Who is paid through a company has no card to hand in, and the payee page no form for them.
+  if (!natural.required && !asksForDecisions(recipient)) return [];
   const { payoutChannel, applicationStatus = '' } = natural.profile ?? {};
   if (payoutChannel !== 'YEEPAY_BANK_CARD' || NOT_UNDER_REVIEW.includes(applicationStatus)) return [NATURAL_SUPPLEMENT];
   return [

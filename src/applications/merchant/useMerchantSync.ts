@@ -15,7 +15,7 @@ export interface MerchantSync {
  * Keeps a merchant's profiles in step with the provider: on every page, and while one of them waits. It serves one
  * session; what is under way when that ends is dropped.
  */
-export function useMerchantSync(isMerchant: boolean, pathname: string): MerchantSync {
+export function useMerchantSync(isMerchant: boolean, pathname: string, isOnCompletionPage: boolean): MerchantSync {
   const [state, setState] = useState<MerchantSync>({ status: 'idle' });
   const run = useRef({ isRunning: false, isWanted: false });
 
@@ -43,8 +43,10 @@ export function useMerchantSync(isMerchant: boolean, pathname: string): Merchant
     void sync();
     return () => {
       run.current.isWanted = false;
+      // What was asked for may have been handed in there.
+      if (isOnCompletionPage) setState((before) => ({ ...before, entities: undefined }));
     };
-  }, [isMerchant, pathname, sync]);
+  }, [isMerchant, pathname, isOnCompletionPage, sync]);
 
   const isWaiting = isMerchant && state.entities?.some(({ profiles }) => profiles.some((own) => own.isWaiting));
   useEffect(() => {

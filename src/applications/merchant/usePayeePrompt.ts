@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
-import { loadOperatingEntities } from '#applications/entity/operatingEntity.ts';
+import { loadRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
 import { loadOwnApplications } from '#applications/record/roleApplication.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { isSupplierWebPath, MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 import {
   isMerchantAuthentication,
   isProviderLinkAction,
+  isUnderReview,
   type PayeeReminder,
   readDismissedReminders,
   reminderDismissalKey,
@@ -36,24 +37,24 @@ const STORAGE = { getItem: deviceStorage.read, setItem: deviceStorage.write };
 const canOpenProviderPages = () => !isNativePlatform() && !isIosWebHost();
 
 async function loadOwnRecords(): Promise<PayeeStatusSnapshot> {
-  const [, natural, applications] = await Promise.all([
-    loadOperatingEntities(),
+  const [recipient, natural, applications] = await Promise.all([
+    loadRecipientRequirement(),
     loadNaturalPayoutProfile(),
     loadOwnApplications(),
   ]);
-  return { natural, applications };
+  return { recipient, natural, applications };
 }
 
 export function usePayeePrompt({ userId, roles, pathname, isPayeePath }: PayeeVisit) {
   const navigate = useNavigate();
-  const sync = useMerchantSync(
-    roles.some((role) => MERCHANT_PAYEE_ROLES.includes(role)),
-    pathname,
-  );
+  const isOnCompletionPage = COMPLETION_PAGES.includes(pathname.toLowerCase());
+  const isMerchant = roles.some((role) => MERCHANT_PAYEE_ROLES.includes(role));
+  const sync = useMerchantSync(isMerchant, pathname, isOnCompletionPage);
   const read = useServerData([pathname, roles.join()], loadOwnRecords, { failure: '结算资料状态读取失败' });
-  // The last answer stands while the next page asks again, and when that fails.
+  // The last answer stands while the next page asks again, and when that fails, unless it may have been met meanwhile.
   const [records, setRecords] = useState<PayeeStatusSnapshot>();
-  if (read.data && read.data !== records) setRecords(read.data);
+  const latest = isOnCompletionPage ? undefined : (read.data ?? records);
+  if (latest !== records) setRecords(latest);
   const [dismissedKeys, setDismissedKeys] = useState(() => readDismissedReminders(STORAGE, userId));
   const [openedKeys, setOpenedKeys] = useState<string[]>([]);
 
@@ -63,10 +64,10 @@ export function usePayeePrompt({ userId, roles, pathname, isPayeePath }: PayeeVi
 
   const reminders = buildPayeeReminders(roles, { ...records, paymentMerchantProfiles: sync.entities });
   const urgent = canOpenProviderPages() ? reminders.filter(isProviderLinkAction) : [];
-  const tasks = reminders
-    .filter((reminder) => isOnOwnPath(reminder) || !isDismissed(reminder))
-    .filter((reminder) => !urgent.some(({ actionKey }) => actionKey === reminder.actionKey));
-  const isErrorPressing = read.message !== '' && (isPayeePath || isSupplierPath);
+  const others = reminders.filter(({ actionKey }) => !urgent.some((own) => own.actionKey === actionKey));
+  const tasks = others.filter(
+    (reminder) => !isUnderReview(reminder) && (isOnOwnPath(reminder) || !isDismissed(reminder)),
+  );
 
   function dismiss(dismissed: readonly PayeeReminder[], { isStored = true } = {}) {
     const stored = isStored ? saveDismissedReminders(STORAGE, userId, dismissed) : [];
@@ -84,14 +85,16 @@ export function usePayeePrompt({ userId, roles, pathname, isPayeePath }: PayeeVi
   return {
     openUrgent: urgent.filter((reminder) => !isDismissed(reminder)),
     banner: urgent.find((reminder) => !isMerchantAuthentication(reminder.actionKey) && isDismissed(reminder)),
-    tasks,
-    showsTasks: (tasks.length > 0 || isErrorPressing) && !COMPLETION_PAGES.includes(pathname.toLowerCase()),
-    mayPutOffTasks: !tasks.some(isOnOwnPath) && !isErrorPressing,
+    tasks: isOnCompletionPage ? [] : tasks,
+    mayPutOffTasks: !tasks.some(isOnOwnPath),
+    underReview: isOnCompletionPage ? undefined : others.find((own) => isUnderReview(own) && !isDismissed(own)),
     error: read.message,
+    isErrorPressing: read.message !== '' && (isPayeePath || isSupplierPath) && !isOnCompletionPage,
     readAgain: read.reload,
     openedKeys,
     sync,
     act,
+    putOff: (reminder: PayeeReminder) => dismiss([reminder]),
     putOffUrgent: () => dismiss(urgent),
     putOffTasks: () => dismiss(tasks),
   };

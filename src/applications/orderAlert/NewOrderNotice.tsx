@@ -1,15 +1,16 @@
 import { BellRing, MessageSquareText, X } from 'lucide-react';
 import { useState } from 'react';
-import { useNavigate } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import { ReminderDialog } from '#applications/ReminderDialog.tsx';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { firstText, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { firstText, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isNativePlatform } from '#platform/nativeBridge.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { DESKTOP_MIN_WIDTH, isStandaloneDisplay } from '#platform/surface.ts';
 import { orderNoOf } from '#records/order/orderId.ts';
+import { TopStrip } from '#ui/page/TopStrip.tsx';
 import {
   alertableOrders,
   newOrderAlertText,
@@ -18,6 +19,7 @@ import {
   ORDER_ALERT_POLL_MS,
   orderAlertSeenKey,
   SUPPLIER_ORDER_LIST_URL,
+  SUPPLIER_ORDERS_PAGE,
 } from './orderAlerts.ts';
 
 const loadWaitingOrders = (signal: AbortSignal) =>
@@ -28,17 +30,33 @@ const isCompactAlertLayout = () => isNativePlatform() || window.innerWidth < DES
 /** The newest order that waits for this supplier, each once in this tab. */
 export function NewOrderNotice({ userId }: { userId: string }) {
   const navigate = useNavigate();
+  const { pathname, key: visit } = useLocation();
   // After a failure the last list stays until the next round.
-  const { data: orders = [] } = useServerData([], loadWaitingOrders, { refreshEveryMs: ORDER_ALERT_POLL_MS });
+  const { data: orders = [], status } = useServerData([], loadWaitingOrders, { refreshEveryMs: ORDER_ALERT_POLL_MS });
   const [seenKeys, setSeenKeys] = useState<string[]>([]);
+  const keyOf = (waiting?: ServerRecord) => orderAlertSeenKey(userId, waiting);
+
+  // The page of orders loads its list with every visit: what waited then stands there, and needs no alert.
+  const isAmongOrders = pathname === SUPPLIER_ORDERS_PAGE;
+  const [listed, setListed] = useState({ visit: '', keys: [] as string[] });
+  if (isAmongOrders && status === 'ready' && listed.visit !== visit) setListed({ visit, keys: orders.map(keyOf) });
+
   const [order, ...others] = orders.filter((waiting) => {
-    const key = orderAlertSeenKey(userId, waiting);
-    return !seenKeys.includes(key) && tabStorage.read(key) !== '1';
+    const key = keyOf(waiting);
+    const isListed = isAmongOrders && listed.keys.includes(key);
+    return !isListed && !seenKeys.includes(key) && tabStorage.read(key) !== '1';
   });
   if (!order) return null;
+  if (isAmongOrders) {
+    return (
+      <TopStrip label="新订单提醒" action="立即处理订单" onAct={() => navigate(SUPPLIER_ORDER_LIST_URL)}>
+        {`有 ${others.length + 1} 笔新订单等待处理`}
+      </TopStrip>
+    );
+  }
 
   function setAside() {
-    const key = orderAlertSeenKey(userId, order);
+    const key = keyOf(order);
     tabStorage.write(key, '1');
     setSeenKeys([...seenKeys, key]);
     window.dispatchEvent(new Event(ORDER_ALERT_EVENT));

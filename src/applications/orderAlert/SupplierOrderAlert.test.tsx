@@ -26,6 +26,18 @@ test('a supplier is told of each waiting order once, the newest first', async ()
   expect(screen.queryByRole('dialog')).not.toBeInTheDocument();
   expect(path()).toBe('/web/supplier/legacy?tab=orders&from=new-order-alert');
 
+  // Only what has come since the list was opened is new there, and covers nothing.
+  addOrder('0', '2026-04-01');
+  addOrder('D', '2026-04-02');
+  await vi.waitFor(() => {
+    fireEvent.focus(window);
+    expect(screen.getByText('有 2 笔新订单等待处理')).toBeVisible();
+  });
+  expect(screen.queryByRole('dialog')).not.toBeInTheDocument();
+  await userEvent.click(screen.getByRole('button', { name: '立即处理订单' }));
+  expect(screen.queryByText(/新订单等待处理/)).not.toBeInTheDocument();
+  orders.clear();
+
   unmount();
   requests.length = 0;
   vi.spyOn(window, 'innerWidth', 'get').mockReturnValue(899);

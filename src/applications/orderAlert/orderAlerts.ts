@@ -4,7 +4,8 @@ import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textO
 /** Which paid orders a supplier is told about, and in which words. Orders are read as the server sends them. */
 
 export const ORDER_ALERT_POLL_MS = 10_000;
-export const SUPPLIER_ORDER_LIST_URL = '/web/supplier/legacy?tab=orders&from=new-order-alert';
+export const SUPPLIER_ORDERS_PAGE = '/web/supplier/legacy';
+export const SUPPLIER_ORDER_LIST_URL = `${SUPPLIER_ORDERS_PAGE}?tab=orders&from=new-order-alert`;
 
 /** The supplier contacts the customer first. */
 export const CONTACT_CONFIRMATION_ORDER_TYPES = ORDER_TYPES.filter((type) => orderTypeOf(type).isService);

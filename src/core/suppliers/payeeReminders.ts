@@ -28,6 +28,9 @@ export type ReminderIdentity = Pick<PayeeReminder, 'kind' | 'actionKey' | 'dismi
 /** Of one payment channel, such as WeChat Pay. */
 export const isMerchantAuthentication = (actionKey: string) => actionKey.includes('_MERCHANT_AUTH_CONFIRM:');
 
+/** Others have it now: there is nothing to do but to wait. */
+export const isUnderReview = ({ kind }: ReminderIdentity) => kind.endsWith('_REVIEWING');
+
 // Reminders that were set aside
 
 const storageKey = (userId: string) => `brisel:recipient-reminder:v1:${encodeURIComponent(userId.trim())}`;

@@ -101,6 +101,17 @@ test('a reply without the state has the page read it again, and empties nothing'
   expect(await row('汪守灯')).toBeInTheDocument();
 });
 
+test('a signature in the gate above the page shows in it', async () => {
+  const { api } = await asPrincipal();
+  renderScreen(<Collaborators />);
+  expect(await row('蓝采月')).toHaveTextContent('等待对方确认');
+  const invitation = requirementsFor(api.world, principal).find(({ subjectId }) => subjectId === 'lan-caiyue');
+  if (!invitation) throw new Error('The invitation has left the seed.');
+  signRequirement(invitation, 'lan-caiyue');
+  window.dispatchEvent(new Event('agreements:requirements-signed'));
+  await waitFor(async () => expect(await row('蓝采月')).not.toHaveTextContent('等待对方确认'));
+});
+
 test('a refused proposal stays in its dialog', async () => {
   const { api, answerOnce } = await asPrincipal();
   renderScreen(<Collaborators />);

@@ -1,35 +1,40 @@
 import { Clock } from 'lucide-react';
+import type { YeepayRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
 import {
   isPayoutProfileInReview,
   isPayoutProfileRegistered,
-  type PayoutProfile,
+  type NaturalPayoutProfile,
 } from '#records/payee/payoutProfile.ts';
-import { payeeRoleLabel, payeeRoleLabels, type YeepayRecipientRequirement } from './payeeRequirement.ts';
-import { PROGRESS_PLACE } from './payoutCard.ts';
+import { payeeRoleLabel, payeeRoleLabels } from './payeeRequirement.ts';
+import { progressPlace } from './payoutCard.ts';
 
-function progressOf(profile: PayoutProfile | null): string {
+function progressOf({ required, profile }: NaturalPayoutProfile): string {
   if (isPayoutProfileRegistered(profile)) {
     return '本账号已有易宝收款档案，现有回执保留且不会重复进件；下列身份关系继续由总部审核。';
   }
-  return isPayoutProfileInReview(profile)
-    ? '经营主体、身份关系和收款资料已一次提交并加密锁定。审核期间尚未向易宝传输；总部审核通过后可一键提交易宝，您无需再填。'
-    : '下列主体与身份关系已提交审核。请在本页下方一次填写收款资料；系统只加密保存，审核通过前不向易宝传输。';
+  if (isPayoutProfileInReview(profile)) {
+    return '经营主体、身份关系和收款资料已一次提交并加密锁定。审核期间尚未向易宝传输；总部审核通过后可一键提交易宝，您无需再填。';
+  }
+  // Who is paid through a business has no card to hand in.
+  return required
+    ? '下列主体与身份关系已提交审核。请在本页下方一次填写收款资料；系统只加密保存，审核通过前不向易宝传输。'
+    : '下列主体与身份关系已提交审核。';
 }
 
 interface PendingSectionProps {
   requirement: YeepayRecipientRequirement;
-  profile: PayoutProfile | null;
+  payout: NaturalPayoutProfile;
 }
 
-export function PendingSection({ requirement: { pendingActions, actionableRoles }, profile }: PendingSectionProps) {
+export function PendingSection({ requirement: { pendingActions, actionableRoles }, payout }: PendingSectionProps) {
   return (
     <section className="paper-card payee-section">
       <h2 className="paper-heading">
         <Clock size={19} strokeWidth={1.6} aria-hidden="true" />
         资料提交成功，正在总部审核
       </h2>
-      <p>{progressOf(profile)}</p>
-      <p className="payee-quiet">稍后请从{PROGRESS_PLACE}返回本页查看，无需再次填写。</p>
+      <p>{progressOf(payout)}</p>
+      <p className="payee-quiet">稍后请从{progressPlace()}返回本页查看，无需再次填写。</p>
       {pendingActions.map(({ role, action }) => (
         <p key={`${role}:${action}`} className="payee-inset">
           <b>{payeeRoleLabel(role)}</b>

@@ -1,6 +1,7 @@
 import { ArrowLeft, ShieldCheck } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
+import { asksForDecisions } from '#applications/entity/recipientRequirement.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -87,7 +88,7 @@ interface PayeeSectionsProps {
 function PayeeSections({ user, state, texts, tell }: PayeeSectionsProps) {
   const payee = usePayee(user, state, tell);
   const { requirement, payout } = payee;
-  const { payeeEntities, outstandingRoles, actionableRoles, pendingActions } = requirement;
+  const { payeeEntities, payeeBusinesses, outstandingRoles, pendingActions } = requirement;
   const retry = (
     <button type="button" disabled={payee.isBusy} onClick={() => state.reload()}>
       重新加载
@@ -96,10 +97,13 @@ function PayeeSections({ user, state, texts, tell }: PayeeSectionsProps) {
   return (
     <>
       <PageNotice action={retry}>{state.message}</PageNotice>
-      {pendingActions.length > 0 && <PendingSection requirement={requirement} profile={payout.profile} />}
-      {requirement.required && actionableRoles.length > 0 && <DecisionSection payee={payee} texts={texts} />}
+      {pendingActions.length > 0 && <PendingSection requirement={requirement} payout={payout} />}
+      {asksForDecisions(requirement) && <DecisionSection payee={payee} texts={texts} />}
       {payout.required && !payee.isCombined && <PayoutSection payee={payee} texts={texts} />}
-      {payeeEntities.length === 0 && outstandingRoles.length === 0 && (
+      {payeeBusinesses.length > 0 && (
+        <p className="paper-card">{`由“${payeeBusinesses.join('”、“')}”收款的身份，无需在本页登记本人借记卡。`}</p>
+      )}
+      {payeeEntities.length + payeeBusinesses.length + outstandingRoles.length === 0 && (
         <p className="paper-card">
           尚未建立结算主体。新申请人在身份入驻表中选择主体；自然人已有身份在本页一次登记本人借记卡，银行名称、编码和卡类型由易宝自动识别。
         </p>

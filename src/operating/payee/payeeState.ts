@@ -1,5 +1,8 @@
+import {
+  loadRecipientRequirement,
+  type YeepayRecipientRequirement,
+} from '#applications/entity/recipientRequirement.ts';
 import { loadNaturalPayoutProfile, type NaturalPayoutProfile } from '#records/payee/payoutProfile.ts';
-import { loadRecipientRequirement, type YeepayRecipientRequirement } from './payeeRequirement.ts';
 
 export interface PayeeState {
   requirement: YeepayRecipientRequirement;

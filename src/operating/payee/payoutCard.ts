@@ -1,4 +1,5 @@
 import { WordedError } from '#core/WordedError.ts';
+import { isWebSiteMode } from '#platform/surface.ts';
 import {
   hasRecipientRecord,
   isPayoutProfileInReview,
@@ -7,7 +8,9 @@ import {
   type PayoutProfile,
 } from '#records/payee/payoutProfile.ts';
 
-export const PROGRESS_PLACE = '“账号与设置 → 收款与结算 → 个人收款与申请进度”';
+/** The site's settings have a row for it; the phone's have none. */
+export const progressPlace = () =>
+  isWebSiteMode() ? '“账号与设置 → 收款与结算 → 个人收款与申请进度”' : '“身份与经营申请 → 经营主体与易宝收款状态”';
 
 export const CARD_FAILURE = '自然人收款资料提交失败';
 
@@ -48,8 +51,8 @@ export function submissionNotice(profile: PayoutProfile | null): string {
     return '提交成功。收款资料已加密保存，正在等待总部审核；尚未提交易宝，后续无需再填。';
   }
   return hasRecipientRecord(profile)
-    ? `提交成功。总部审核已通过，易宝个人用户记录已建立，本人借记卡已加密登记。稍后可从${PROGRESS_PLACE}查看；登记不等于到账。`
-    : `总部审核已通过，资料现已提交易宝。稍后可从${PROGRESS_PLACE}查看，并按原请求号查询；请勿重复申请。`;
+    ? `提交成功。总部审核已通过，易宝个人用户记录已建立，本人借记卡已加密登记。稍后可从${progressPlace()}查看；登记不等于到账。`
+    : `总部审核已通过，资料现已提交易宝。稍后可从${progressPlace()}查看，并按原请求号查询；请勿重复申请。`;
 }
 
 export const queryNotice = (profile: PayoutProfile | null): string =>

@@ -26,8 +26,8 @@ import { loadPayeeState, type PayeeNotice, type PayeeState } from './payeeState.
 import {
   CARD_FAILURE,
   emptyPayoutCard,
-  PROGRESS_PLACE,
   payoutCardGaps,
+  progressPlace,
   queryNotice,
   submissionNotice,
   throwIfRefused,
@@ -201,7 +201,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
 
 function decisionNotice(remainingRoles: readonly string[], withCard: boolean): string {
   if (remainingRoles.length > 0) {
-    return `本次选择已经提交并锁定，不能修改或重复提交；仍有 ${payeeRoleLabels(remainingRoles)} 尚未处理。稍后可从${PROGRESS_PLACE}返回本页查看。`;
+    return `本次选择已经提交并锁定，不能修改或重复提交；仍有 ${payeeRoleLabels(remainingRoles)} 尚未处理。稍后可从${progressPlace()}返回本页查看。`;
   }
   return withCard
     ? '提交成功。经营主体、身份关系和本人借记卡收款资料已一次加密保存，正在等待总部审核；尚未提交易宝，无需再填第二次。'

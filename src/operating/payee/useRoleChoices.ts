@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { YeepayRecipientRequirement } from './payeeRequirement.ts';
+import type { YeepayRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
 
 type RoleDecision = 'BIND' | 'DEFER' | 'RETIRE';
 

@@ -151,11 +151,23 @@ test.each([
   expect(screen.queryByText('经营入口拦截')).toBeNull();
 });
 
-test('an agreement that could not be read opens nothing, and is not called unsigned', async () => {
+test('an agreement that could not be read closes nothing, and is not called unsigned', async () => {
   desk.api.faults.add(refusing('/supplier/agreement'));
   await desk.open('?tab=agreement');
-  expect(sectionOf('经营入口拦截')).toHaveTextContent('尚未放行');
+  expect(screen.queryByText('经营入口拦截')).toBeNull();
+  expect(document.body).toHaveTextContent('数据加载失败：供应商协议');
   expect(document.body).not.toHaveTextContent('未签署');
+  await desk.press('订单与售后');
+  expect(sectionOf('订单履约')).toBeVisible();
+});
+
+test('what was read of an agreement stands while it cannot be read anew', async () => {
+  desk.answerWith('/supplier/agreement', () => ({ canSign: true }));
+  await desk.open();
+  desk.api.faults.add(refusing('/supplier/agreement'));
+  window.dispatchEvent(new Event('agreements:requirements-signed'));
+  await desk.settled();
+  expect(sectionOf('经营入口拦截')).toHaveTextContent('尚未签署');
 });
 
 test('an agreement in force arrives folded, and its end needs a reason', async () => {

@@ -1,6 +1,7 @@
 import { RotateCw } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
+import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { resolveSupplierCapabilities, type SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
@@ -41,6 +42,7 @@ export function LegacySupplierConsole() {
   const data = useSupplierConsoleData(access);
   const actions = useActionRunner({ reload: data.loadAll, tellsBy: 'alert' });
   useReloadOnRevisit(data.loadAll);
+  useReloadOnSignature(data.loadAll);
   return (
     <ConsoleFrame
       title={TITLE}
@@ -94,7 +96,7 @@ function Desk({ access, data }: { access: SupplierCapabilityAccess; data: Suppli
           </ConsoleSection>
           {view.supplierAgreementNeedsAttention && <BlockedEntry message={view.supplierAgreementBlockMessage} />}
           <DeskSection isShown={section === 'agreement'}>
-            <AgreementSection state={agreementState} {...agreementText} />
+            <AgreementSection state={data.currentAgreement} {...agreementText} />
           </DeskSection>
           <DeskSection isShown={shows('orders')}>
             <OrdersSection orders={data.orders} />

@@ -48,7 +48,9 @@ export function useSupplierConsoleData(access: SupplierCapabilityAccess) {
   });
   useRefreshOnReturn(sources.orders, sources.afterSales, sources.tickets);
   return {
-    agreementState: current(sources.agreement),
+    /** As it was last read: one failed read takes no business away. */
+    agreementState: sources.agreement.data,
+    currentAgreement: current(sources.agreement),
     products: current(sources.products),
     orders: current(sources.orders),
     afterSales: current(sources.afterSales),

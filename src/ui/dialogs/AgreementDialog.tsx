@@ -63,7 +63,7 @@ export interface AgreementDialogProps {
   failure?: string;
   tone?: 'dark' | 'platform';
   /** The invitation that the document belongs to. */
-  contextNotice?: { title?: string; detail?: string } | null;
+  contextNotice?: { caption?: string; title?: string; detail?: string } | null;
 }
 
 /** The full text of one legal document. */
@@ -116,7 +116,7 @@ export function AgreementDialog({
 
         {contextNotice?.title && (
           <div className="agreement-dialog-invitation" style={look.notice}>
-            <small style={{ color: look.heading }}>本次协作邀约</small>
+            <small style={{ color: look.heading }}>{contextNotice.caption ?? '本次协作邀约'}</small>
             <strong style={{ color: look.title }}>{contextNotice.title}</strong>
             {contextNotice.detail && <p style={{ color: look.body }}>{contextNotice.detail}</p>}
           </div>

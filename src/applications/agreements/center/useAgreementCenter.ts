@@ -1,8 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { loadRelationDocument, TERMINATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
-import { REQUIREMENTS_SIGNED_EVENT } from '#core/agreements/agreementRequirements.ts';
+import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -45,15 +45,10 @@ export function useAgreementCenter(userId: string) {
     },
   });
 
-  // The gate lies over this page too, and may sign what is listed here.
-  useEffect(() => {
-    function readAgain() {
-      setError('');
-      void view.reload();
-    }
-    window.addEventListener(REQUIREMENTS_SIGNED_EVENT, readAgain);
-    return () => window.removeEventListener(REQUIREMENTS_SIGNED_EVENT, readAgain);
-  }, [view.reload]);
+  useReloadOnSignature(() => {
+    setError('');
+    return view.reload();
+  });
 
   async function openAgreementPreview(item: AgreementCenterItem, purpose: Purpose) {
     const turn = ++latestOpening.current;

@@ -45,9 +45,12 @@ function blockMessage(state: SupplierAgreementState | null): string {
   return '当前供应商经营入口尚未放行。请先前往协议中心处理前置协议或正式签署。';
 }
 
-/** The server may open the business before the agreement is in force; an agreement that wasn't read opens nothing. */
+/**
+ * The server may open the business before the agreement is in force. An agreement that was never read closes nothing:
+ * the server still refuses what isn't allowed.
+ */
 export function supplierAgreementGate(state: SupplierAgreementState | null) {
-  const isOpen = state !== null && (state.operatingAccessOpen || state.agreement?.status === 'ACTIVE');
+  const isOpen = state === null || state.operatingAccessOpen || state.agreement?.status === 'ACTIVE';
   return {
     supplierOperatingAccessOpen: isOpen,
     supplierAgreementNeedsAttention: !isOpen,
