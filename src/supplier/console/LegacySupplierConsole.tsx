@@ -12,7 +12,7 @@ import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { lazyPart } from '#ui/form/lazyPart.tsx';
 import { SURFACE_NAMES } from '#ui/labels.ts';
 import { AfterSalesSection } from './afterSales/AfterSalesSection.tsx';
-import { AgreementSection, BlockedEntry } from './agreement/AgreementSection.tsx';
+import { BlockedEntry } from './agreement/BlockedEntry.tsx';
 import { ConsoleMetricGrid } from './ConsoleMetricGrid.tsx';
 import { DeskSection } from './DeskSection.tsx';
 import { OperatingEntityPanel } from './governance/OperatingEntityPanel.tsx';
@@ -29,6 +29,7 @@ const ListingWorkbench = lazyPart(
   ({ isShown }) => isShown,
 );
 
+const AgreementSection = lazyPart(() => import('./agreement/AgreementSection.tsx'), 'AgreementSection');
 const ReconciliationSection = lazyPart(
   () => import('./reconciliation/ReconciliationSection.tsx'),
   'ReconciliationSection',

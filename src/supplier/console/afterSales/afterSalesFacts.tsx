@@ -2,9 +2,14 @@ import { formatPlainYuan } from '#core/money.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { consoleTheme } from '#ui/console/ludrakConsoleTheme.ts';
-import { MediaGallery } from '#ui/console/Media.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
+import { lazyPart } from '#ui/form/lazyPart.tsx';
 import type { AfterSalesCase } from './afterSalesCase.ts';
+
+const MediaGallery = lazyPart(
+  () => import('#ui/console/Media.tsx').then(({ MediaGallery }) => ({ MediaGallery })),
+  'MediaGallery',
+);
 
 const yuan = (amount: number | null) => amount !== null && formatPlainYuan(amount);
 

@@ -1,5 +1,3 @@
-import type { ReactNode } from 'react';
-import { Link } from 'react-router';
 import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBlock.tsx';
 import { type OperatingAgreement, operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
@@ -12,20 +10,12 @@ import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
+import { AgreementCenterLink } from './BlockedEntry.tsx';
 import {
   loadSupplierAgreement,
   requestAgreementTermination,
   type SupplierAgreementState,
 } from './supplierAgreement.ts';
-
-const AGREEMENT_CENTER = '/guest/agreements?scope=supplier-operation';
-
-/** A step in the history, so that "back" leads here again. */
-const AgreementCenterLink = ({ focus = '', children }: { focus?: string; children: ReactNode }) => (
-  <Link className="console-button is-solid" data-tone="gold" to={AGREEMENT_CENTER + focus}>
-    {children}
-  </Link>
-);
 
 const handleTerminateAgreementRequest = action({
   ask: reason('请输入解除供应商协议原因', '因阶段调整，申请结束当前平台供给合作，并保留历史订单、售后与结算留档。'),
@@ -36,22 +26,6 @@ const handleTerminateAgreementRequest = action({
   success: '供应商协议解除申请已提交，等待平台确认',
   failure: '提交供应商协议解除申请失败',
 });
-
-export function BlockedEntry({ message }: { message: string }) {
-  return (
-    <ConsoleSection
-      title="经营入口拦截"
-      subtitle="当前页面只保留协议处理与合作边界说明，不开放商品、物流、售后与结算经营。"
-      action={<AgreementCenterLink>打开协议中心</AgreementCenterLink>}
-    >
-      <ConsoleNotice>
-        {message}
-        <br />
-        协议中心位置：我的 / 协议中心。
-      </ConsoleNotice>
-    </ConsoleSection>
-  );
-}
 
 interface AgreementSectionProps {
   /** Missing where it could not be read. */
