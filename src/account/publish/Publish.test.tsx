@@ -100,6 +100,26 @@ it("finds a performer's work whose answer was lost, also when the first look fai
   expect(newestWork()).toMatchObject({ authorId: 'wang-shoudeng', submission: { submittedBy: 'shen-zhiyuan' } });
 });
 
+it('finds a film whose answer was lost also when its form was left meanwhile', async () => {
+  const lost = { method: 'POST', path: '/videos', delay: 300, answer: 'lost' } as const;
+  const { api, open, alert, requests } = await signInAs('performer', lost);
+  const look = { path: '/content/user/*', once: true };
+  api.faults.add({ ...look, fail: { status: 200, body: { data: [] } } });
+  api.faults.add({ ...look, fail: { status: 500 } });
+  const { unmount } = open();
+  await pickFilm();
+  type('标题', '晚歌');
+  await press('上传');
+  await screen.findByText('正在提交作品事实...');
+  unmount();
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('没有收到「晚歌」的处理结果')));
+  open();
+  await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
+});
+
 it('takes no other work of the same title for one that never arrived', async () => {
   const { api, open } = await signInAs('performer');
   const { unmount } = open();
@@ -166,7 +186,7 @@ it('goes on with an upload whose screen was left, and offers no second one meanw
   await screen.findByText('正在提交作品事实...');
   unmount();
   const { unmount: leaveAgain } = open();
-  expect(screen.getByRole('dialog', { name: '审看链路接入中' })).toBeVisible();
+  expect(screen.getByRole('dialog', { name: '审看链路接入中' })).toHaveTextContent('正在提交作品事实...');
   leaveAgain();
   await waitFor(() => expect(alert.mock.calls).toEqual([['「晚歌」已送达审看队列。']]));
   open();
@@ -224,6 +244,7 @@ it("hands a principal's film in for the person of the address, once the people h
   expect(alert).toHaveBeenCalledWith(expect.stringContaining('当前没有可提交作品素材的人物'));
   await press('重新加载');
   await screen.findByText('上传顾亭湄人物已获合规授权的素材，供平台采编审核。');
+  await screen.findByDisplayValue('苏州市');
 
   await pickFilm();
   type('标题', '缂丝');
@@ -234,6 +255,7 @@ it("hands a principal's film in for the person of the address, once the people h
   await screen.findByText('影像已送达审看队列');
   expect(newestWork()).toMatchObject({
     authorId: 'gu-tingmei',
+    locationLabel: '苏州市',
     submission: { territoryCode: '320500', options: { lyricSummary: '', renderIntent: null } },
   });
 });
@@ -256,12 +278,27 @@ it('edits a story without losing what was typed to a refreshed session, and send
   await press('保存');
 
   await screen.findByText('影像已送达审看队列');
-  expect(requests.filter((request) => request.startsWith('GET'))).toHaveLength(2);
+  expect(requests.filter((request) => request.startsWith('GET'))).toHaveLength(3);
   expect(works.get(REJECTED_STORY)).toMatchObject({
     status: 'FROZEN',
     locationLabel: '从江 · 小黄侗寨',
     content: { title: '吃新节', culturalTags: ['侗族', '节庆'], contentReferences: [{ href: '/profile/wu-yinduo' }] },
   });
+});
+
+it('lays an edited story over what was saved elsewhere, and asks about what both have changed', async () => {
+  const { open, works } = await signInAs('performer');
+  open(`?edit=${REJECTED_STORY}`);
+  await screen.findByDisplayValue('吃新节的早晨');
+  const work = works.get(REJECTED_STORY) as Work;
+  work.content = { ...(work.content as StoryContent), title: '别处的标题', deck: '别处的导语' };
+  type('图文标题', '吃新节');
+  type('文化标签', '侗族');
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  await press('保存');
+  await screen.findByText('影像已送达审看队列');
+  expect(confirm.mock.calls).toEqual([[expect.stringContaining('已在别处改过：\n图文标题\n')]]);
+  expect(work.content).toMatchObject({ title: '吃新节', deck: '别处的导语', culturalTags: ['侗族'] });
 });
 
 it('gives a text another picture, and asks before text goes with its picture', async () => {

@@ -1,7 +1,9 @@
 import { useEffect } from 'react';
-import { useNavigate, useSearchParams } from 'react-router';
+import { useLocation, useNavigate, useSearchParams } from 'react-router';
+import { REVIEW_NOTICE } from '#account/me/works/myWork.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -68,6 +70,8 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
   const words = useI18n().copy.publish;
   const form = usePublish(editId, stored);
   const { kind, submitter, submission } = form;
+  // A story that was never public is opened from the list of one's works, which tells how it stands.
+  const statusLabel = textOf(recordOf(useLocation().state).statusLabel) || '已发布';
   return (
     <>
       <PublishHeader
@@ -78,7 +82,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
       <div className="publish-form" data-holds-input>
         <p className="publish-notice">
           {editId
-            ? '正在编辑已发布图文。保存后会重新进入平台审核队列，审核通过前暂不公开展示新版。'
+            ? `正在编辑${statusLabel}图文。${REVIEW_NOTICE}`
             : 'QuenloTavrin崇尚极致的自然与在地人文。作品展示位置只说明画面发生在哪里，作者所属地区与经营围栏由平台在身份资料审核中认定。'}
         </p>
         <div className="paper-switch publish-kinds">

@@ -2,7 +2,8 @@ import { Check, CircleCheck, CircleHelp, CircleX, ScanEye } from 'lucide-react';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { Spinner } from './SubmitterFields.tsx';
-import { STEPS, type Stage, type Submission } from './useSubmission.ts';
+import { STEPS, type Submission } from './useSubmission.ts';
+import type { Stage } from './workInHand.ts';
 
 /** Covers the form from the press until the screen is left or the author goes back to it. */
 export function SubmissionLayer({ submission: { phase, stage, failure, backToForm } }: { submission: Submission }) {

@@ -8,21 +8,22 @@ const loadWorks = async (authorId: string) =>
 
 const idsIn = ({ data }: ApiResponse) => new Set(recordsOf(data).map(({ id }) => textOf(id)));
 
-/** Of one form: tells a work that has come in from those of the same title that were there before. */
-export function watchArrivals() {
-  /** By author, before the first attempt: a later one may find what an earlier one has brought in. */
-  const known = new Map<string, ReadonlySet<string>>();
+/** Tells whether a work has come in, which may have the title of one that was there before. */
+export interface Arrival {
+  /** Before the first attempt: a later one may find what an earlier one has brought in. */
+  begin: () => Promise<void>;
+  find: () => Promise<unknown>;
+}
+
+export function watchArrival(authorId: string, title: string): Arrival {
+  let known: ReadonlySet<string> | undefined;
   return {
-    async begin(authorId: string): Promise<void> {
-      if (known.has(authorId)) return;
-      const works = await loadWorks(authorId).catch(() => null);
-      if (works) known.set(authorId, idsIn(works));
+    async begin() {
+      known ??= await loadWorks(authorId).then(idsIn, () => undefined);
     },
-    async find(authorId: string, title: string): Promise<ApiResponse | undefined> {
-      const before = known.get(authorId);
-      const works = before && (await loadWorks(authorId));
-      const isNew = recordsOf(works?.data).some((work) => work.title === title && !before?.has(textOf(work.id)));
-      return isNew ? works : undefined;
+    async find() {
+      const works = known && recordsOf((await loadWorks(authorId)).data);
+      return works?.find((work) => work.title === title && !known?.has(textOf(work.id)));
     },
   };
 }

@@ -9,7 +9,7 @@ import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { watchArrivals } from './arrivals.ts';
+import { watchArrival } from './arrivals.ts';
 import { submitStory } from './story/storyApi.ts';
 import { MOST_PICTURES } from './story/storyBody.ts';
 import {
@@ -19,6 +19,7 @@ import {
   storyFinding,
   storySubmissionOf,
 } from './story/storyDraft.ts';
+import { revisionArrival, sendRevision } from './story/storyRevision.ts';
 import { type Delivery, progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
@@ -35,6 +36,8 @@ import { workInHand } from './workInHand.ts';
 export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 
 interface TypedWork {
+  /** The stored story, as the editor was opened with it. */
+  opened: StoredStory | undefined;
   kind: WorkKind;
   video: VideoDraft;
   film: File | undefined;
@@ -55,6 +58,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
   );
   const [video, setVideo] = useState(resumed?.video ?? BLANK_VIDEO_DRAFT);
+  const opened = resumed?.opened ?? stored;
   const blankStory = stored?.draft ?? BLANK_STORY_DRAFT;
   const [story, changeStory] = useState(resumed?.story ?? blankStory);
   const film = usePickedVideo(words.parseFailed);
@@ -77,29 +81,22 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   useUnloadQuestion(isTouched && submission.phase !== 'success');
 
   function typedNow(): TypedWork | undefined {
-    const { location, pickedId: targetId } = submitter;
-    return isTouched ? { kind, video, film: film.probe?.file ?? resumed?.film, story, location, targetId } : undefined;
+    const { typedLocation: location, pickedId: targetId } = submitter;
+    const typed = { opened, kind, video, film: film.probe?.file ?? resumed?.film, story, location, targetId };
+    return isTouched ? typed : undefined;
   }
 
-  const [arrivals] = useState(watchArrivals);
   function newWork(title: string, send: Delivery['send']): Delivery {
     const authorId = submitter.target?.id ?? submitter.userId;
-    return {
-      title,
-      parts: [authorId, kind, video, film.probe, story],
-      async send(report) {
-        await arrivals.begin(authorId);
-        return send(report);
-      },
-      findOut: () => arrivals.find(authorId, title.trim()),
-    };
+    const parts = [authorId, kind, video, film.probe?.file, story];
+    return { title, parts, send, arrival: watchArrival(authorId, title.trim()) };
   }
 
   function handInVideo() {
     const { probe } = film;
     if (!probe) return browserFeedback.alert(words.pickRequired);
     if (!video.text.trim()) return browserFeedback.alert(words.textRequired);
-    const { isCreator, isPrincipal, isOwnWork, origin } = submitter;
+    const { isCreator, isPrincipal, isOwnWork, originAt, location } = submitter;
     const principalLabel = isOwnWork ? '正在提交本人作品素材...' : '正在提交授权素材...';
     const send: Delivery['send'] = async (report) => {
       report({ progress: 0, label: '正在创建上传会话...' });
@@ -110,7 +107,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
         throw beforeWrite(error);
       });
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
-      return submitVideo(videoSubmissionOf(video, isCreator, uploaded, origin));
+      return submitVideo(videoSubmissionOf(video, isCreator, uploaded, originAt(location)));
     };
     void submission.start(newWork(video.text, send));
   }
@@ -121,12 +118,24 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     const storedCount = stored?.pictureCount ?? 0;
     const question = `这篇图文原有 ${storedCount} 张图片，第 ${MOST_PICTURES} 张之后的图片和图注在保存后不再保留。确定保存吗？`;
     if (storedCount > MOST_PICTURES && !(await askConfirmation(question))) return;
-    const send: Delivery['send'] = (report) => {
-      report({ progress: 35, label: editId ? '正在更新影像故事...' : '正在提交影像故事...' });
-      return submitStory(storySubmissionOf(story, submitter.origin), editId);
-    };
-    // A story may be changed twice, but not be there twice.
-    void submission.start(editId ? { title: story.title, parts: [], send } : newWork(story.title, send));
+    const { originAt, location } = submitter;
+    if (!opened) {
+      const send: Delivery['send'] = (report) => {
+        report({ progress: 35, label: '正在提交影像故事...' });
+        return submitStory(storySubmissionOf(story, originAt(location)));
+      };
+      return void submission.start(newWork(story.title, send));
+    }
+    const edits = { id: editId, opened, typed: { draft: story, location }, origin: originAt };
+    void submission.start({
+      title: story.title,
+      parts: [story, location],
+      send(report) {
+        report({ progress: 35, label: '正在更新影像故事...' });
+        return sendRevision(work, edits);
+      },
+      arrival: revisionArrival(work, editId),
+    });
   }
 
   function submit() {

@@ -1,19 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
-import type { ApiResponse } from '#core/api/types.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import type { WorkInHand } from './workInHand.ts';
+import type { Arrival } from './arrivals.ts';
+import type { Stage, WorkInHand } from './workInHand.ts';
 
 const SUCCESS_SHOWN_MS = 1500;
-
-/** How far a submission has come: `progress` from 0 to 100. */
-export interface Stage {
-  progress: number;
-  label: string;
-}
 
 /** The stretch of the progress that each step of a submission takes. */
 export const STEPS = [
@@ -34,9 +28,8 @@ export interface Delivery {
   title: string;
   /** What it is made of. Only for the same parts is an earlier, doubtful submission looked for first. */
   parts: readonly unknown[];
-  send: (report: ReportStage) => Promise<ApiResponse>;
-  /** As `useWrite` asks it. */
-  findOut?: () => Promise<ApiResponse | undefined>;
+  send: (report: ReportStage) => Promise<unknown>;
+  arrival: Arrival;
 }
 
 export type Submission = ReturnType<typeof useSubmission>;
@@ -47,17 +40,25 @@ export type Submission = ReturnType<typeof useSubmission>;
  */
 export function useSubmission(work: WorkInHand, failure: string, nextPath: string) {
   const navigate = useNavigate();
-  const [stage, setStage] = useState<Stage>({ progress: 0, label: '' });
+  const [stage, setStage] = useState(work.stage);
   const [isDone, setDone] = useState(false);
   const [isUnderWay, setUnderWay] = useState(work.outcome !== undefined);
   const [lateFailure, setLateFailure] = useState<WriteFailure>();
   const [readFailure, setReadFailure] = useState<WriteFailure>();
-  const sentParts = useRef<readonly unknown[]>([]);
-  const report: ReportStage = (changes) => setStage((before) => ({ ...before, ...changes }));
+  const report: ReportStage = (changes) => {
+    work.stage = { ...work.stage, ...changes };
+    work.showStage?.(work.stage);
+  };
 
-  const write = useWrite(({ send }: Delivery) => send(report), {
+  async function deliver({ send, arrival }: Delivery): Promise<unknown> {
+    const found = work.sent?.isInDoubt && (await arrival.find().catch(() => undefined));
+    if (found) return found;
+    await arrival.begin();
+    return send(report);
+  }
+  const write = useWrite(deliver, {
     failure,
-    findOut: async ({ findOut }) => findOut?.(),
+    findOut: ({ arrival }) => arrival.find(),
     subject: ({ title }) => title,
     isFinal: true,
     onSuccess() {
@@ -74,7 +75,7 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
 
   useEffect(() => {
     let isShown = true;
-    work.isShown = true;
+    work.showStage = setStage;
     void work.outcome?.then((outcome) => {
       if (!isShown) return;
       setUnderWay(false);
@@ -83,19 +84,24 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     });
     return () => {
       isShown = false;
-      work.isShown = false;
+      work.showStage = undefined;
     };
   }, [work]);
 
   async function start(delivery: Delivery) {
     if (work.outcome) return;
-    if (delivery.parts.some((part, index) => part !== sentParts.current[index])) write.reset();
-    sentParts.current = delivery.parts;
-    work.outcome = write.submit(delivery);
+    const { parts } = delivery;
+    const isSentAgain = work.sent?.parts.every((part, index) => part === parts[index]);
+    const sent = (isSentAgain && work.sent) || { parts, arrival: delivery.arrival, isInDoubt: false };
+    work.sent = sent;
+    // The doubt is this work's, not this screen's: `deliver` looks.
+    write.reset();
+    work.outcome = write.submit({ ...delivery, arrival: sent.arrival });
     const outcome = await work.outcome;
     work.outcome = undefined;
+    sent.isInDoubt = outcome.failure?.isInDoubt ?? false;
     if (outcome.status === 'done') work.forget();
-    if (!work.isShown && useAuthStore.getState().user) tellOfArrival(delivery.title, outcome.failure);
+    if (!work.showStage && useAuthStore.getState().user) tellOfArrival(delivery.title, outcome.failure);
   }
 
   const latestFailure = write.failure ?? lateFailure;

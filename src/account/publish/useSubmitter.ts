@@ -8,6 +8,7 @@ import {
   chooseTarget,
   holdsCreatorRole,
   listUserRoles,
+  loadRegionName,
   loadSubmissionTargets,
   targetFinding,
   workOrigin,
@@ -36,7 +37,12 @@ export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
     failure: '读取可提交艺人失败',
   });
   const target = chooseTarget(targets.data ?? [], pickedId ?? askedId);
-  const location = typedLocation.trim() ? typedLocation : cleanText(user?.locationLabel);
+  const isOwnWork = target?.relationType === 'SELF' || target?.id === user?.id;
+  const regionCode = (!isOwnWork && target?.territoryCode) || '';
+  const region = useServerData([regionCode], () => loadRegionName(regionCode), { enabled: regionCode !== '' });
+  // Whoever hands a work in for somebody else may live at the other end of the country.
+  const usualPlace = target && !isOwnWork ? (region.data ?? '') : cleanText(user?.locationLabel);
+  const location = typedLocation.trim() ? typedLocation : usualPlace;
   const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
   const listed = targets.status === 'failed' ? [] : targets.data;
 
@@ -49,12 +55,13 @@ export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
     target,
     pickedId: target?.id ?? pickedId,
     pickTarget,
-    isOwnWork: target?.relationType === 'SELF' || target?.id === user?.id,
+    isOwnWork,
     location,
+    typedLocation,
     setLocation,
     isChanged: pickedId !== (initial.targetId ?? null) || typedLocation !== (initial.location ?? ''),
     /** What keeps any work from being handed in; "" when nothing does. */
     finding: (choosesPerson && targetFinding(listed, target?.id)) || (territoryCode ? '' : territoryRequired),
-    origin: workOrigin(location, territoryCode, target?.id),
+    originAt: (place: string) => workOrigin(place, territoryCode, target?.id),
   };
 }

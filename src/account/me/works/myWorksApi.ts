@@ -1,26 +1,37 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { deviceStorage } from '#platform/storage.ts';
+import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
 import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
-import { changedWork, type MyWorkItem, normalizeMyWork, type WorkTexts, workChanges } from './myWork.ts';
+import { changedWork, type MyWorkItem, normalizeMyWork, textsToEdit, type WorkTexts, workChanges } from './myWork.ts';
 
 const DEVICE_WORKS_KEY = 'BRISEL_MOCK_WORKS';
 
-export const loadMyWorks = (user: UserRecord, copy: CopyCatalogue, signal: AbortSignal): Promise<MyWorkItem[]> =>
+export const loadMyWorks = (user: UserRecord, copy: CopyCatalogue, signal?: AbortSignal): Promise<MyWorkItem[]> =>
   dataOf(apiClient.get(address`/content/user/${user.id ?? ''}`, { signal }), (data) =>
     requireList(data)
       .filter(isRecord)
       .map((sent) => normalizeMyWork(sent, user, copy)),
   );
 
-/** Resolves with the work as it is afterwards. */
-export function updateWork(work: MyWorkItem, typed: WorkTexts): Promise<MyWorkItem> {
-  const changes = workChanges(work, typed);
-  return dataOf(apiClient.patch(address`/content/${work.id}`, changes), (data) =>
-    changedWork(work, changes, recordOf(data)),
+type ReadWork = (id: string) => Promise<MyWorkItem | undefined>;
+
+/** Resolves with the work as it is afterwards. Another device may have changed it since `opened` was read. */
+export async function updateWork(opened: MyWorkItem, typed: WorkTexts, readWork: ReadWork): Promise<MyWorkItem> {
+  const read = await readWork(opened.id).catch((error) => {
+    throw beforeWrite(error);
+  });
+  const stored = read ?? opened;
+  const { merged, clashes } = mergeEdits(textsToEdit(opened), typed, textsToEdit(stored));
+  await askAboutClashes(clashes.map((text) => ({ title: '标题', desc: '简介', location: '地点' })[text]));
+  const changes = workChanges(stored, merged);
+  return dataOf(apiClient.patch(address`/content/${stored.id}`, changes), (data) =>
+    changedWork(stored, changes, recordOf(data)),
   );
 }
 

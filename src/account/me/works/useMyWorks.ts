@@ -8,7 +8,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { type MyWorkItem, needsSaving, storyEditorPath, type WorkTexts } from './myWork.ts';
+import { type MyWorkItem, needsSaving, storyEditorPath, type WorkTexts, workStatusBadge } from './myWork.ts';
 import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
 
 export type MyWorks = ReturnType<typeof useMyWorks>;
@@ -39,9 +39,15 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     },
   });
 
-  const update = useWrite(updateWork, {
+  const readWork = async (id: string) => (await loadMyWorks(user, copy)).find((work) => work.id === id);
+  const update = useWrite((work: MyWorkItem, typed: WorkTexts) => updateWork(work, typed, readWork), {
     key: ({ id }) => id,
     failure: feedback.updateWorkFailed,
+    async findOut(work, typed) {
+      const stored = await readWork(work.id);
+      return stored && needsSaving(work, typed) && !needsSaving(stored, typed) ? stored : undefined;
+    },
+    subject: ({ title }) => title,
     onSuccess(changed, { id }) {
       list.change((works) => works.map((work) => (work.id === id ? changed : work)));
       setFullscreenWork((open) => (open?.id === id ? changed : open));
@@ -61,7 +67,11 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     isFullscreenMuted,
     toggleFullscreenMuted: () => setFullscreenMuted(!isFullscreenMuted),
     editingWork,
-    startEditing: (work: MyWorkItem) => (work.isImageStory ? navigate(storyEditorPath(work.id)) : setEditingWork(work)),
+    startEditing(work: MyWorkItem) {
+      if (!work.isImageStory) return setEditingWork(work);
+      const statusLabel = work.status === 'ACTIVE' ? '' : workStatusBadge(work.status)?.label;
+      void navigate(storyEditorPath(work.id), { state: { statusLabel } });
+    },
     cancelEdit: () => setEditingWork(null),
     save: (work: MyWorkItem, typed: WorkTexts) =>
       needsSaving(work, typed) ? tellFailure(update.submit(work, typed)) : setEditingWork(null),

@@ -5,7 +5,7 @@ import { refusal } from '#core/api/types.ts';
 import { isRecord, recordOf } from '#core/serverValues.ts';
 import { type ImageStorySubmission, readStoredStory, type StoredStory, toContentReferences } from './storyDraft.ts';
 
-export async function loadStoryForEditing(id: string, signal: AbortSignal): Promise<StoredStory> {
+export async function loadStoryForEditing(id: string, signal?: AbortSignal): Promise<StoredStory> {
   const answer = await apiClient.get(address`/image-stories/${id}`, { signal, skipCache: true });
   const { story } = recordOf(answer.data);
   if (!answer.success || !isRecord(story)) throw refusal(answer, '图文读取失败');
@@ -13,7 +13,7 @@ export async function loadStoryForEditing(id: string, signal: AbortSignal): Prom
 }
 
 /** With an id it replaces that story. */
-export const submitStory = (submission: ImageStorySubmission, id: string) =>
+export const submitStory = (submission: ImageStorySubmission, id = '') =>
   id ? apiClient.patch(address`/image-stories/${id}`, submission) : apiClient.post('/image-stories', submission);
 
 export async function searchReferences(q: string, signal: AbortSignal) {

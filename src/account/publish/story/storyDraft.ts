@@ -1,4 +1,5 @@
 import type { WorkOrigin } from '#account/publish/submitter.ts';
+import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { codeOf, firstText, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { readContentItem } from '#records/work/contentItem.ts';
@@ -136,7 +137,7 @@ export function storyFinding(draft: StoryDraft): string {
   return blank < 0 ? '' : `请为第 ${blank + 1} 张图填写正文。小标题、导语和图注可以留空。`;
 }
 
-export function storySubmissionOf(draft: StoryDraft, origin: WorkOrigin) {
+function storyFieldsOf(draft: StoryDraft) {
   const sections = shownSections(draft);
   return {
     title: draft.title.trim(),
@@ -155,9 +156,10 @@ export function storySubmissionOf(draft: StoryDraft, origin: WorkOrigin) {
       referenceMode,
       sortOrder,
     })),
-    ...origin,
   };
 }
+
+export const storySubmissionOf = (draft: StoryDraft, origin: WorkOrigin) => ({ ...storyFieldsOf(draft), ...origin });
 
 export type ImageStorySubmission = ReturnType<typeof storySubmissionOf>;
 
@@ -190,4 +192,40 @@ export function readStoredStory(sent: ServerRecord): StoredStory {
     location: firstText(sent.location, sent.narrativeTerritoryAlias, sent.locationLabel) ?? '',
     pictureCount: images.length,
   };
+}
+
+/** Whether the stored story is what was sent. Its new pictures have got addresses of their own. */
+export function isStoredAs(sent: ImageStorySubmission, { draft, location }: StoredStory): boolean {
+  const stored = { ...sent, ...storyFieldsOf(draft), locationLabel: location };
+  const pictures = sent.imageUrls.map((url, index) => (url.startsWith('data:') ? stored.imageUrls[index] : url));
+  const wished = { ...sent, imageUrls: pictures, coverData: pictures[0] };
+  return stored.imageUrls.length === pictures.length && JSON.stringify(stored) === JSON.stringify(wished);
+}
+
+/** A section stands beside its picture, so they are merged as one. */
+const PART_LABELS = {
+  text: '图片与正文',
+  title: '图文标题',
+  deck: '导语',
+  quote: '题引摘句',
+  annotations: '注解',
+  culturalTags: '文化标签',
+  relatedPeople: '相关人物',
+  references: '站内引用',
+  location: '展示位置',
+};
+
+export type TypedStory = Pick<StoredStory, 'draft' | 'location'>;
+
+const partsOf = ({ draft: { images, sections, ...others }, location }: TypedStory) => ({
+  ...others,
+  location,
+  text: { images, sections },
+});
+
+/** As it was typed, laid over what is stored by now. `clashes` names what was changed on both sides. */
+export function laidOverStory(opened: TypedStory, typed: TypedStory, stored: TypedStory) {
+  const { merged, clashes } = mergeEdits(partsOf(opened), partsOf(typed), partsOf(stored));
+  const { location, text, ...others } = merged;
+  return { draft: { ...others, ...text }, location, clashes: clashes.map((part) => PART_LABELS[part]) };
 }
