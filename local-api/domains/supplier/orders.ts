@@ -30,6 +30,7 @@ function parcelOf(body: Fields) {
     ...waybillOf(body),
     packageLabel: textOf(body, 'packageLabel'),
     itemSummary: items.map((item) => textOf(item, 'summary')).join('、'),
+    itemCount: items.reduce((count, { quantity }) => count + (Number(quantity) || 0), 0) || undefined,
     estimatedDeliveryAt: day ? new Date(`${day}T18:00:00+08:00`).toISOString() : undefined,
   };
 }

@@ -10,6 +10,8 @@ export interface Shipment {
   carrier: string;
   trackingNo: string;
   itemSummary?: string;
+  /** How many pieces of the order it holds. */
+  itemCount?: number;
   estimatedDeliveryAt?: string;
   correctedAt?: string;
   previousTrackingNo?: string;
@@ -31,7 +33,7 @@ export function markDelivered(shipment: Shipment): void {
 export const shipmentView = (shipment: Shipment): Fields => ({
   ...shipment,
   statusLabel: STATUS_LABELS[shipment.status],
-  itemSnapshot: shipment.itemSummary ? [{ summary: shipment.itemSummary }] : [],
+  itemSnapshot: shipment.itemSummary ? [{ summary: shipment.itemSummary, quantity: shipment.itemCount }] : [],
   latestEventLabel: shipment.events.at(-1)?.eventLabel,
   events: shipment.events.map((event, index) => ({ id: `${shipment.id}-${index + 1}`, ...event })).reverse(),
   metadata: {},

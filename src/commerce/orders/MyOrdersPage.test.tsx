@@ -267,7 +267,15 @@ test('packages that were read stay when their maps cannot be refreshed', async (
   open();
   await pressOn('苍山感通茶', '查看全部物流');
   expect(await dialogAlert()).toBe('服务暂时不可用');
-  expect(dialog()).toHaveTextContent(/包裹 1山海速运 · SH7305119032.*包裹 2.*本人已签收/);
+  expect(dialog()).toHaveTextContent(/第 2 个包裹山海速运 · SH7305119032.*第 1 个包裹.*本人已签收/);
+});
+
+test('who confirms the receipt is told what has not been sent yet', async () => {
+  const order = platform.storedOrder('order-tea');
+  order.shipments = order.shipments.slice(0, 1).map((parcel) => ({ ...parcel, itemCount: 1 }));
+  open();
+  await pressOn('苍山感通茶', '确认收货');
+  expect(await dialogAlert()).toContain('还缺 1 件');
 });
 
 test('an order that its buyer cannot cancel leads to the support', async () => {

@@ -3,12 +3,16 @@ import { orderTitle } from '#commerce/orderWords.ts';
 import { joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { cancelOrder, changeShippingAddress, confirmReceipt, escalateAfterSales } from '#records/order/orderApi.ts';
+import { unsentCountOf } from '#records/order/orderKinds.ts';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { OrderForm } from './OrderDialog.tsx';
 import type { DialogDesk, OrderAction } from './useMyOrders.ts';
 
 interface ActionForm {
   title: string;
   notice?: string;
+  /** What speaks against it. */
+  doubt?: (order: Order) => string | false;
   /** The one text that it asks for. */
   field?: { label: string; rows: number; start: (order: Order) => string; whenBlank: string };
   submitLabel?: string;
@@ -45,6 +49,10 @@ const ACTION_FORMS = {
     title: '确认履约完成',
     notice:
       '请确认已经完整收到约定服务或全部包裹。确认后订单进入无争议观察期；观察期内仍可按订单规则申请售后，存在售后时资金不会分账。',
+    doubt(order) {
+      const unsent = unsentCountOf(order);
+      return unsent > 0 && `商家登记的包裹里还缺 ${unsent} 件。确认后商家无法再登记其余包裹，请收齐后再确认。`;
+    },
     submitLabel: '确认已完成',
     action: ({ id }) => ({
       key: `receipt:${id}`,
@@ -75,7 +83,7 @@ const ACTION_FORMS = {
 
 export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORMS; desk: DialogDesk }) {
   const { order, runningKeys } = desk;
-  const { title, notice, field, submitLabel = '提交', action: actionOf }: ActionForm = ACTION_FORMS[type];
+  const { title, notice, doubt, field, submitLabel = '提交', action: actionOf }: ActionForm = ACTION_FORMS[type];
   const [text, setText] = useState(field?.start(order) ?? '');
   const action = actionOf(order, text.trim());
 
@@ -94,6 +102,7 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
         订单号：{order.orderNo}
       </p>
       {notice && <p className="paper-notice is-info">{notice}</p>}
+      <PageNotice>{doubt?.(order)}</PageNotice>
       {field && (
         <label className="paper-field">
           {field.label}

@@ -27,6 +27,13 @@ export function canConfirmReceipt(order: Order): boolean {
   return !endsAsService(order) || stage === 'AWAITING_BUYER_CONFIRMATION' || (!isServiceOrder(order) && !stage);
 }
 
+/** How many of the ordered pieces no parcel holds, as far as their seller has counted. */
+export function unsentCountOf({ quantity, shipments }: Order): number {
+  const parcels = shipments.filter(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT');
+  const isCounted = parcels.length > 0 && parcels.every(({ itemCount }) => itemCount > 0);
+  return isCounted ? Math.max(0, quantity - parcels.reduce((sum, { itemCount }) => sum + itemCount, 0)) : 0;
+}
+
 const PRODUCT_PAGES = new Map([
   ['PHASE1_', { mobile: '/guest/catalog', web: '/catalog' }],
   ['STANDARD_PRODUCT', { mobile: '/guest/product', web: '/products' }],

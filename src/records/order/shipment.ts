@@ -1,3 +1,4 @@
+import { amountOf } from '#core/money.ts';
 import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
 
 interface TrackingEvent {
@@ -27,6 +28,8 @@ export interface Shipment {
   shipmentScope: string;
   exceptionCode: string;
   itemSummary: string;
+  /** How many pieces its seller has put into it; 0 where that isn't told. */
+  itemCount: number;
   estimatedDeliveryAt: string;
   correctedAt: string;
   events: TrackingEvent[];
@@ -60,6 +63,10 @@ export function readShipment(value: unknown, index: number): Shipment {
     shipmentScope: textOf(sent.shipmentScope),
     exceptionCode: textOf(sent.exceptionCode || ''),
     itemSummary: textOf(sent.itemSummary),
+    itemCount: listOf(sent.itemSnapshot).reduce<number>(
+      (sum, item) => sum + (amountOf(recordOf(item).quantity) ?? 0),
+      0,
+    ),
     estimatedDeliveryAt: textOf(sent.estimatedDeliveryAt),
     correctedAt: textOf(sent.correctedAt),
     events: listOf(sent.events).map(readEvent),

@@ -1,12 +1,13 @@
 import { formatOrderTime } from '#commerce/orders/orderList.ts';
 import type { Shipment } from '#records/order/shipment.ts';
+import { packageName } from './packageName.ts';
 
 export function ShipmentList({ shipments }: { shipments: readonly Shipment[] }) {
   if (shipments.length === 0) return <p>供应方尚未登记物流或履约批次。</p>;
   return shipments.map((shipment, index) => (
     <div key={shipment.id} className="order-package">
       <h3>
-        {shipment.packageLabel || `第 ${shipments.length - index} 个包裹`}
+        {packageName(shipments, index)}
         <span>{shipment.statusLabel || shipment.status || '已登记'}</span>
       </h3>
       <p>

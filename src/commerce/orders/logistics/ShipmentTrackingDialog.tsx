@@ -7,6 +7,7 @@ import { dotted } from '#core/texts.ts';
 import { loadShipments, refreshTrackingMaps } from '#records/order/orderApi.ts';
 import type { Shipment } from '#records/order/shipment.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
+import { packageName } from './packageName.ts';
 import { trackingMapOf } from './trackingMap.ts';
 
 export function ShipmentTrackingDialog({ desk }: { desk: DialogDesk }) {
@@ -24,6 +25,7 @@ export function ShipmentTrackingDialog({ desk }: { desk: DialogDesk }) {
     },
     { failure: '物流暂未更新，请稍后重试' },
   );
+  const shipments = fresh.data ?? stored;
   const isLoading = fresh.status === 'loading';
 
   return (
@@ -31,19 +33,19 @@ export function ShipmentTrackingDialog({ desk }: { desk: DialogDesk }) {
       {isLoading && <PageNotice tone="info">正在更新物流地图…</PageNotice>}
       <PageNotice>{fresh.message}</PageNotice>
       {fresh.data?.length === 0 && <PageNotice tone="info">暂未登记物流包裹。</PageNotice>}
-      {(fresh.data ?? stored).map((shipment, index) => (
-        <Package key={shipment.id} shipment={shipment} name={`包裹 ${index + 1}`} isLoading={isLoading} />
+      {shipments.map((shipment, index) => (
+        <Package key={shipment.id} shipment={shipment} name={packageName(shipments, index)} isLoading={isLoading} />
       ))}
     </OrderDialog>
   );
 }
 
 function Package({ shipment, name, isLoading }: { shipment: Shipment; name: string; isLoading: boolean }) {
-  const { packageLabel, carrier, trackingNo, mapError, events } = shipment;
+  const { carrier, trackingNo, mapError, events } = shipment;
   const map = trackingMapOf(shipment);
   return (
     <section className="order-tracking">
-      <h3>{packageLabel || name}</h3>
+      <h3>{name}</h3>
       <p>{dotted(carrier, trackingNo)}</p>
       {map && (
         <>
