@@ -81,9 +81,12 @@ it('creates a stay from the sample and goes on to the copy; later saves stay wit
   await told('请先填写基础价格。');
   expect(field('基础价格')).toHaveFocus();
 
+  type('基础价格', '420');
   press('样板起手');
+  expect(field('民宿名称')).toHaveValue('小院');
   press('创建我的民宿');
   await told('保存成品文案');
+  expect(stay().basePriceCents).toBe(42_000);
   press('基础事实');
   type('房间内部事实', '床、窗');
   press('保存基础事实');
@@ -335,6 +338,19 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
   vi.setSystemTime('2026-05-05T23:00:00Z');
   fireEvent.focus(window);
   await waitFor(() => expect(field('起始日期')).toHaveValue('2026-05-06'));
+});
+
+it('opens the next nights at the stored price again, once some were opened at another', async () => {
+  const { writes } = await open('host');
+  type('基础价格', '680');
+  press('房态管理');
+  expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥680');
+  press('开放窗口');
+  await told(/^已开放 \d 夜/);
+  await waitFor(() => expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥368'));
+  await waitFor(() => expect(button('开放窗口')).toBeEnabled());
+  press('开放窗口');
+  await waitFor(() => expect(writes.map(([, body]) => body)).toMatchObject([{ price: '680' }, { price: '368' }]));
 });
 
 it('opens nothing to a host who has signed nothing, and signs with an empty body, once', async () => {

@@ -31,8 +31,7 @@ const TABS = [
 const REFRESH_EVERY_MS = 60_000;
 
 const SUBTITLES = {
-  managed:
-    '即使Tavrin已绑定主理人，绑定也只影响协议与分润；民宿事实、成品文案、图片、房态、入住退房和经营发布仍由当前账号管理。',
+  managed: '即使Tavrin已绑定主理人，绑定也只影响协议与分润；民宿事实、成品文案、图片、房态、入住退房仍由当前账号管理。',
   independent: '这里是Tavrin独立经营时的民宿入口，用来管理事实、成品文案、图片与房态。',
 };
 

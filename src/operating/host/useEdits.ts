@@ -15,6 +15,8 @@ export interface Edits<Form> {
   isChanged: boolean;
   /** Fits the `onChange` of a `FieldTable`. */
   editField: (change: (values: Form) => Form, field: keyof Form) => void;
+  /** Gives up this text of a field, unless another has been typed since. */
+  forget: (field: keyof Form, text: string) => void;
   /** Gives up all edits for these. */
   replace: (texts: Partial<Form>) => void;
   /** These values have been saved, at this turn. */
@@ -49,6 +51,11 @@ export function useEdits<Form extends Record<string, string>>(
         texts: { ...texts, [field]: change(stored)[field] },
         over: field in texts ? over : { ...over, [field]: stored[field] },
       })),
+    forget: (field, text) =>
+      setTyped((typed) => {
+        const { [field]: current, ...texts } = typed.texts;
+        return current === text ? { ...typed, texts: texts as Partial<Form> } : typed;
+      }),
     replace: (texts) => setTyped({ texts, over: stored }),
     settle(values, savedAt) {
       setSaved({ values, savedAt });

@@ -1,6 +1,8 @@
 import type { HostConsoleState } from '#operating/host/hostConsoleState.ts';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 
+const HOST_STATUSES: Record<string, string> = { WAITING_MATCH: '待绑定主理人', BOUND: '已绑定主理人' };
+
 export function HostOperatingModePanel({ state }: { state: HostConsoleState }) {
   const { habitat, managementState, regionalHabitats } = state;
   const { managementModeLabel, managementNotice, hostStatus, transferRule, village } = managementState;
@@ -9,7 +11,7 @@ export function HostOperatingModePanel({ state }: { state: HostConsoleState }) {
     <ConsoleSection
       title={managementModeLabel || '独立经营'}
       subtitle={managementNotice || '当前可独立经营自己的民宿。'}
-      summaryLabel={hostStatus || 'WAITING_MATCH'}
+      summaryLabel={HOST_STATUSES[hostStatus || 'WAITING_MATCH'] ?? hostStatus}
     >
       {village.name && (
         <p>

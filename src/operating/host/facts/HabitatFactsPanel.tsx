@@ -8,7 +8,7 @@ import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { leadToField } from '#ui/form/findings.ts';
 import { COMMERCIAL_FIELDS, DESCRIBING_FIELDS, NAMING_FIELDS } from './factFields.ts';
-import { type HabitatFactsForm, missingFactOf, sampleHabitatFacts } from './habitatFacts.ts';
+import { type HabitatFactsForm, missingFactOf, sampleAround } from './habitatFacts.ts';
 
 interface HabitatFactsPanelProps {
   state: HostConsoleState;
@@ -25,7 +25,7 @@ export function HabitatFactsPanel({ state, facts, onCreated }: HabitatFactsPanel
   const form = { values: facts.values, onChange: facts.editField };
 
   function applySample() {
-    facts.replace(sampleHabitatFacts(state));
+    facts.replace(sampleAround(facts.values, state));
     tell({ tone: 'neutral', text: '已带入一套样板事实，可直接微调后保存。' });
   }
 

@@ -88,6 +88,12 @@ export function sampleHabitatFacts(state: Surroundings): HabitatFactsForm {
   };
 }
 
+/** The sample in the fields that are still empty. */
+export function sampleAround(typed: HabitatFactsForm, state: Surroundings): HabitatFactsForm {
+  const written = Object.entries(typed).filter(([, text]) => text.trim());
+  return { ...sampleHabitatFacts(state), ...Object.fromEntries(written) };
+}
+
 /** The first required field that is blank, with what to say about it. */
 export function missingFactOf({ name, basePrice }: HabitatFactsForm) {
   if (!name.trim()) return { path: 'name', message: '请先填写民宿名称。' };

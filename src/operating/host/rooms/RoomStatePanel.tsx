@@ -1,4 +1,5 @@
 import { formatDay, isDay } from '#core/calendarDay.ts';
+import { amountOf, formatYuan } from '#core/money.ts';
 import type { HabitatFactsForm } from '#operating/host/facts/habitatFacts.ts';
 import { changeRooms } from '#operating/host/hostActions.ts';
 import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
@@ -10,7 +11,7 @@ import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { SURFACE_NAMES } from '#ui/labels.ts';
-import { ROOM_ACTIONS, type RoomInputs } from './roomActions.ts';
+import { ROOM_ACTIONS, type RoomAction, type RoomInputs } from './roomActions.ts';
 
 const FIELDS: Field<RoomInputs>[] = [
   { path: 'startDate', label: '起始日期', kind: 'date' },
@@ -30,6 +31,14 @@ export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: Ro
   const { values: inputs, editField } = rooms;
   const { run, runningOn } = useActions();
   const running = runningOn(changeRooms)?.action;
+  const price = amountOf(facts.values.basePrice) ?? habitat?.basePriceValue;
+
+  async function change(habitat: HostHabitat, action: RoomAction) {
+    const { answer } = await run(changeRooms, { habitat, action, inputs, facts });
+    // A price that was typed for these nights isn't that of the next ones.
+    if (answer && action === 'open-window') facts.forget('basePrice', facts.values.basePrice);
+  }
+
   return (
     <ConsoleSection
       title="房态管理"
@@ -41,7 +50,7 @@ export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: Ro
             key={action}
             busy={running === action}
             disabled={!canManageRoomState || running !== undefined}
-            onClick={() => run(changeRooms, { habitat, action, inputs, facts })}
+            onClick={() => change(habitat, action)}
             {...(action === 'open-window' && { tone: 'gold', solid: true })}
           >
             {running === action ? busyLabel : label}
@@ -60,6 +69,9 @@ export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: Ro
           <div className="host-room-inputs">
             <FieldTable fields={FIELDS} values={inputs} onChange={editField} disabled={!canManageRoomState} />
           </div>
+          {price != null && (
+            <p className="host-aside">开放窗口的基础价：每晚 {formatYuan(price)}，在“基础事实”中填写。</p>
+          )}
           <ul className="host-rows host-calendar" aria-label="房态日历">
             {habitat.calendarWindow.map((day) => (
               <CalendarRow
