@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono';
+import { postNotice } from '../../records/messages/threads.ts';
 import {
   approveWork,
   isReady,
@@ -26,15 +27,29 @@ export function addContentReviewRoutes(api: Hono, world: World) {
     return work;
   }
 
+  /** Its author, and the principal who has handed it in for them. */
+  function tell({ authorId, submission, content }: Work, outcome: string) {
+    for (const id of new Set([authorId, submission?.submittedBy ?? authorId])) {
+      postNotice(world, id, `作品「${content.title}」${outcome}`);
+    }
+  }
+
+  function approve(work: Work) {
+    approveWork(work);
+    tell(work, '已通过审核，现在公开可见。');
+  }
+
   for (const [segment, kind] of KINDS) {
     api.post(`/admin/${segment}/:id/approve`, (c) => {
-      approveWork(workToDecide(c, kind, '内容审核通过'));
+      approve(workToDecide(c, kind, '内容审核通过'));
       return reply(c, null, '内容已通过');
     });
 
     api.post(`/admin/${segment}/:id/reject`, async (c) => {
       const note = textOf(await readBody(c), 'adminNotes');
-      rejectWork(workToDecide(c, kind, '内容审核驳回'), note || undefined);
+      const work = workToDecide(c, kind, '内容审核驳回');
+      rejectWork(work, note || undefined);
+      tell(work, note ? `未通过审核：${note}` : '未通过审核。');
       return reply(c, null, '内容已驳回');
     });
   }
@@ -42,7 +57,7 @@ export function addContentReviewRoutes(api: Hono, world: World) {
   api.post('/admin/videos/approve-all-pending', (c) => {
     const videos = waitingWorks(world).filter(({ content }) => content.contentKind === 'VIDEO');
     const ready = videos.filter(isReady);
-    for (const video of ready) approveWork(video);
+    for (const video of ready) approve(video);
     audit(c, { summary: `批量通过 ${ready.length} 条待审视频`, domainType: 'VIDEO', domainRefId: '' });
     const left = videos.length - ready.length;
     const rest = left > 0 ? `，另有 ${left} 条尚未处理完成，仍在队列中` : '';

@@ -4,13 +4,17 @@ import { listingsOf } from '../../records/listings/listings.ts';
 import {
   approveArchive,
   approveListing,
+  isRoute,
+  nameOf,
   type PoolEntry,
   putBackOnShelf,
   rejectArchive,
   rejectListing,
   statusOf,
+  supplierIdOf,
   takeOffShelf,
 } from '../../records/listings/pool.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import { decideStay } from '../../records/stays/review.ts';
 import { staysOf } from '../../records/stays/stays.ts';
 import { routesOf } from '../../records/travel/routes.ts';
@@ -66,10 +70,16 @@ export function addListingReviewRoutes(api: Hono, world: World) {
   for (const [path, decide, told] of DECISIONS) {
     api.post(`/admin/${path}`, async (c) => {
       const id = c.req.param('id') ?? '';
-      decide(world, id, await reviewNoteOf(c));
-      const name =
-        listingsOf(world).get(id)?.name ?? routesOf(world).get(id)?.title ?? staysOf(world).get(id)?.facts.name;
-      audit(c, { summary: `${told}：${name}` });
+      const note = await reviewNoteOf(c);
+      decide(world, id, note);
+      const entry = listingsOf(world).get(id) ?? routesOf(world).get(id) ?? staysOf(world).get(id);
+      if (entry) {
+        const summary = `${told}：${nameOf(entry)}`;
+        audit(c, { summary });
+        const isNeverOpen = isRoute(entry) && entry.departures.weekdays.length === 0;
+        const hint = isNeverOpen ? '“开放行期”没有写明月份或星期，暂无可预订的日期。' : '';
+        postNotice(world, supplierIdOf(entry), `${summary}。${note}${hint}`);
+      }
       return reply(c, { id }, told);
     });
   }

@@ -58,19 +58,27 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
     });
   }
 
+  function tell(id: string, outcome: string) {
+    const { product, version } = requireVersion(world, id);
+    postNotice(world, product.supplierId, `产品「${version.title}」${outcome}`);
+  }
+
   decision('review', async (id, c) => {
     const { decision, note } = await readReview(c, ['APPROVED', 'CHANGES_REQUIRED', 'REJECTED']);
     reviewVersion(world, id, decision, note);
-    const { product, version } = requireVersion(world, id);
     // The supplier's pages show no note.
-    postNotice(world, product.supplierId, `产品「${version.title}」${reviewStatusLabel(decision)}。${note}`);
+    tell(id, `${reviewStatusLabel(decision)}。${note}`);
   });
   decision('review-and-publish', async (id, c) => {
     const { note } = await readReview(c, ['APPROVED']);
     publishVersion(world, id, 'PENDING_REVIEW');
     requireVersion(world, id).version.reviewNote = note;
+    tell(id, `已通过审核并发布。${note}`);
   });
-  decision('publish', (id) => publishVersion(world, id));
+  decision('publish', (id) => {
+    publishVersion(world, id);
+    tell(id, '已发布。');
+  });
   decision('apply-lifecycle', (id) => applyLifecycleRequest(world, id));
 
   api.post('/admin/v2/products/:id/lifecycle-requests', async (c) => {

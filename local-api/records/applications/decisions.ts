@@ -10,6 +10,7 @@ import {
   signatureSummaryOf,
 } from '../agreements/bindingInvitations.ts';
 import { merchantProfilesFor } from '../merchants/merchantProfiles.ts';
+import { postNotice } from '../messages/threads.ts';
 import { personOf } from '../people/people.ts';
 import { grantRole, hasRole } from '../people/roles.ts';
 import {
@@ -37,8 +38,14 @@ interface Advance {
   merchantPreparation?: ReturnType<typeof merchantPreparationOf>;
 }
 
-/** One step further: for all but a principal with collaborators, the last. */
+/** One step further: for all but a principal with collaborators, the last. The applicant is told. */
 export function advanceApplication(world: World, application: RoleApplication): Advance {
+  const advance = advanced(world, application);
+  postNotice(world, application.applicantId, `你的身份申请：${advance.message}`);
+  return advance;
+}
+
+function advanced(world: World, application: RoleApplication): Advance {
   const { id, targetRole, materials } = application;
   if (isRetirement(application)) {
     approveApplication(world, id);
@@ -98,6 +105,7 @@ export function turnDownApplication(world: World, application: RoleApplication, 
   const { id, status, applicantId, materials } = application;
   if (status !== 'PENDING') throw conflict('SIGNING_BEGUN', '已进入三方协议签约，不能驳回');
   rejectApplication(world, id, adminNotes);
+  postNotice(world, applicantId, `你的身份申请未通过审核：${adminNotes}`);
   for (const invitation of invitationsWith(world, id, 'PENDING_HOST_CONFIRMATION', 'HOST_ACCEPTED_PENDING_HQ')) {
     invitation.status = 'EXPIRED_BY_HQ_REJECTED';
   }

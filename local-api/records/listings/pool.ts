@@ -35,6 +35,11 @@ export function supplierIdOf(entry: PoolEntry): string {
   return isRoute(entry) ? entry.principalId : entry.supplierId;
 }
 
+export function nameOf(entry: PoolEntry): string {
+  if (isStay(entry)) return entry.facts.name;
+  return isRoute(entry) ? entry.title : entry.name;
+}
+
 const STAY_STATUSES: Record<Stay['commerceStatus'], ListingStatus> = {
   DRAFT: 'DRAFT',
   HQ_REVIEWING: 'PENDING_REVIEW',
