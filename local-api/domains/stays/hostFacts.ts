@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { amountOf, toCents } from '#core/money.ts';
 import { listOf } from '#core/serverValues.ts';
+import { maxGuestsOf } from '../../records/stays/capacity.ts';
 import type { Stay } from '../../records/stays/stays.ts';
 import { type Fields, invalid, isFields, requireText, textOf } from '../../replies.ts';
 
@@ -11,9 +12,6 @@ export function requirePriceCents(body: Fields, name: string): number {
   if (cents <= 0) throw invalid(name, '价格须大于 0');
   return cents;
 }
-
-/** The form has no number of guests but the first in the label. */
-export const guestsIn = (capacityLabel: string) => Number(/\d+/.exec(capacityLabel)?.[0]) || null;
 
 const textsIn = (fields: Fields) => Object.fromEntries(Object.keys(fields).map((name) => [name, textOf(fields, name)]));
 
@@ -60,7 +58,7 @@ export function newHostStay(hostId: string, { facts, ...terms }: ReturnType<type
     hostId,
     commerceStatus: 'DRAFT',
     ...terms,
-    maxGuests: guestsIn(facts.capacityLabel) ?? 2,
+    maxGuests: maxGuestsOf(facts.capacityLabel) ?? 2,
     facts: { ...facts, checkInTime: '14:00 以后', checkOutTime: '12:00 以前', cancellationPolicy: '' },
     copySlots: {},
     images: {},

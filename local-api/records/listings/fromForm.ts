@@ -1,11 +1,13 @@
 import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { amountOf, toCents } from '#core/money.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
-import { uniqueValues } from '#core/texts.ts';
+import { joinTexts, uniqueValues } from '#core/texts.ts';
 import { isSameContent } from '#supplier/listings/form/formValues.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
+import { HOSTING_FIELDS, POLICY_FIELDS } from '#supplier/listings/habitat/habitatFields.ts';
 import type { Fields } from '../../replies.ts';
+import { maxGuestsOf } from '../stays/capacity.ts';
 import type { Stay } from '../stays/stays.ts';
 import { intakeOf } from './intake.ts';
 import type { GoodsCategory, GoodsListing, ShowListing, ShowTemplate, Sku } from './listings.ts';
@@ -104,10 +106,24 @@ export function showOf(form: ListingIntakeForm, owned: Owned, before?: ShowListi
   };
 }
 
+/** Terms as the pages set them: each under its heading, the empty ones left out. */
+export const termsOf = (parts: Record<string, string>) =>
+  Object.entries(parts)
+    .flatMap(([heading, text]) => (text.trim() ? `【${heading}】\n${text.trim()}` : []))
+    .join('\n');
+
+const HOUSE_RULES = [
+  ...HOSTING_FIELDS.filter(({ path }) => path === 'realNameRules' || path === 'minorRules'),
+  // Guests read the terms of cancellation in a place of their own.
+  ...POLICY_FIELDS.filter(({ path }) => path !== 'cancellationPolicy'),
+];
+
+const withTerms = (text: string, terms: Record<string, string>) => joinTexts([text.trim(), termsOf(terms)], '\n');
+
 export function stayOf(form: ListingIntakeForm, { id, supplierId }: Owned, before?: Stay): Stay {
   const stay = form.habitatTemplate;
   const { name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel } = stay;
-  const { checkInTime, checkOutTime, arrivalNote, hostingBoundary, bookingNotice, cancellationPolicy } = stay;
+  const { checkInTime, checkOutTime, hostingBoundary, cancellationPolicy } = stay;
   const priceCents = toCents(stay.basePrice);
   const nights = daysFrom(todayInChina(), OPEN_NIGHTS).map((day) => [day, { state: 'OPEN', priceCents }] as const);
   return {
@@ -116,10 +132,15 @@ export function stayOf(form: ListingIntakeForm, { id, supplierId }: Owned, befor
     intake: intakeOf(form),
     updatedAt: new Date().toISOString(),
     basePriceCents: priceCents,
-    maxGuests: Number(/(\d+)\s*[位人]/.exec(capacityLabel)?.[1] ?? 2),
+    maxGuests: maxGuestsOf(capacityLabel) ?? 2,
     facts: {
       ...{ name, summary, spaceType, capacityLabel, roomFacts, environmentFacts, locationLabel },
-      ...{ checkInTime, checkOutTime, arrivalNote, hostingBoundary, bookingNotice, cancellationPolicy },
+      ...{ checkInTime, checkOutTime, hostingBoundary, cancellationPolicy },
+      arrivalNote: withTerms(stay.arrivalNote, { 详细地址: stay.detailedAddress, 导航与定位: stay.navigationNote }),
+      bookingNotice: withTerms(
+        stay.bookingNotice,
+        Object.fromEntries(HOUSE_RULES.map(({ path, label }) => [label, textOf(stay[path])])),
+      ),
       villageName: stay.cityName,
       hostingStyle: stay.hostingStyle,
       guestFit: stay.guestFit,

@@ -12,8 +12,9 @@ import {
   type TravelRouteTemplate,
   type TravelTemplatePackage,
 } from '#supplier/listings/route/travelTemplate.ts';
+import { openDaysIn } from '../travel/departureWindow.ts';
 import type { RouteDay, RoutePackage, TravelRoute } from '../travel/routes.ts';
-import { countOf, type Owned } from './fromForm.ts';
+import { countOf, type Owned, termsOf } from './fromForm.ts';
 import { intakeOf } from './intake.ts';
 
 /** Travellers find routes by their theme, and the editors have given these none yet. */
@@ -44,12 +45,6 @@ function routeDayOf(day: ListingItineraryDay): RouteDay {
     },
   };
 }
-
-/** Terms in the form in which the route's page sets them: each under its heading, the empty ones left out. */
-const termsOf = (parts: Record<string, string>) =>
-  Object.entries(parts)
-    .flatMap(([heading, text]) => (text.trim() ? `【${heading}】\n${text.trim()}` : []))
-    .join('\n');
 
 const packageOf = (offer: TravelTemplatePackage, route: TravelRouteTemplate): RoutePackage => ({
   code: offer.code,
@@ -99,7 +94,7 @@ export function routeOf(form: ListingIntakeForm, { id, supplierId }: Owned, befo
     tags: normalizeHighlights(template.highlights),
     pictures: collectTravelImages(template, itinerary),
     packages: template.packages.map((offer) => packageOf(offer, template)).filter(({ priceValue }) => priceValue > 0),
-    departures: { weekdays: [0, 1, 2, 3, 4, 5, 6], places: countOf(form.inventory), weekendExtra: 0 },
+    departures: { ...openDaysIn(template.departureWindow), places: countOf(form.inventory), weekendExtra: 0 },
     days: itinerary.map(routeDayOf),
     nights: itinerary.filter(({ staysOvernight }) => staysOvernight).length,
   };

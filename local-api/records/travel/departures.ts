@@ -1,7 +1,7 @@
-import { type Day, daysBetween, todayInChina, weekdayOf } from '#core/calendarDay.ts';
+import { type Day, daysBetween, monthOf, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { sumMoney } from '#core/money.ts';
 import type { World } from '../../world.ts';
-import { heldCount } from '../orders/orders.ts';
+import { heldCount, type Order } from '../orders/orders.ts';
 import type { RoutePackage, TravelRoute } from './routes.ts';
 
 /** Far enough for the whole of next summer to be on sale from November on. */
@@ -18,13 +18,23 @@ export interface Departure {
 /** What an order holds of a departure. */
 export const placesKey = (route: TravelRoute, date: Day) => `departure:${route.id}:${date}`;
 
-/** A day as it can be sold right now. Hosts need a day to prepare, so tomorrow is the first. */
-export function departureOn(world: World, route: TravelRoute, offer: RoutePackage, date: Day): Departure {
-  const { weekdays, places, weekendExtra } = route.departures;
+/**
+ * A day as it can be sold right now, to somebody whose own orders may not count. Hosts need a day to prepare, so
+ * tomorrow is the first.
+ */
+export function departureOn(
+  world: World,
+  route: TravelRoute,
+  offer: RoutePackage,
+  date: Day,
+  isCounted?: (order: Order) => boolean,
+): Departure {
+  const { months, weekdays, places, weekendExtra } = route.departures;
   const daysAhead = daysBetween(todayInChina(), date);
   const weekday = weekdayOf(date);
-  const departs = daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && weekdays.includes(weekday);
-  const remainingCapacity = departs ? Math.max(places - heldCount(world, placesKey(route, date)), 0) : 0;
+  const isInSeason = !months || months.includes(Number(monthOf(date).slice(-2)));
+  const departs = daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
+  const remainingCapacity = departs ? Math.max(places - heldCount(world, placesKey(route, date), isCounted), 0) : 0;
   return {
     date,
     isBookable: remainingCapacity > 0,

@@ -68,8 +68,11 @@ export interface TravelRoute extends Supplied {
   pictures: string[];
   /** The one that is offered first, first. */
   packages: RoutePackage[];
-  /** Sunday is 0. The places of a departure are shared by all packages; a Saturday or Sunday costs the extra. */
-  departures: { weekdays: number[]; places: number; weekendExtra: number };
+  /**
+   * Sunday is 0, January 1; without months, all are open. The places of a departure are shared by all packages; a
+   * Saturday or Sunday costs the extra.
+   */
+  departures: { months?: number[]; weekdays: number[]; places: number; weekendExtra: number };
   days: RouteDay[];
   /** Without it, one fewer than the days. */
   nights?: number;

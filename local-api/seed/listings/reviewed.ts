@@ -17,6 +17,7 @@ interface Outing {
   id: string;
   name: string;
   description: string;
+  departureWindow: string;
   prices: [custom: string, free: string];
   days: [title: string, routeLabel: string][];
   pictures: Picture[];
@@ -28,6 +29,7 @@ const OUTINGS: Outing[] = [
     id: 'route-yunhe-titian',
     name: '云和梯田开犁 3 天 2 晚',
     description: '芒种前后上山，看祭田、开犁，自己下田插一行秧，再沿古道走到畲寨听山歌。',
+    departureWindow: '5-6月开放，周五或周六出发',
     prices: ['1580', '960'],
     days: [
       ['上梅源', '丽水 - 云和'],
@@ -45,6 +47,7 @@ const OUTINGS: Outing[] = [
     id: 'route-sanyuesan',
     name: '三月三对歌 2 天 1 晚',
     description: '赶一场歌会，吃一碗乌米饭。',
+    departureWindow: '4月开放，周六出发',
     prices: ['880', '520'],
     days: [
       ['乌米饭', '丽水 - 景宁'],
@@ -64,6 +67,7 @@ const OUTINGS: Outing[] = [
     id: 'route-oujiang-fanying',
     name: '瓯江帆影一日',
     description: '坐老帆船走一段瓯江。',
+    departureWindow: '四季开放，周末出发',
     prices: ['460', '280'],
     days: [['顺江而下', '大港头 - 堰头']],
     pictures: [['river', 'dawn', 8]],
@@ -76,7 +80,7 @@ const OUTINGS: Outing[] = [
 ];
 
 export const reviewedRoutes = (): TravelRoute[] =>
-  OUTINGS.map(({ id, name, description, prices, days, pictures, standing }) => {
+  OUTINGS.map(({ id, name, description, departureWindow, prices, days, pictures, standing }) => {
     const blank = createTravelRouteTemplate();
     const entered = projectTravelTemplate({
       ...blank,
@@ -84,6 +88,7 @@ export const reviewedRoutes = (): TravelRoute[] =>
       description,
       days: String(days.length),
       nights: String(days.length - 1),
+      departureWindow,
       themeMeta: { ...blank.themeMeta, regionLabel: '浙江 丽水' },
       mediaUrls: pictures.map((picture) => pictureOf(...picture)),
       packages: blank.packages.map((offer, index) => ({ ...offer, retailPrice: prices[index] ?? '' })),

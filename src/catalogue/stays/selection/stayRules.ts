@@ -22,7 +22,11 @@ export const hasCancellationRule = (rules: readonly StayRule[]) =>
 /** The stay's own figure, else what its capacity label says, extra beds included; null when neither tells. */
 export function resolveMaxGuests({ maxGuests, capacityLabel, intakeTemplate }: Habitat): number | null {
   if (maxGuests !== null && Number.isInteger(maxGuests) && maxGuests > 0) return maxGuests;
-  const label = capacityLabel || intakeTemplate.capacityLabel;
+  return guestsIn(capacityLabel || intakeTemplate.capacityLabel);
+}
+
+/** How many a label lets stay; null when it doesn't say. */
+export function guestsIn(label: string): number | null {
   const beds = /(?:最多|住|接待)\s*(\d+)\s*人/.exec(label) ?? /^\s*(\d+)\s*人/.exec(label);
   const extraBeds = /可加\s*(\d+)\s*位/.exec(label);
   return (beds && Number(beds[1]) + Number(extraBeds?.[1] ?? 0)) || null;
