@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest';
-import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
@@ -142,19 +141,6 @@ test('a show is moved to another published session, whose places it takes', asyn
   const { sessionId, snapshot, fulfillmentWorkflow } = data.afterSales.order.metadata;
   expect([sessionId, fulfillmentWorkflow.rescheduledStartAt]).toEqual([session.id, session.startsAt]);
   expect(snapshot.sessions.at(-1).remainingCapacity).toBe(session.remainingCapacity - 2);
-});
-
-test.each([
-  ['TRAVEL_HABITAT', 'night:room', 1],
-  ['TRAVEL_ROUTE', 'departure:route', 2],
-] as const)('a %s is moved to days that follow one another, with what it holds', async (orderType, held, count) => {
-  const order = Object.assign(paidStay(), { orderType, holds: { [`${held}:2026-01-01`]: count } });
-  const decide = await escalated(order.id, { requestType: 'RESCHEDULE' });
-  const [startDate, endDate] = [addDays(todayInChina(), 40), addDays(todayInChina(), 41)];
-  expect((await decide('approve', { rescheduledStartAt: endDate, rescheduledEndAt: startDate })).success).toBe(false);
-  await decide('approve', { rescheduledStartAt: startDate, rescheduledEndAt: endDate });
-  expect((await bought('order-courtyard')).metadata).toMatchObject({ startDate, endDate });
-  expect(order.holds).toEqual({ [`${held}:${startDate}`]: count });
 });
 
 test('an escalated ticket takes its case along, and an escalated case gets a ticket', async () => {

@@ -1,6 +1,8 @@
 import type { Hono } from 'hono';
 import { formatPlainYuan, fromCents } from '#core/money.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import { type Dispute, disputesOf, updateTicket } from '../../records/orders/disputes.ts';
+import { guestsOf, receiversOf } from '../../records/orders/guests.ts';
 import { currentOrders } from '../../records/orders/orders.ts';
 import { concludeDispute, dismissDispute, executeRefund, upholdDispute } from '../../records/orders/rulings.ts';
 import { isOpenTicket, type Ticket, ticketsOf, ticketView } from '../../records/orders/tickets.ts';
@@ -58,7 +60,12 @@ export function addDisputeRoutes(api: Hono, world: World) {
       if (!dispute) throw notFound('售后申请不存在');
       decide(world, dispute, body);
       const outcome = outcomeOf(done, dispute);
-      audit(c, { summary: `订单 ${dispute.order.orderNo}：${outcome}` });
+      const { order, afterSales } = dispute;
+      audit(c, { summary: `订单 ${order.orderNo}：${outcome}` });
+      const moved = name === 'approve' && afterSales.requestType === 'RESCHEDULE' ? `\n改期后：${guestsOf(order)}` : '';
+      for (const id of [order.buyerId, ...receiversOf(world, order)]) {
+        postNotice(world, id, `订单 ${order.orderNo}（${order.title}）：${outcome}。${moved}`);
+      }
       return reply(c, { afterSales: arbitrationView(world, dispute) }, outcome);
     });
   }

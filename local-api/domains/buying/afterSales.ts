@@ -15,6 +15,8 @@ import {
 import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
 import { type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
 import { afterSalesView } from '../../records/orders/views.ts';
+import { personOf } from '../../records/people/people.ts';
+import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -57,8 +59,13 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       requestedCents,
       supplierDeadlineAt: inHours(48),
     };
-    openDispute(world, { order, afterSales: filed });
+    const dispute = { order, afterSales: filed };
+    openDispute(world, dispute);
     const { sellerId, orderNo, title } = order;
+    // Only a supplier has a desk for such requests.
+    if (!hasRole(personOf(world, sellerId), 'SUPPLIER')) {
+      escalateDispute(world, dispute, '卖家没有售后处理入口，由平台直接处理');
+    }
     postNotice(
       world,
       sellerId,

@@ -1,12 +1,12 @@
 import type { Context, Hono } from 'hono';
+import { joinTexts } from '#core/texts.ts';
 import { postNotice } from '../../records/messages/threads.ts';
 import { confirmBagOrder } from '../../records/orders/goodsOrders.ts';
-import { guestsOf } from '../../records/orders/guests.ts';
+import { arrivalOf, guestsOf, receiversOf } from '../../records/orders/guests.ts';
 import { currentOrders, isBooking, requireOwnOrder } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
 import { orderView, paymentView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
-import { staysOf } from '../../records/stays/stays.ts';
 import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { notFound, readBody, reply } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -47,11 +47,10 @@ export function addPaymentRoutes(api: Hono, world: World) {
     const { order, payment } = visitOf(c);
     if (payment.status === 'PENDING' && outcome === 'pay') {
       completePayment(order, payment);
-      postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）已付款，可在“我的订单”查看进度。`);
+      const paid = `订单 ${order.orderNo}（${order.title}）已付款，可在“我的订单”查看进度。`;
+      postNotice(world, order.buyerId, joinTexts([paid, arrivalOf(world, order)], '\n'));
       const guests = isBooking(order) ? `客人：${guestsOf(order)}` : '';
-      // A principal may have sold the stay; its host receives the guests.
-      const hostId = staysOf(world).get(order.productId)?.hostId ?? order.sellerId;
-      for (const id of new Set([order.sellerId, hostId])) {
+      for (const id of receiversOf(world, order)) {
         postNotice(world, id, `新订单 ${order.orderNo}（${order.title}）已付款，请尽快确认并安排履约。${guests}`);
       }
     }

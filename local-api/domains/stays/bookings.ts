@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 import { daysBetween, daysFrom, isDay } from '#core/calendarDay.ts';
 import type { OrderLine } from '../../records/orders/orders.ts';
-import { placeOrder } from '../../records/orders/placeOrder.ts';
+import { countsFor, placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { nightKey, roomCalendar } from '../../records/stays/calendar.ts';
@@ -41,7 +41,7 @@ export function addStayBookingRoutes(api: Hono, world: World) {
     const stay = requirePublicStay(world, textOf(body, 'propertyId'));
     const { room, startDate, endDate, nights, guestCount, recipient } = readBooking(body, stay);
 
-    const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights));
+    const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), countsFor(buyer));
     const taken = calendar.find(({ state }) => state !== 'OPEN');
     if (taken) throw new Refusal(409, 'NIGHT_UNAVAILABLE', `${taken.date} 已不可预订，请重新选择日期`);
 

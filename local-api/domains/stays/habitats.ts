@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
 import { peopleOf } from '../../records/people/people.ts';
+import { visitor } from '../../records/people/sessions.ts';
 import { publishedStaysOf } from '../../records/published/personPage.ts';
 import { isHotel, publicStays, requirePublicStay, sellerIdOf } from '../../records/stays/stays.ts';
 import { stayView } from '../../records/stays/views.ts';
@@ -35,10 +36,12 @@ export function addHabitatRoutes(api: Hono, world: World) {
     const person = seller ? peopleOf(world).get(seller) : undefined;
     const showsPublished = !ofRoute && sourceType !== 'LOCAL_HOTEL_SUPPLIER' && (person || !seller);
     return reply(c, [
-      ...stays.map((stay) => stayView(world, stay, days)),
+      ...stays.map((stay) => stayView(world, stay, days, visitor(c, world))),
       ...(showsPublished ? publishedStaysOf(world, person) : []),
     ]);
   });
 
-  api.get('/habitats/:id', (c) => reply(c, stayView(world, requirePublicStay(world, c.req.param('id')), askedDays(c))));
+  api.get('/habitats/:id', (c) =>
+    reply(c, stayView(world, requirePublicStay(world, c.req.param('id')), askedDays(c), visitor(c, world))),
+  );
 }

@@ -6,7 +6,11 @@ import { decideOperatingAgreement, operatingAgreementOf } from '../../records/ag
 import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
+import { roomCalendar } from '../../records/stays/calendar.ts';
 import { decideStay } from '../../records/stays/review.ts';
+import { checkInBooking, checkInOwnGuests, checkOut } from '../../records/stays/roomState.ts';
+import { type Room, type Stay, staysOf } from '../../records/stays/stays.ts';
+import { complaint } from '../../seed/orders/entries.ts';
 
 let api: LocalApi;
 beforeEach(() => {
@@ -97,11 +101,18 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   expect(await traveller(`/habitats/${id}`)).toMatchObject({ name: '马店' });
 });
 
-test('travellers may come in the number that the host has last written', async () => {
+test.each([
+  ['每间可住 4 人', 4],
+  ['1 间大床房，最多住 3 人', 3],
+  ['1.8 米床，可住 2 人', 2],
+  ['2人独住 / 可加1位同伴', 3],
+  ['每间 5 位', 5],
+  ['两间大床房，可加 1 位', 2],
+])('a host who writes "%s" lets %i travellers come', async (capacityLabel, maxGuests) => {
   const host = await signIn('host');
-  const facts = { name: '六缸小院', status: 'AVAILABLE', basePrice: '368', capacityLabel: '每间可住 4 人' };
+  const facts = { name: '六缸小院', status: 'AVAILABLE', basePrice: '368', capacityLabel };
   await host('/host/habitats/stay-duan-ruoxi', facts, 'PATCH');
-  expect(await host('/habitats/stay-duan-ruoxi')).toMatchObject({ maxGuests: 4 });
+  expect(await host('/habitats/stay-duan-ruoxi')).toMatchObject({ maxGuests });
 });
 
 test('guests who are expected are not in the house until they are checked in', async () => {
@@ -175,4 +186,60 @@ test.each([
   ['boundHost', 'stay-li-zhema', 'FORBIDDEN'],
 ] as const)('the %s cannot take %s off sale', async (account, id, code) => {
   expect(await (await signIn(account))(`/host/habitats/${id}/unpublish`, {})).toBe(code);
+});
+
+/** In the house since 1 March: 远山 until the 4th, and the host's own guests in 望海阁 until the 6th. */
+test.each([
+  ['2026-03-04', '2026-03-04', '远山'],
+  ['2026-03-05', '2026-03-05', '远山'],
+  ['2026-03-02', '2026-03-06', '六缸小院 · 望海阁'],
+  ['2026-03-02', '2026-03-02', 'refused, as nobody is due'],
+])('on %s, a check-out on %s is that of %s', async (today, day, leaving) => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-01T15:00+08:00') });
+  onTestFinished(() => void vi.useRealTimers());
+  api = createLocalApi();
+  const order = await sell('stay-duan-ruoxi', '2026-03-01', '2026-03-04');
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  checkInBooking(api.world, stay, '2026-03-01');
+  checkInOwnGuests(api.world, stay, daysFrom('2026-03-01', 5));
+
+  vi.setSystemTime(`${today}T10:00+08:00`);
+  const rooms = structuredClone(stay.rooms);
+  if (leaving.startsWith('refused')) {
+    expect(() => checkOut(api.world, stay, day)).toThrow(/远山（2026-03-04）、.*望海阁（2026-03-06）/);
+    expect(stay.rooms).toEqual(rooms);
+  } else {
+    expect(checkOut(api.world, stay, day)).toBe(leaving);
+    expect(order.stage).toBe(leaving === '远山' ? 'AWAITING_BUYER_CONFIRMATION' : 'IN_FULFILLMENT');
+    expect(stay.rooms[1]?.nights['2026-03-02']?.state).toBe(leaving === '远山' ? 'OCCUPIED' : 'OPEN');
+  }
+});
+
+test('nights that were paid back after an early departure are on sale again', async () => {
+  const [today, tomorrow, last] = daysFrom(todayInChina(), 3) as [string, string, string];
+  const order = await sell('stay-duan-ruoxi', today, last);
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  checkInBooking(api.world, stay, today);
+  checkOut(api.world, stay, tomorrow);
+  const stateOfTomorrow = () => roomCalendar(api.world, stay, stay.rooms[0] as Room, [tomorrow])[0]?.state;
+  expect(stateOfTomorrow()).toBe('BOOKED');
+  order.afterSales = complaint('left', 0, {
+    status: 'COMPLETED',
+    requestType: 'PARTIAL_REFUND',
+    reason: '提前离开',
+    refundCents: 36_800,
+  });
+  expect(stateOfTomorrow()).toBe('OPEN');
+});
+
+test('who books again before paying corrects the booking, and anybody else finds the nights taken', async () => {
+  const [traveller, other] = [await signIn('traveller'), await signIn('performer')];
+  const days = daysFrom(todayInChina(), 4) as [string, string, string, string];
+  const book = (ask: typeof traveller, from: string, until: string) =>
+    ask('/travel-bookings', { ...bookingOf('stay-duan-ruoxi', from, until), selectedHabitatId: 'stay-duan-ruoxi-1' });
+  const first = await book(traveller, days[0], days[2]);
+  expect(await book(other, days[1], days[3])).toBe('NIGHT_UNAVAILABLE');
+  const second = await book(traveller, days[1], days[3]);
+  const statusOf = ({ orderId }: { orderId: string }) => ordersOf(api.world).get(orderId)?.status;
+  expect([statusOf(first), statusOf(second)]).toEqual(['CANCELLED', 'PENDING_PAY']);
 });

@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { type Day, daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
 import { requireRole } from '../../records/people/sessions.ts';
+import { maxGuestsOf } from '../../records/stays/capacity.ts';
 import { hostConsoleView, hostRightsOf, hostStayView } from '../../records/stays/hostViews.ts';
 import { REQUIRED_IMAGES, republishStay, submitStay, unpublishStay } from '../../records/stays/review.ts';
 import { checkInBooking, checkInOwnGuests, checkOut, lockNights, openNights } from '../../records/stays/roomState.ts';
@@ -8,7 +9,7 @@ import { IMAGE_SLOTS, type Stay, stayOfHost, staysOf } from '../../records/stays
 import { keepDataUrl } from '../../records/uploads.ts';
 import { type Fields, invalid, isFields, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { guestsIn, newHostStay, readCopySlots, readHostFacts, requirePriceCents } from './hostFacts.ts';
+import { newHostStay, readCopySlots, readHostFacts, requirePriceCents } from './hostFacts.ts';
 
 const MOST_DAYS = 30;
 
@@ -81,7 +82,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
       }
       const { facts, notes, ...terms } = readHostFacts(body);
       Object.assign(stay.facts, facts);
-      stay.maxGuests = guestsIn(facts.capacityLabel) ?? stay.maxGuests;
+      stay.maxGuests = maxGuestsOf(facts.capacityLabel) ?? stay.maxGuests;
       Object.assign(stay, { notes }, hostRightsOf(world, requireHost(c)).canManageCommerce && terms);
     }),
   );
@@ -118,8 +119,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
     return '已办理入住';
   });
   post('check-out', 'canManageRoomState', (stay, body) => {
-    checkOut(world, stay, requireDay(body, 'checkoutDate'));
-    return '已办理退房';
+    return `已为${checkOut(world, stay, requireDay(body, 'checkoutDate'))}办理退房`;
   });
 
   post('submit-review', 'canManageCommerce', (stay) => submitStay(world, stay));

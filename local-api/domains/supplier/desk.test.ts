@@ -6,6 +6,8 @@ import { DEMO_ACCOUNTS } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { grantCapability } from '../../records/governance/suppliers.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
+import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { completePayment, openPayment } from '../../records/orders/payments.ts';
 
 const CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 
@@ -69,6 +71,42 @@ test('the seller of local goods hears of the payment and earns their base price,
   expect(openPlatformThread(api.world, 'user-supplier').messages.at(-1)?.content).toContain(order.orderNo);
   expect((await supplier('/supplier/reconciliation')).data.ledgers[0].amount).toBe('110.60');
   expect((await supplier('/me/operating-income')).data.recentLedgers[0].amount).toBe('110.60');
+});
+
+test.each([
+  ['REFUND_ONLY', 'before it was sent', [], 0],
+  ['REFUND_ONLY', 'after it was sent', [], 2],
+  ['PARTIAL_REFUND', 'after it was sent', [], 2],
+  ['RETURN_REFUND', 'after it was sent', ['confirm-return'], 0],
+  ['EXCHANGE', 'after it was sent', ['confirm-return', 'ship-exchange'], 2],
+  ['RESEND', 'after it was sent', ['ship-exchange'], 4],
+])('%s of two pieces %s, then %j: %i have left the stock', async (requestType, when, answers, gone) => {
+  const [buyer, supplier] = [await askingAs('traveller'), await askingAs('supplier')];
+  const { templateVersion: agreementVersion, documentHash } = previewOf(CONTRACT);
+  const orderAgreement = { accepted: true, agreementCode: CONTRACT, agreementVersion, documentHash };
+  const productId = 'goods-nuodeng-huotui';
+  const left = async () => {
+    const { product } = (await buyer(`/products/${productId}`)).data;
+    return product.intakeTemplate.saleSkus[0].stockQuantity;
+  };
+  const before = await left();
+  const { order } = (await buyer('/orders', { productId, spec: { size: '切片 200g' }, quantity: 2, orderAgreement }))
+    .data;
+  const sold = ordersOf(api.world).get(order.id) as Order;
+  completePayment(sold, openPayment(sold));
+  const waybill = (trackingNo: string) => ({
+    carrier: '顺丰速运',
+    trackingNo,
+    logisticsCarrier: '顺丰速运',
+    logisticsNo: trackingNo,
+  });
+  if (when === 'after it was sent') await supplier(`/supplier/orders/${order.id}/ship`, waybill('SF1'));
+
+  const request = { requestType, requestedAmount: 10, reason: '破损' };
+  const { id } = (await buyer(`/orders/${order.id}/after-sales`, request)).data.afterSales;
+  for (const answer of ['approve', ...answers]) await supplier(`/supplier/after-sales/${id}/${answer}`, waybill('SF2'));
+  expect(sold.afterSales.at(-1)?.status).toBe('COMPLETED');
+  expect(before - (await left())).toBe(gone);
 });
 
 test('a case that has been answered names no deadline any more', async () => {

@@ -2,8 +2,9 @@ import type { Hono } from 'hono';
 import { addDays, isDay } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import type { OrderLine } from '../../records/orders/orders.ts';
-import { placeOrder } from '../../records/orders/placeOrder.ts';
+import { countsFor, placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
+import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { clientSurfaceOf } from '../../records/trade/admission.ts';
 import { departureOn, placesKey } from '../../records/travel/departures.ts';
@@ -11,7 +12,7 @@ import { requirePackage, requirePublicRoute } from '../../records/travel/routes.
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
-function lineOf(world: World, body: Fields): OrderLine {
+function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
   const route = requirePublicRoute(world, requireText(body, 'routeId', '缺少旅行线路'));
   const offer = requirePackage(route, requireText(body, 'packageCode', '请选择档位'));
   const { startDate, guestCount } = body;
@@ -23,7 +24,7 @@ function lineOf(world: World, body: Fields): OrderLine {
   const phone = textOf(body, 'contactPhone');
   if (!/^1\d{10}$/.test(phone)) throw invalid('contactPhone', '请填写正确的联系人手机号');
 
-  const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate);
+  const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate, countsFor(buyer));
   if (!isBookable) throw new Refusal(409, 'DEPARTURE_CLOSED', '该行期已满或暂不可订，请另选一天');
   if (guestCount > remainingCapacity) {
     throw new Refusal(409, 'NOT_ENOUGH_PLACES', `该行期仅剩 ${remainingCapacity} 个名额`);
@@ -53,7 +54,7 @@ export function addRouteBookingRoutes(api: Hono, world: World) {
   api.post('/travel-route-bookings', async (c) => {
     const buyer = requireUser(c, world);
     const body = await readBody(c);
-    const order = placeOrder(world, buyer, lineOf(world, body), { ...body, surface: clientSurfaceOf(c) });
+    const order = placeOrder(world, buyer, lineOf(world, buyer, body), { ...body, surface: clientSurfaceOf(c) });
     return reply(c, { order: orderView(world, order) });
   });
 }

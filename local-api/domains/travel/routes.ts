@@ -1,5 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { addMonths, daysOfMonth, isDay, monthOf, todayInChina } from '#core/calendarDay.ts';
+import { countsFor } from '../../records/orders/placeOrder.ts';
+import { visitor } from '../../records/people/sessions.ts';
 import { departureOn } from '../../records/travel/departures.ts';
 import { publicRoutes, requirePackage, requirePublicRoute, volumesOf } from '../../records/travel/routes.ts';
 import {
@@ -56,9 +58,10 @@ export function addTravelRoutes(api: Hono, world: World) {
   api.get('/travel-routes/:id/schedule', (c) => {
     const route = requirePublicRoute(world, c.req.param('id'));
     const offer = requirePackage(route, c.req.query('packageCode'));
+    const isCounted = countsFor(visitor(c, world));
     const months = askedMonths(c).map((month) => ({
       month,
-      calendar: daysOfMonth(month).map((date) => departureOn(world, route, offer, date)),
+      calendar: daysOfMonth(month).map((date) => departureOn(world, route, offer, date, isCounted)),
     }));
     return reply(c, {
       route: { id: route.id, title: route.title },

@@ -2,7 +2,7 @@ import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { type AfterSalesCase, isRunning, kindOf, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
-import { currentOrders, isGoods, type Order, setSettlement } from './orders.ts';
+import { currentOrders, holdAgain, isGoods, type Order, setSettlement } from './orders.ts';
 import { type Handler, isOpenTicket, moveTicket, openTicket, type Ticket, ticketsOf } from './tickets.ts';
 
 /** How an after-sales case moves, and with it the order, its money and its ticket. */
@@ -162,5 +162,7 @@ export function shipReplacement(
   if (!kindOf(dispute.afterSales).sentAgain) throw disputeConflict('这类售后不需要补发');
   const packageLabel = `${TYPE_LABELS[requestType]}包裹`;
   addParcel(dispute.order, { ...waybill, packageLabel, shipmentScope: 'AFTER_SALES_EXCHANGE' });
+  // For an exchange, as many came back before.
+  if (requestType === 'RESEND') holdAgain(dispute.order);
   moveDispute(world, dispute, 'COMPLETED', { supplierNotes });
 }

@@ -1,3 +1,4 @@
+import type { Day } from '#core/calendarDay.ts';
 import { type Fields, notFound } from '../../replies.ts';
 import { seedOrders } from '../../seed/orders/orders.ts';
 import { byId, part, type World } from '../../world.ts';
@@ -87,6 +88,8 @@ export interface Order extends OrderLine {
   /** What the seller noted at their latest step. */
   sellerNote?: string;
   remindedAt?: string;
+  /** The day on which the guests of a stay left. */
+  leftOn?: Day;
   /** Where headquarters has moved it to. */
   rescheduled?: { rescheduledStartAt: string; rescheduledEndAt?: string; rescheduledSessionName?: string };
   /** Oldest first, like the two lists below. */
@@ -129,21 +132,43 @@ export function requireOwnOrder(world: World, buyer: Person, id: string): Order 
   return order;
 }
 
-const HOLD_NOTHING: OrderStatus[] = ['CART', 'CANCELLED', 'REFUNDED'];
+/** Goods stay with the buyer unless they have been sent back. */
+const areGone = (order: Order) =>
+  isGoods(order) &&
+  order.shipments.length > 0 &&
+  !order.afterSales.some(({ requestType, status }) => requestType === 'RETURN_REFUND' && status === 'COMPLETED');
 
-/** The orders, paid or waiting to be ("PENDING_PAY"), that keep something off sale. */
+/** As many pieces as were bought have left once more. */
+export function holdAgain(order: Order): void {
+  order.holds = Object.fromEntries(Object.entries(order.holds).map(([key, count]) => [key, count + order.quantity]));
+}
+
+/** What an order, paid or waiting to be, keeps off sale by now. */
+export function holdsOf(order: Order): Order['holds'] {
+  const { status, holds, leftOn, afterSales } = order;
+  if (status === 'CART' || status === 'CANCELLED') return {};
+  if (status === 'REFUNDED') return areGone(order) ? holds : {};
+  // Who left early has paid for the other nights, until a part of the price is given back.
+  if (!leftOn || !afterSales.some((request) => request.status === 'COMPLETED' && request.refundCents)) return holds;
+  return Object.fromEntries(Object.entries(holds).filter(([key]) => key.slice(-leftOn.length) < leftOn));
+}
+
 export const ordersHolding = (world: World, key: string) =>
-  currentOrders(world).filter(({ status, holds }) => Object.hasOwn(holds, key) && !HOLD_NOTHING.includes(status));
+  currentOrders(world).filter((order) => Object.hasOwn(holdsOf(order), key));
 
 /** All that is kept off sale, for a calendar that asks about many days at once. */
-export const heldKeys = (world: World) =>
+export const heldKeys = (world: World, isCounted = (_: Order) => true) =>
   new Set(
-    currentOrders(world).flatMap(({ status, holds }) => (HOLD_NOTHING.includes(status) ? [] : Object.keys(holds))),
+    currentOrders(world)
+      .filter(isCounted)
+      .flatMap((order) => Object.keys(holdsOf(order))),
   );
 
 /** How many pieces, nights or places are taken. What is left is the seller's figure less this. */
-export const heldCount = (world: World, key: string) =>
-  ordersHolding(world, key).reduce((count, { holds }) => count + (holds[key] ?? 0), 0);
+export const heldCount = (world: World, key: string, isCounted = (_: Order) => true) =>
+  ordersHolding(world, key)
+    .filter(isCounted)
+    .reduce((count, { holds }) => count + (holds[key] ?? 0), 0);
 
 export function setSettlement(order: Order, status: Settlement['status']): void {
   order.settlement = { status, updatedAt: new Date().toISOString() };

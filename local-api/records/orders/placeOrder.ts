@@ -6,7 +6,16 @@ import { previewOf } from '../agreements/templates.ts';
 import type { Person } from '../people/people.ts';
 import { requireAdmitted, requireSurface } from '../trade/admission.ts';
 import { capabilitiesOf } from '../trade/configuration.ts';
-import { isBooking, isGoods, type Order, type OrderLine, ordersOf, type Recipient } from './orders.ts';
+import {
+  cancelOrder,
+  currentOrders,
+  isBooking,
+  isGoods,
+  type Order,
+  type OrderLine,
+  ordersOf,
+  type Recipient,
+} from './orders.ts';
 
 const ORDER_CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 const DEFAULT_MINUTES_TO_PAY = 30;
@@ -20,8 +29,22 @@ const DEFAULT_MINUTES_TO_PAY = 30;
 export function placeOrder(world: World, buyer: Person, line: OrderLine, request: Fields): Order {
   const order = newOrder(world, buyer, line);
   confirmOrder(world, order, buyer, request);
+  if (isBooking(order)) replaceUnpaid(world, order);
   ordersOf(world).set(order.id, order);
   return order;
+}
+
+/** To a buyer, their own unpaid booking doesn't count as taken: they may be correcting it. */
+export const countsFor = (buyer?: Person) => (order: Order) => !isUnpaidBookingOf(order, buyer?.id);
+
+const isUnpaidBookingOf = (order: Order, buyerId?: string) =>
+  order.buyerId === buyerId && order.status === 'PENDING_PAY' && isBooking(order);
+
+function replaceUnpaid(world: World, { buyerId, holds }: Order): void {
+  for (const earlier of currentOrders(world)) {
+    const takesSame = Object.keys(holds).some((key) => Object.hasOwn(earlier.holds, key));
+    if (takesSame && isUnpaidBookingOf(earlier, buyerId)) cancelOrder(earlier, '已由新的预订取代');
+  }
 }
 
 /** A line in the bag holds nothing and binds nobody until it is confirmed. */

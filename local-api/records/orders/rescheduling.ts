@@ -1,4 +1,4 @@
-import { addDays, daysBetween, isDay, todayInChina } from '#core/calendarDay.ts';
+import { type Day, daysBetween, daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
 import { conflict, type Fields, invalid, isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -10,7 +10,11 @@ import {
   skuKey,
   stockLeft,
 } from '../published/products.ts';
-import { heldKeys, type Order } from './orders.ts';
+import { nightKey, roomCalendar } from '../stays/calendar.ts';
+import { staysOf } from '../stays/stays.ts';
+import { departureOn, placesKey } from '../travel/departures.ts';
+import { requirePackage, routesOf } from '../travel/routes.ts';
+import type { Order } from './orders.ts';
 
 const hasSessions = ({ orderType }: Order) =>
   orderType === 'PHASE1_TRAVEL_DOMESTIC' || orderType === 'PHASE1_PERFORMANCE_LIVE';
@@ -52,29 +56,44 @@ function moveToSession(world: World, order: Order, sessionId: string): void {
   };
 }
 
-/** A stay's nights or a journey's departure, under the new days. */
-function holdsOn({ holds }: Order, startDate: string, endDate: string) {
-  const dated = /^(night|departure):(.*):[\d-]+$/;
-  const kept = Object.entries(holds).flatMap(([key, count]): [string, number][] => {
-    const [, kind, id] = dated.exec(key) ?? [];
-    if (!kind) return [[key, count]];
-    const days = kind === 'night' ? daysBetween(startDate, endDate) : 1;
-    return Array.from({ length: days }, (_, day) => [`${kind}:${id}:${addDays(startDate, day)}`, count]);
-  });
-  return Object.fromEntries(kept);
+/** The nights of a host's stay, which must be free as for any other guest. */
+function nightsFrom(world: World, order: Order, startDate: Day, nights: number): Order['holds'] {
+  const stay = staysOf(world).get(order.productId);
+  const room = stay?.rooms.find(({ id }) => id === (order.metadata?.roomId ?? stay.id));
+  if (!stay || !room) throw conflict('ROOM_UNAVAILABLE', '买家预订的房间已不再接待');
+  const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), (other) => other !== order);
+  const taken = calendar.find(({ state }) => state !== 'OPEN');
+  if (taken) throw conflict('NIGHTS_TAKEN', `${taken.date} 不可预订，请另选日期`);
+  return Object.fromEntries(calendar.map(({ date }) => [nightKey(room, date), 1]));
+}
+
+/** The places of a journey, on a day on which it departs. */
+function placesOn(world: World, order: Order, startDate: Day): Order['holds'] {
+  const route = routesOf(world).get(order.productId);
+  if (!route) throw conflict('ROUTE_UNAVAILABLE', '买家预订的线路已不再出发');
+  const departure = departureOn(world, route, requirePackage(route), startDate, (other) => other !== order);
+  if (!departure.isBookable) throw conflict('DEPARTURE_CLOSED', `${startDate} 不出发或已满，请另选日期`);
+  if (departure.remainingCapacity < order.quantity) {
+    throw conflict('NOT_ENOUGH_PLACES', `${startDate} 仅剩 ${departure.remainingCapacity} 个名额，请另选日期`);
+  }
+  return { [placesKey(route, startDate)]: order.quantity };
 }
 
 function moveToDays(world: World, order: Order, startDate: string, endDate: string): void {
   if (!isDay(startDate) || !isDay(endDate)) throw invalid('rescheduledStartAt', '日期格式应如 2026-08-20');
-  if (startDate < todayInChina() || daysBetween(startDate, endDate) < (order.orderType === 'TRAVEL_ROUTE' ? 0 : 1)) {
+  const isJourney = order.orderType === 'TRAVEL_ROUTE';
+  const nights = daysBetween(startDate, endDate);
+  if (startDate < todayInChina() || nights < (isJourney ? 0 : 1)) {
     throw invalid('rescheduledEndAt', '开始日期不能早于今天，结束日期须晚于开始日期');
   }
-  const holds = holdsOn(order, startDate, endDate);
-  const held = heldKeys(world);
-  if (Object.keys(holds).some((key) => key.startsWith('night:') && held.has(key) && !Object.hasOwn(order.holds, key))) {
-    throw conflict('NIGHTS_TAKEN', '所选日期已有其他预订，请另选日期');
+  const { startDate: boughtFrom, endDate: boughtUntil } = order.metadata ?? {};
+  const bought = isDay(boughtFrom) && isDay(boughtUntil) ? daysBetween(boughtFrom, boughtUntil) : nights;
+  if (nights !== bought) {
+    const told = isJourney ? `${bought + 1} 天` : `${bought} 晚`;
+    throw invalid('rescheduledEndAt', `买家购买的是 ${told}，改期后须同样是 ${told}`);
   }
-  order.holds = holds;
+  if (isJourney) order.holds = placesOn(world, order, startDate);
+  else if (order.orderType === 'TRAVEL_HABITAT') order.holds = nightsFrom(world, order, startDate, nights);
   order.metadata = { ...order.metadata, startDate, endDate };
   order.rescheduled = { rescheduledStartAt: startDate, rescheduledEndAt: endDate };
 }

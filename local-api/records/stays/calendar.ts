@@ -1,6 +1,6 @@
 import { todayInChina } from '#core/calendarDay.ts';
 import type { World } from '../../world.ts';
-import { heldKeys } from '../orders/orders.ts';
+import { heldKeys, type Order } from '../orders/orders.ts';
 import { isHotel, type Night, type Room, type Stay } from './stays.ts';
 
 export interface CalendarNight {
@@ -14,10 +14,16 @@ export const basePriceOf = (stay: Stay, room: Room) => stay.basePriceCents + (ro
 /** What an order holds for one night of a room. */
 export const nightKey = (room: Room, date: string) => `night:${room.id}:${date}`;
 
-/** The nights of a room as they can be sold right now. */
-export function roomCalendar(world: World, stay: Stay, room: Room, days: string[]): CalendarNight[] {
+/** The nights of a room as they can be sold right now, to somebody whose own orders may not count. */
+export function roomCalendar(
+  world: World,
+  stay: Stay,
+  room: Room,
+  days: string[],
+  isCounted?: (order: Order) => boolean,
+): CalendarNight[] {
   const today = todayInChina();
-  const held = heldKeys(world);
+  const held = heldKeys(world, isCounted);
   const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay);
   return days.map((date) => {
     const night = isOnSale && date >= today ? room.nights[date] : undefined;

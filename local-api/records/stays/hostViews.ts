@@ -11,7 +11,7 @@ import {
 import { hasAgreementInForce, hostAgreementSummary } from '../agreements/operatingAgreements.ts';
 import { guestsOf } from '../orders/guests.ts';
 import { ledgerOf, reconciliationView } from '../orders/ledger.ts';
-import type { Order } from '../orders/orders.ts';
+import { holdsOf, type Order } from '../orders/orders.ts';
 import { homeRegionOf, livesIn, type Person, personOf } from '../people/people.ts';
 import { basePriceOf, nightKey } from './calendar.ts';
 import {
@@ -68,7 +68,7 @@ function calendarView(world: World, stay: Stay): Fields {
   const days = daysFrom(todayInChina(), 30).map((date) => {
     const nights = stay.rooms
       .map((room) => {
-        const booking = bookings.find(({ holds }) => Object.hasOwn(holds, nightKey(room, date)));
+        const booking = bookings.find((order) => Object.hasOwn(holdsOf(order), nightKey(room, date)));
         const state = stateOf(room, date, booking);
         return {
           name: room.name?.split(' · ').at(-1) ?? '',

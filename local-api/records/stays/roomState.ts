@@ -91,22 +91,68 @@ export function checkInOwnGuests(world: World, stay: Stay, days: Day[]): void {
   for (const day of days) setNight(stay, room, day, 'OCCUPIED');
 }
 
-/** Whoever leaves early gives the remaining nights back, though an order goes on holding those it has paid for. */
-export function checkOut(world: World, stay: Stay, leavingDay: Day): void {
-  const [booking] = bookingsOf(world, stay)
-    .filter(({ stage, metadata }) => stage === 'IN_FULFILLMENT' && String(metadata?.startDate) <= leavingDay)
-    .sort((a, b) => String(a.metadata?.endDate).localeCompare(String(b.metadata?.endDate)));
-  const held = heldKeys(world);
-  const isTheirs = (room: Room, day: Day) =>
-    room.nights[day]?.state === 'OCCUPIED' &&
-    (booking ? Object.hasOwn(booking.holds, nightKey(room, day)) : !held.has(nightKey(room, day)));
-  const room = booking
-    ? roomOf(stay, booking)
-    : stay.rooms.find((candidate) => isTheirs(candidate, addDays(leavingDay, -1)) || isTheirs(candidate, leavingDay));
-  if (!room) throw refused(`${leavingDay} 没有在住的客人`);
+/** Whoever is in the house, in one room. Without a booking they are the host's own guests. */
+interface Party {
+  room: Room;
+  /** The day on which they are to leave. */
+  until: Day;
+  booking?: Order;
+}
 
-  for (let day = leavingDay; isTheirs(room, day); day = addDays(day, 1)) setNight(stay, room, day, 'OPEN');
-  if (booking) takeStep(booking, 'complete-fulfillment');
+function partiesIn(world: World, stay: Stay, day: Day): Party[] {
+  const held = heldKeys(world);
+  const booked = bookingsOf(world, stay).flatMap((booking) => {
+    const room = roomOf(stay, booking);
+    const { startDate, endDate } = booking.metadata ?? {};
+    const isIn = booking.stage === 'IN_FULFILLMENT' && String(startDate) <= day;
+    return room && isIn ? [{ room, until: String(endDate), booking }] : [];
+  });
+  const own = stay.rooms.flatMap((room) => {
+    const isTheirs = (night: Day) => room.nights[night]?.state === 'OCCUPIED' && !held.has(nightKey(room, night));
+    if (!isTheirs(day) && !isTheirs(addDays(day, -1))) return [];
+    let until = day;
+    while (isTheirs(until)) until = addDays(until, 1);
+    return [{ room, until }];
+  });
+  return [...booked, ...own];
+}
+
+const nameOf = ({ booking, room }: Party) => booking?.recipient?.name || (room.name ?? '自有客人');
+
+/**
+ * Who leaves on that day: those who are to, or are late, else the only ones in the house. Where several stay on, the day
+ * on which one of them was to leave says who.
+ */
+function leavingOn(parties: Party[], day: Day): Party {
+  const [first, ...others] = parties;
+  if (!first) throw refused(`${day} 没有在住的客人`);
+  const due = parties.find(({ until }) => until === day) ?? parties.find(({ until }) => until < day);
+  if (due) return due;
+  if (others.length === 0) return first;
+  const told = parties.map((party) => `${nameOf(party)}（${party.until}）`).join('、');
+  throw refused(`${day} 没有客人应退房。有人提前离开时，请把日期选为这位客人原定的退房日：${told}`);
+}
+
+/**
+ * Whoever leaves early gives the remaining nights back, though an order goes on holding those it has paid for. Gives the
+ * name of those who left.
+ */
+export function checkOut(world: World, stay: Stay, day: Day): string {
+  const party = leavingOn(partiesIn(world, stay, day), day);
+  const { room, until, booking } = party;
+  const held = heldKeys(world);
+  const isTheirs = (night: Day) =>
+    room.nights[night]?.state === 'OCCUPIED' &&
+    (booking ? Object.hasOwn(booking.holds, nightKey(room, night)) : !held.has(nightKey(room, night)));
+  const today = todayInChina();
+  // Who is in the house tonight and is named by a later day leaves now.
+  const leftOn = day === until && day > today && isTheirs(today) ? today : day;
+  for (let night = leftOn; isTheirs(night); night = addDays(night, 1)) setNight(stay, room, night, 'OPEN');
+  if (booking) {
+    takeStep(booking, 'complete-fulfillment');
+    booking.leftOn = leftOn;
+  }
+  return nameOf(party);
 }
 
 /** Somebody has paid for nights here and hasn't left yet. */

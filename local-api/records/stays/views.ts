@@ -2,7 +2,8 @@ import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { formatMoney, fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { personOf } from '../people/people.ts';
+import { countsFor } from '../orders/placeOrder.ts';
+import { type Person, personOf } from '../people/people.ts';
 import { basePriceOf, type CalendarNight, roomCalendar } from './calendar.ts';
 import { IMAGE_SLOTS, type ImageSlot, isHotel, type Stay, sellerIdOf } from './stays.ts';
 
@@ -40,13 +41,15 @@ function bestNights(calendars: CalendarNight[][]): CalendarNight[] {
 }
 
 /** A stay as travellers see it, in lists, on its page and inside routes. */
-export function stayView(world: World, stay: Stay, days = daysFrom(todayInChina(), 30)): Fields {
+export function stayView(world: World, stay: Stay, days = daysFrom(todayInChina(), 30), viewer?: Person): Fields {
   const { id, facts, images, rooms, tags } = stay;
   const host = personOf(world, stay.hostId);
   const seller = personOf(world, sellerIdOf(stay));
   const picturesIn = (slots: readonly ImageSlot[]) => slots.flatMap((slot) => images[slot] ?? []);
-  const calendars = rooms.map((room) => roomCalendar(world, stay, room, days));
-  const [tonight] = bestNights(rooms.map((room) => roomCalendar(world, stay, room, [todayInChina()])));
+  const calendars = rooms.map((room) => roomCalendar(world, stay, room, days, countsFor(viewer)));
+  const [tonight] = bestNights(
+    rooms.map((room) => roomCalendar(world, stay, room, [todayInChina()], countsFor(viewer))),
+  );
   const roomViews = rooms.map((room, index) => ({
     id: room.id,
     propertyId: id,

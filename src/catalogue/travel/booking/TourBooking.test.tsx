@@ -129,7 +129,7 @@ it.each([
 });
 
 it('sells no more places than a departure has, and then asks for another date', async () => {
-  const { alert } = await start();
+  const { alert, bookings } = await start();
   await openPage();
   await fill('补充说明', '有一位老人');
   await fill('旅人人数', '11');
@@ -144,6 +144,7 @@ it('sells no more places than a departure has, and then asks for another date', 
     contactPhone: '13900000000',
     policyConsentAccepted: true,
   });
+  for (const order of bookings()) order.buyerId = DEMO_ACCOUNTS.traveller.id;
   await fill('旅人人数', '2');
   await order();
   expect(await screen.findByText('7月15日的定制行已约满或未开放，请另选一天。')).toBeVisible();
