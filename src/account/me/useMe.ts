@@ -1,7 +1,7 @@
 import { useLocation, useNavigate } from 'react-router';
-import { useEntryChoice } from '#account/useEntryChoice.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useMyFavorites } from './favorites/useMyFavorites.ts';

@@ -68,6 +68,18 @@ test('a list that could not be read confirms no payment, is not empty and lifts 
 test('the order just paid is in sight, also when the seller has moved it on already', async () => {
   open({ paymentConfirmed: true, orderId: 'order-tea' });
   expect(await card('苍山感通茶')).toHaveTextContent('待收货');
+  expect(await card('苍山感通茶')).toHaveTextContent(`订单号：${platform.storedOrder('order-tea').orderNo}`);
+});
+
+test('what the buyer chooses after a payment stands, also when the list is read again', async () => {
+  const { location } = open({ paymentConfirmed: true, orderId: 'order-tea' });
+  await card('苍山感通茶');
+  await userEvent.click(button('演出'));
+  await userEvent.click(screen.getByRole('button', { name: '待演出' }));
+  await userEvent.click(button('刷新状态'));
+  await waitFor(() => expect(button('刷新状态')).toBeEnabled());
+  expect(await card('鼓楼下的大歌')).toBeVisible();
+  expect(location().state).toEqual({ orderId: 'order-tea', orderGroup: 'PERFORMANCE', orderFilter: 'TO_SHIP' });
 });
 
 test('an order that was refunded since is not greeted as paid', async () => {

@@ -6,7 +6,7 @@ import { goBackOrFallback } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { ORDERS_PATH } from '#records/order/paymentHandoff.ts';
-import { LongList } from '#ui/list/LongList.tsx';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -65,7 +65,7 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
             key={filter}
             type="button"
             aria-pressed={filter === page.filter}
-            onClick={() => page.setFilter(filter)}
+            onClick={() => page.chooseFilter(filter)}
           >
             <span>{filterLabel(filter, group)}</span>
           </button>
@@ -92,7 +92,7 @@ function OrderCards({ page }: { page: ReturnType<typeof useMyOrders> }) {
   return (
     <>
       {loading}
-      <LongList
+      <PlacedList
         key={`${page.group.id} ${page.filter}`}
         first={3}
         className="my-orders-list"
@@ -101,7 +101,7 @@ function OrderCards({ page }: { page: ReturnType<typeof useMyOrders> }) {
         {visible.map((order) => (
           <OrderCard key={order.id} order={order} onPress={page.press} isRunning={page.isRunning} />
         ))}
-      </LongList>
+      </PlacedList>
     </>
   );
 }

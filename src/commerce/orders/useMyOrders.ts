@@ -6,8 +6,8 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { isOrderUndone } from '#core/orders/orderPayment.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { useIsShown } from '#core/useIsShown.ts';
-import { useRememberedChoice } from '#core/useRememberedChoice.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { CHECKOUT_PATH, goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
@@ -16,6 +16,7 @@ import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
 import {
   groupCalled,
   newestGroupOf,
+  ORDER_FILTERS,
   ORDER_GROUPS,
   type OrderFilter,
   type OrderGroup,
@@ -55,6 +56,17 @@ async function findCarriedOut({ isDone }: OrderAction, orderId: string) {
   return orders.some((order) => order.id === orderId && isDone(order)) ? CARRIED_OUT : undefined;
 }
 
+const GROUP_IDS = ['', ...ORDER_GROUPS.map(({ id }) => id)] as const;
+
+/** What the page itself opens, ahead of what its history entry says, until the buyer chooses. */
+interface Ahead {
+  group?: OrderGroup;
+  filter?: OrderFilter;
+}
+
+/** Once the buyer has chosen, no later reading leads them back to the order that they paid. */
+const GREETED = { paymentConfirmed: undefined };
+
 /** What an open dialog may do on the page. */
 export interface DialogDesk {
   order: Order;
@@ -72,9 +84,11 @@ export function useMyOrders(isCompact: boolean) {
   const navigate = useNavigate();
   const handed = recordOf(useLocation().state);
   const orders = useServerData([], (signal) => lookAtOrders(loadOrders, signal), { failure: '订单读取失败' });
-  const [chosenGroup, setGroup] = useRememberedChoice(groupCalled(groupInDoubt() ?? handed.orderGroup), undefined);
-  const group = chosenGroup ?? ORDER_GROUPS[0];
-  const [filter, setFilter] = useState<OrderFilter>('ALL');
+  const [groupId, chooseGroup] = useEntryChoice('orderGroup', GROUP_IDS, '');
+  const [chosenFilter, chooseFilter] = useEntryChoice('orderFilter', ORDER_FILTERS, 'ALL');
+  const [ahead, setAhead] = useState<Ahead>({ group: groupCalled(groupInDoubt()) });
+  const group = ahead.group ?? groupCalled(groupId) ?? ORDER_GROUPS[0];
+  const filter = ahead.filter ?? chosenFilter;
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);
 
@@ -84,12 +98,14 @@ export function useMyOrders(isCompact: boolean) {
     const paid = list.find(({ id }) => id === handed.orderId);
     // The history keeps this word of a payment, also once the order has been refunded.
     if (paid && isOrderUndone(paid)) return;
-    if (paid) setGroup(orderGroupOf(paid));
-    setFilter(paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP');
+    setAhead(({ group }) => ({
+      group: paid ? orderGroupOf(paid) : group,
+      filter: paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP',
+    }));
     setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
   }
   const greetFirstList = useEffectEvent(() => {
-    if (!chosenGroup) setGroup(newestGroupOf(orders.data ?? []));
+    if (!ahead.group && !groupId) setAhead({ group: newestGroupOf(orders.data ?? []) });
     greetPayment(orders.data);
   });
   const isReady = orders.status === 'ready';
@@ -177,11 +193,14 @@ export function useMyOrders(isCompact: boolean) {
     refresh,
     group,
     chooseGroup(id: OrderGroup['id']) {
-      setGroup(groupCalled(id), { ...handed, orderGroup: id });
-      setFilter('ALL');
+      setAhead({});
+      void chooseGroup(id, { ...GREETED, orderFilter: undefined });
     },
     filter,
-    setFilter,
+    chooseFilter(wanted: OrderFilter) {
+      setAhead({});
+      void chooseFilter(wanted, { ...GREETED, orderGroup: group.id });
+    },
     notice: isNoticeInDialog ? null : notice,
     openPlatformSupport,
     isOpeningSupport: support.isPending,

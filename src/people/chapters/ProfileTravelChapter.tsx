@@ -13,7 +13,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { pathInsideClient } from '#core/navigation.ts';
 import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
-import { useRememberedChoice } from '#core/useRememberedChoice.ts';
+import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { tourRegionLabel, tourRegionTitle } from '#people/person/placeLabels.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import {
@@ -21,7 +21,7 @@ import {
   storefrontScopeQuery,
   storefrontScopeState,
 } from '#records/storefront/storefrontScope.ts';
-import { chapterState, returnToChapter } from './chapters.ts';
+import { returnToChapter } from './chapters.ts';
 import { useScrollAnchor } from './useScrollAnchor.ts';
 
 export type TravelView = 'routes' | 'habitats';
@@ -62,11 +62,7 @@ interface ProfileTravelChapterProps {
 
 const VIEW_ANCHOR = 'travelViewNav';
 
-function travelViewFromState(state: ServerRecord): TravelView | undefined {
-  const named = cleanText(state.travelView || recordOf(state.returnState).travelView);
-  if (!named) return undefined;
-  return named === 'habitats' ? 'habitats' : 'routes';
-}
+const TRAVEL_VIEWS: readonly TravelView[] = ['routes', 'habitats'];
 
 /** The routes and stays of a storefront. Their pages are opened with its scope, so a booking stays with this seller. */
 export function ProfileTravelChapter({
@@ -98,7 +94,8 @@ export function ProfileTravelChapter({
   const village = recordOf(routes[0]?.village);
   const regionLabel = tourRegionLabel(authorLocation, cleanText(village.location), cleanText(village.name));
 
-  const [travelView, chooseView] = useRememberedChoice<TravelView>(travelViewFromState(state), 'routes');
+  const viewLeft = recordOf(state.returnState).travelView === 'habitats' ? 'habitats' : 'routes';
+  const [travelView, chooseView] = useEntryChoice('travelView', TRAVEL_VIEWS, viewLeft);
   const navRef = useRef<HTMLDivElement>(null);
   useScrollAnchor(navRef, state.scrollAnchor === VIEW_ANCHOR && !isBackAtPlace && location.key);
   const atView = (view: TravelView) => ({ travelView: view, scrollAnchor: VIEW_ANCHOR });
@@ -138,9 +135,7 @@ export function ProfileTravelChapter({
       habitats={stays.data ?? []}
       travelView={travelView}
       navRef={navRef}
-      onSelectView={(view) =>
-        chooseView(view, officialWebMode ? chapterState(location, 'tours', atView(view)) : undefined)
-      }
+      onSelectView={(view) => chooseView(view, { activeTab: 'tours', scrollAnchor: VIEW_ANCHOR })}
       isLoading={asksRoutes && sellerRoutes.status === 'loading'}
       isHabitatLoading={asksStays && stays.status === 'loading'}
       error={sellerRoutes.message}

@@ -17,6 +17,7 @@ const CHAPTERS = [
 export type ChapterTab = (typeof CHAPTERS)[number];
 export type ChapterKey = ChapterTab['key'];
 
+/** Other names under which links and older entries ask for a chapter. */
 const ALIASES = new Map<string, ChapterKey>([
   ['showcase', 'goods'],
   ['performance', 'performances'],
@@ -24,6 +25,8 @@ const ALIASES = new Map<string, ChapterKey>([
   ['shows', 'performances'],
   ['events', 'performances'],
 ]);
+
+export const CHAPTER_NAMES: readonly string[] = [...CHAPTERS.map(({ key }) => key), ...ALIASES.keys()];
 
 export function normalizeProfileTab(value: unknown): ChapterKey {
   return ALIASES.get(textOf(value)) ?? CHAPTERS.find(({ key }) => key === value)?.key ?? 'creations';
@@ -78,7 +81,7 @@ export function sellerScope(profileId: string, roles: readonly string[], chiefId
 export const CHAPTER_ANCHOR = 'chapterNav';
 
 /** The page's navigation state with a chapter open. The rest stays, so that "back" still knows where it leads. */
-export const chapterState = (location: Location, activeTab: ChapterKey, extra?: ServerRecord): ServerRecord => ({
+const chapterState = (location: Location, activeTab: ChapterKey, extra?: ServerRecord): ServerRecord => ({
   ...recordOf(location.state),
   activeTab,
   scrollAnchor: CHAPTER_ANCHOR,

@@ -1,14 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { recordOf } from '#core/serverValues.ts';
-import { useRememberedChoice } from '#core/useRememberedChoice.ts';
+import { useEntryChoice } from '#core/useEntryChoice.ts';
 import type { ChapterNavProps } from '#people/profileParts.ts';
 import type { Profile } from '#people/useProfile.ts';
 import {
   availableChapter,
   CHAPTER_ANCHOR,
+  CHAPTER_NAMES,
   type ChapterKey,
-  chapterState,
   chapterTabsOf,
   normalizeProfileTab,
 } from './chapters.ts';
@@ -17,11 +17,11 @@ import { useScrollAnchor } from './useScrollAnchor.ts';
 
 /** Which chapters a person has, and which of them is open. */
 export function useChapters(profile: Profile): ChapterNavProps & { isBackAtPlace: boolean } {
-  const { target, person, page, pendingPage, showsStatus, officialWebMode } = profile;
+  const { target, person, page, pendingPage, showsStatus } = profile;
   const location = useLocation();
   const state = recordOf(location.state);
-  const named = state.activeTab ? normalizeProfileTab(state.activeTab) : undefined;
-  const [wanted, choose] = useRememberedChoice<ChapterKey>(named, 'creations');
+  const [named, choose] = useEntryChoice('activeTab', CHAPTER_NAMES, 'creations');
+  const wanted = normalizeProfileTab(named);
 
   const chapterTabs = chapterTabsOf({
     target,
@@ -47,7 +47,7 @@ export function useChapters(profile: Profile): ChapterNavProps & { isBackAtPlace
 
   function onSelectTab(key: ChapterKey) {
     setPress({ entry: location.key, count: press.count + 1 });
-    if (key !== activeTab) choose(key, officialWebMode ? chapterState(location, key) : undefined);
+    if (key !== activeTab) void choose(key, { scrollAnchor: CHAPTER_ANCHOR });
   }
 
   return { chapterNavRef, chapterTabs, activeTab, onSelectTab, isBackAtPlace };

@@ -3,7 +3,7 @@ import { useCallback, useState } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
-import { LongList } from '#ui/list/LongList.tsx';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { FAVORITE_CATEGORIES, favoriteCategoryWord, favoriteKey } from './favoriteItem.ts';
 import type { MyFavorites } from './useMyFavorites.ts';
 
@@ -65,7 +65,7 @@ export function FavoritesSection({ favorites, layout }: { favorites: MyFavorites
         </div>
       )}
       {list.data && (
-        <LongList key={activeFavTab} as="ul" className="me-grid">
+        <PlacedList key={activeFavTab} as="ul" className="me-grid">
           {shown.map((item) => (
             <li key={favoriteKey(item)}>
               <button type="button" className="me-tile" disabled={isEditingFav} onClick={() => favorites.open(item)}>
@@ -88,7 +88,7 @@ export function FavoritesSection({ favorites, layout }: { favorites: MyFavorites
               </div>
             </li>
           ))}
-        </LongList>
+        </PlacedList>
       )}
       <ListStatus list={list} empty={shown.length === 0 && words.empty(activeFavTab)} />
     </>

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Avatar } from '#account/Avatar.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
-import { LongList } from '#ui/list/LongList.tsx';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import type { ListedPerson } from './follows.ts';
 import type { MyPeople } from './useMyPeople.ts';
 
@@ -30,20 +30,22 @@ export function FollowsSection({ people: { follows, isUnfollowing, unfollow, ope
   const words = WORDS[layout];
   return (
     <>
-      <LongList as="ul" className="me-people">
-        {follows.data?.map((person) => (
-          <Person key={person.id} person={person} line={words.counts(person)} onOpen={open}>
-            <button
-              type="button"
-              className="paper-button"
-              disabled={isUnfollowing(person.id)}
-              onClick={() => unfollow(person.id)}
-            >
-              已关注
-            </button>
-          </Person>
-        ))}
-      </LongList>
+      {follows.data && (
+        <PlacedList as="ul" className="me-people">
+          {follows.data.map((person) => (
+            <Person key={person.id} person={person} line={words.counts(person)} onOpen={open}>
+              <button
+                type="button"
+                className="paper-button"
+                disabled={isUnfollowing(person.id)}
+                onClick={() => unfollow(person.id)}
+              >
+                已关注
+              </button>
+            </Person>
+          ))}
+        </PlacedList>
+      )}
       <ListStatus list={follows} empty={follows.data?.length === 0 && words.noFollows} />
     </>
   );
@@ -53,20 +55,22 @@ export function FollowersSection({ people: { followers, thank, open }, layout }:
   const words = WORDS[layout];
   return (
     <>
-      <LongList as="ul" className="me-people">
-        {followers.data?.map((person) => (
-          <Person key={person.id} person={person} line={words.follower} onOpen={open}>
-            <button
-              type="button"
-              className="paper-button"
-              disabled={person.hasThanked}
-              onClick={() => thank(person.id)}
-            >
-              {person.hasThanked ? '已感谢' : '感谢'}
-            </button>
-          </Person>
-        ))}
-      </LongList>
+      {followers.data && (
+        <PlacedList as="ul" className="me-people">
+          {followers.data.map((person) => (
+            <Person key={person.id} person={person} line={words.follower} onOpen={open}>
+              <button
+                type="button"
+                className="paper-button"
+                disabled={person.hasThanked}
+                onClick={() => thank(person.id)}
+              >
+                {person.hasThanked ? '已感谢' : '感谢'}
+              </button>
+            </Person>
+          ))}
+        </PlacedList>
+      )}
       <ListStatus list={followers} empty={followers.data?.length === 0 && words.noFollowers} />
     </>
   );

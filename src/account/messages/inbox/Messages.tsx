@@ -4,6 +4,7 @@ import { goBackOrFallback } from '#core/navigation.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PageTabs } from '#ui/tabs/PageTabs.tsx';
@@ -52,7 +53,7 @@ function Inbox() {
       {inbox.status === 'failed' && <PageStatus kind="failed" text={inbox.message} onRetry={inbox.reload} />}
       {inbox.status === 'ready' && threads.length === 0 && <PageStatus kind="empty" {...desk.emptyTexts} />}
       {threads.length > 0 && (
-        <ul>
+        <PlacedList key={desk.activeCategory} as="ul">
           {threads.map((thread) => (
             <ThreadRow
               key={thread.id}
@@ -64,7 +65,7 @@ function Inbox() {
               onDelete={() => desk.deleteThread(thread)}
             />
           ))}
-        </ul>
+        </PlacedList>
       )}
     </main>
   );

@@ -24,6 +24,8 @@ const plums = () => cardOf('订单履约', '48 小时内发货');
 test('a package is sent as typed, a second one needs its own number, and a waybill is corrected', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
+  const sold = ordersOf(desk.api.world).get('order-sold-packed');
+  expect(plums()).toHaveTextContent(`订单号：${sold?.orderNo}`);
   await desk.press('登记发货', plums(), { 物流单号: ' SF1 ', 预计送达: null });
   expect(desk.writes()).toEqual([
     [
