@@ -55,7 +55,7 @@ export function SpecChoice({ choice, options }: SpecChoiceProps) {
         <Choices label="规格" className="checkout-skus">
           {skus.map((sku) => (
             <Choice
-              key={sku.id}
+              key={`${sku.productLineId} ${sku.id}`}
               isChosen={sku === choice.sku}
               isDim={isSoldOut(sku)}
               onChoose={() => choice.chooseSku(sku)}

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
+import { saleDataOf } from '#catalogue/products/model/productLines.ts';
 import { buildAddressBook } from '#core/session/addressBook.ts';
-import { findAddressAgain, isFreshProduct, isRemoteDeliveryRegion } from './checkout.ts';
+import { buildOrderSpec, findAddressAgain, isFreshProduct, isRemoteDeliveryRegion, skuOfSpec } from './checkout.ts';
 
 test.each([
   ['新疆喀什市解放路', true],
@@ -13,6 +14,10 @@ test.each([
   ['上海南京路 1 号', false],
   ['上海市黄浦区西藏中路 268 号', false],
   ['山东省青岛市香港中路', false],
+  ['青岛市 市南区 香港中路 12 号', false],
+  ['黄浦区 西藏中路268号', false],
+  ['武汉市 青海路', false],
+  ['西藏 拉萨市北京中路 1 号', true],
 ])('%s is remote: %s', (text, isRemote) => {
   expect(isRemoteDeliveryRegion(text)).toBe(isRemote);
 });
@@ -23,6 +28,19 @@ test.each([
   [{ curationPayload: '{"intakeTemplate' }, false],
 ])('%j is fresh: %s', (product, isFresh) => {
   expect(isFreshProduct(product)).toBe(isFresh);
+});
+
+test('a specification is found in its own line, where another has one under the same id', () => {
+  const { saleSkus } = saleDataOf({
+    intakeTemplate: {
+      productLines: ['饭碗', '茶碗'].map((name, place) => ({
+        id: `line-${place}`,
+        name,
+        saleSkus: [{ name: `${name}一只`, retailPrice: 68 }],
+      })),
+    },
+  });
+  for (const sku of saleSkus) expect(skuOfSpec(saleSkus, buildOrderSpec(sku))).toBe(sku);
 });
 
 test('a chosen address survives a new id, and gives way to the default only when it is gone', () => {

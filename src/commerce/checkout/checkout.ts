@@ -1,4 +1,5 @@
 import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
+import { BY_BATCH } from '#catalogue/products/model/productDetail.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
 import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
@@ -19,7 +20,7 @@ export function buildOrderSpec(sku?: SaleSku, line?: ProductLine): OrderSpec {
   return {
     skuId: sku?.id ?? '',
     size: sku?.name || sku?.spec || line?.name || '默认规格',
-    material: sku?.cutLabel || sku?.unitLabel || sku?.spec || '以实际批次为准',
+    material: sku?.cutLabel || sku?.unitLabel || sku?.spec || BY_BATCH,
     productLineId: line?.id || sku?.productLineId || '',
     productLineName: line?.name || sku?.productLineName || '',
     skuPrice: sku?.priceValue ?? 0,
@@ -28,11 +29,15 @@ export function buildOrderSpec(sku?: SaleSku, line?: ProductLine): OrderSpec {
 }
 
 export const describeSpecText = ({ size, material }: OrderSpec) =>
-  [size, material].filter(Boolean).join(' / ') || '标准版 / 以真实细节说明为准';
+  [size, material].filter((text) => text && text !== BY_BATCH).join(' / ') || '标准版 / 以真实细节说明为准';
 
 /** The name counts only where no id was given: a SKU whose id is gone is never replaced by its namesake. */
-export const skuOfSpec = (skus: readonly SaleSku[], { skuId, size }: OrderSpec) =>
-  skus.find(({ id, name }) => (skuId ? id === skuId : name === size));
+export const skuOfSpec = (skus: readonly SaleSku[], spec: Pick<OrderSpec, 'skuId' | 'size' | 'productLineId'>) =>
+  skus.find(({ id, name, productLineId }) => {
+    // The SKUs of two lines may share an id.
+    const isOfLine = !spec.productLineId || !productLineId || productLineId === spec.productLineId;
+    return isOfLine && (spec.skuId ? id === spec.skuId : name === spec.size);
+  });
 
 export const openingSkuOf = ({ saleSkus }: ProductLine) => saleSkus.find((sku) => !isSoldOut(sku)) ?? saleSkus[0];
 
@@ -40,9 +45,12 @@ export const isFreshProduct = (product: LocalProduct) => intakeCategoryOf(produc
 
 const REGION = '(?:新疆|西藏|青海|甘肃|宁夏|海南|香港|澳门|台湾)';
 
-/** Inside a longer name a region means nothing: "上海南京路" holds "海南", and "西藏中路" is in Shanghai. */
+/** "西藏中路" is in Shanghai. */
+const STREET = '[东西南北中一二三四五]{0,2}(?:路|街|大街|大道|道|巷|弄|里|胡同)';
+
+/** Inside a longer name a region means nothing, either: "上海南京路" holds "海南". */
 const REMOTE_REGION = new RegExp(
-  `(?:^|[\\s\\p{N}\\p{P}]|中国)${REGION}|${REGION}(?:省|岛|(?:维吾尔|回族)?自治区|特别行政区)|海外|海岛|偏远`,
+  `(?:^|[\\s\\p{N}\\p{P}]|中国)${REGION}(?!${STREET})|${REGION}(?:省|岛|(?:维吾尔|回族)?自治区|特别行政区)|海外|海岛|偏远`,
   'u',
 );
 

@@ -8,8 +8,8 @@ const show = (startsAt: string) => ({ sessionId: 's', snapshot: { sessions: [{ i
 
 test.each([
   [{}, '待发货', '标准规格 · 数量 1'],
-  [{ categoryCode: 'ticket', metadata: show('2026-05-01T16:30:00Z') }, '待演出', '夜场 · 2026-05-02 · 1 张'],
-  [{ categoryCode: 'TICKET', metadata: show('2026-05-01T23:30') }, '待演出', '夜场 · 2026-05-01 · 1 张'],
+  [{ categoryCode: 'ticket', metadata: show('2026-05-01T16:30:00Z') }, '待演出', '夜场 · 2026-05-02 00:30 · 1 张'],
+  [{ categoryCode: 'TICKET', metadata: show('2026-05-01T23:30') }, '待演出', '夜场 · 2026-05-01 23:30 · 1 张'],
   [
     { orderType: 'TRAVEL_HABITAT', metadata: { booking: { checkInDate: '2026-05-01' }, endDate: '2026-05-03' } },
     '待服务',

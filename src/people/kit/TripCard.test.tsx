@@ -11,6 +11,7 @@ it.each<[Trip<unknown>, 'route' | 'stay', boolean, string]>([
   [route({ priceValue: 1280 }), 'route', false, '¥ 1,280 / 人起查看详情'],
   [route({ priceValue: '1280', referencePrice: true }), 'route', false, '参考价 ¥ 1,280查看详情'],
   [route({ priceValue: ' ' }), 'route', false, '价格待公布'],
+  [route({ packages: [{ priceValue: 1980 }, { price: '1,580' }] }), 'route', false, '¥ 1,580 / 人起'],
   [route({ priceValue: 1280 }), 'route', true, '由主理人统筹安排'],
   [stay({}), 'stay', false, '价格待公布'],
   [stay({ basePriceValue: 0 }), 'stay', false, '¥ 0 起'],

@@ -1,6 +1,6 @@
 import type { Habitat } from '#catalogue/stays/habitat/habitat.ts';
 import { buildHabitatCard, type HabitatCard } from '#catalogue/stays/habitat/habitatCard.ts';
-import { buildRouteCard, type RouteCardModel } from '#catalogue/travel/route/routeCard.ts';
+import { buildRouteCard, type RouteCardModel, startingPriceOf } from '#catalogue/travel/route/routeCard.ts';
 import { sourcesOf, type TravelRoute } from '#catalogue/travel/route/travelRoute.ts';
 import { resolveRouteLink } from '#catalogue/travel/routePaths.ts';
 import { amountOf, formatShortMoney } from '#core/money.ts';
@@ -52,7 +52,7 @@ export function buildRouteTrip(route: TravelRoute): Trip<RouteCardModel> {
     description,
     quote: description.includes(quote) ? '' : quote,
     tags: [],
-    price: formatTripPrice(route.priceValue),
+    price: formatTripPrice(startingPriceOf(route)),
     status: cleanText(route.availabilityLabel),
     referencePrice: card.referencePrice,
     displayOnly: false,

@@ -1,4 +1,5 @@
 import { collapseText, piecesOf } from '#core/texts.ts';
+import { withoutPeoples } from '#records/person/ethnicLabels.ts';
 import type { PersonProfile } from '#records/person/personProfile.ts';
 
 /** Taken off one after another, in this order. */
@@ -19,7 +20,7 @@ const PLACE_SUFFIXES = [
 ];
 
 export function trimPlaceSuffix(text: string): string {
-  const whole = text.trim();
+  const whole = withoutPeoples(text.trim());
   const cut = (name: string, suffix: string) => (name.endsWith(suffix) ? name.slice(0, -suffix.length) : name);
   return PLACE_SUFFIXES.reduce(cut, whole) || whole;
 }
@@ -44,13 +45,13 @@ export function buildLocationLabel(
 
 // The headings of the chapters
 
-const CITY_SUFFIX = /(?:特别行政区|自治区|自治州|地区|盟|市)$/;
+const trimCitySuffix = (name: string) => withoutPeoples(name).replace(/(?:特别行政区|自治区|自治州|地区|盟|市)$/, '');
 
 /** The narrowest place of the first text that names one. */
 export function tourRegionLabel(...places: string[]): string {
   const place = places.map((text) => text.trim()).find(Boolean) ?? '在地';
   const name = piecesOf(place, /[∙·]/).at(-1) ?? place;
-  return name.replace(CITY_SUFFIX, '') || name;
+  return trimCitySuffix(name) || name;
 }
 
 export function tourRegionTitle(regionLabel: string): string {
@@ -61,10 +62,7 @@ export function tourRegionTitle(regionLabel: string): string {
 }
 
 const trimPlaceName = (text: string) =>
-  text
-    .trim()
-    .replace(/^(?:中国)?(?:内蒙古自治区)?(?:内蒙古)?/, '')
-    .replace(CITY_SUFFIX, '');
+  trimCitySuffix(text.trim().replace(/^(?:中国)?(?:内蒙古自治区)?(?:内蒙古)?/, ''));
 
 function firstPlacePart(text: string): string {
   const name = piecesOf(text, /[·∙、，,\s/｜|]+/)

@@ -30,6 +30,7 @@ test('a paid stay stands on its fulfilment, and a strange status is shown as it 
   expect(stay.fund.valueLabel).toBe('未冻结');
   expect(stay.primaryAxis).toBe(stay.fulfillment);
   expect(told(project({ status: ' held' }))[0]).toBe('HELD  held neutral');
+  expect(told(project({ status: 'refunding' }))[0]).toBe('REFUNDING 售后中 danger');
 });
 
 test.each([

@@ -14,6 +14,7 @@ export const TRANSACTION_AXIS_LABELS: Labels = {
   SHIPPING: ['进行中', 'blue'],
   DELIVERED: ['已完成', 'green'],
   CANCELLED: ['已取消', 'neutral'],
+  REFUNDING: ['售后中', 'danger'],
   REFUNDED: ['已退款', 'neutral'],
 };
 

@@ -69,7 +69,7 @@ describe('editorial values', () => {
   it.each([
     [{ displayLocation: '内蒙古自治区呼伦贝尔市额尔古纳市' }, '呼伦贝尔 · 额尔古纳'],
     [{ shippingOrigin: '云南∙大理', originCityName: '昆明市' }, '云南 · 大理'],
-    [{ shippingOrigin: '云南大理', originCityName: '大理白族自治州' }, '大理白族'],
+    [{ shippingOrigin: '云南大理', originCityName: '大理白族自治州' }, '大理'],
     [{ originProvinceName: '内蒙古自治区' }, '内蒙古'],
     [{}, '此地'],
   ])('places %j in %s', (product, label) => {

@@ -1,17 +1,18 @@
 import { collapseText } from '#core/texts.ts';
+import { withoutPeoples } from '#records/person/ethnicLabels.ts';
 import { intakeTemplateOf, type LocalProduct } from './localProduct.ts';
 
 export const UNKNOWN_PLACE = '此地';
 
-export const ADMIN_SUFFIX = /(?:特别行政区|自治区|自治州|地区|盟|市)$/;
+const ADMIN_SUFFIX = /(?:特别行政区|自治区|自治州|地区|盟|市)$/;
 
 const NAMED_PLACES = [
   ['呼伦贝尔额尔古纳', '呼伦贝尔 · 额尔古纳'],
   ['呼伦贝尔鄂温克', '呼伦贝尔 · 鄂温克旗'],
 ] as const;
 
-const stripAdminSuffix = (name: unknown) =>
-  collapseText(name).replaceAll('内蒙古自治区', '内蒙古').replace(ADMIN_SUFFIX, '');
+export const stripAdminSuffix = (name: unknown) =>
+  withoutPeoples(collapseText(name)).replaceAll('内蒙古自治区', '内蒙古').replace(ADMIN_SUFFIX, '');
 
 function formatTerritoryLabel(place: unknown): string {
   const text = collapseText(place);

@@ -1,6 +1,6 @@
 import { type GalleryTile, galleryTiles } from '#catalogue/detailKit/PictureFrame.tsx';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
-import { ADMIN_SUFFIX } from '#catalogue/products/model/territoryLabel.ts';
+import { stripAdminSuffix } from '#catalogue/products/model/territoryLabel.ts';
 import { normalizeKey, uniqueValues } from '#core/texts.ts';
 
 export function galleryPackOf(detail: LocalProductDetail, section: string | null) {
@@ -26,10 +26,9 @@ export function pickBrandIntroImages({ brandIntroImages, heroImages, proofImages
   });
 }
 
-const stripName = (name: string) => name.trim().replace(ADMIN_SUFFIX, '');
-
-const narrowestPlace = (place: string) => stripName(place.split(/[·∙]/).findLast((part) => part.trim()) ?? place);
+const narrowestPlace = (place: string) =>
+  stripAdminSuffix(place.split(/[·∙]/).findLast((part) => part.trim()) ?? place);
 
 /** Empty when it isn't known: each language has its own words for such a place. */
 export const showcaseRegionLabel = (city: string, location: string, firstTerritory = ''): string =>
-  stripName(city) || narrowestPlace(location) || narrowestPlace(firstTerritory);
+  stripAdminSuffix(city) || narrowestPlace(location) || narrowestPlace(firstTerritory);

@@ -43,7 +43,7 @@ it("shows a person's goods under their region, and returns to that chapter", asy
 
 it.each([
   ['大理市', '云南 · 昆明', '大理'],
-  ['', '云南 · 大理白族自治州 ·', '大理白族'],
+  ['', '云南 · 大理白族自治州 ·', '大理'],
   ['', '', ''],
 ])('names the region of %j and %j %s', (city, location, label) => {
   expect(showcaseRegionLabel(city, location)).toBe(label);

@@ -6,9 +6,14 @@ import { DetailSection, SectionAnchor, SectionNav } from '#catalogue/detailKit/s
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { comingSessions, lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
-import { placesLabel } from '#catalogue/published/product/formats.ts';
+import { formatSessionRange, placesLabel } from '#catalogue/published/product/formats.ts';
 import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
-import { isTradeClosed, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
+import {
+  isPerformance,
+  isTradeClosed,
+  type ProductSession,
+  productCoverUrl,
+} from '#catalogue/published/product/productSnapshot.ts';
 import { formatDay } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
@@ -86,7 +91,11 @@ export function ProductArticle(input: PublishedPresentationInput) {
   );
 }
 
-const dateOf = (time: string) => formatDay(shanghaiDate(time), {});
+const daysOf = ({ startsAt, endsAt }: ProductSession) =>
+  [startsAt, endsAt]
+    .map((time) => formatDay(shanghaiDate(time), {}))
+    .filter(Boolean)
+    .join(' — ');
 
 function SessionChoices({ product, selectedSession, onSession }: PublishedPresentationInput) {
   const coming = comingSessions(product);
@@ -104,7 +113,7 @@ function SessionChoices({ product, selectedSession, onSession }: PublishedPresen
         >
           <b>{session.name}</b>
           <small>{placesLabel(session)}</small>
-          <span>{[session.startsAt, session.endsAt].map(dateOf).filter(Boolean).join(' — ')}</span>
+          <span>{isPerformance(product) ? formatSessionRange(session) : daysOf(session)}</span>
           <span>{dotted(session.venueName, session.venueAddress)}</span>
         </button>
       ))}

@@ -29,7 +29,13 @@ export function StayCard({ card, link, isOfRoute }: StayCardProps) {
   ) : (
     !isCommerceDisabled() && (
       <p className="stay-card-price">
-        {words.priceLabel} <strong className="paper-price">¥{card.price}</strong>
+        {card.priceValue > 0 ? (
+          <>
+            {words.priceLabel} <strong className="paper-price">¥{card.price}</strong>
+          </>
+        ) : (
+          words.priceUnknown
+        )}
       </p>
     )
   );

@@ -34,6 +34,7 @@ export const stays: Translated<typeof chinese> = {
     loadFailed: 'The habitats could not be loaded. Please try again later.',
     cardBadge: (location) => `Habitat / ${location || 'Unknown terrain'}`,
     priceLabel: 'Per Night, From',
+    priceUnknown: 'Price to Be Announced',
     selectedDateReady: (date) => `These habitats can be held for ${date}.`,
     selectedDateFallback: (date) => `Nothing is open on ${date}. Here are the nearest nights that can be held.`,
     matchedDateAvailable: (date) => `Can be held on ${date}`,

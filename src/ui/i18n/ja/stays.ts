@@ -32,6 +32,7 @@ export const stays: Translated<typeof chinese> = {
     loadFailed: '民宿を読み込めませんでした。しばらくしてからお試しください。',
     cardBadge: (location) => `民宿 / ${location || '未知の地形'}`,
     priceLabel: '1泊の最低料金',
+    priceUnknown: '料金は決まりしだいお知らせします',
     selectedDateReady: (date) => `${date}に仮押さえできる民宿です。`,
     selectedDateFallback: (date) => `${date}は受け付けていません。いちばん近い、仮押さえできる民宿をご案内します。`,
     matchedDateAvailable: (date) => `${date} 仮押さえ可`,

@@ -31,6 +31,7 @@ export const stays = {
     loadFailed: '读取民宿失败，请稍后再试。',
     cardBadge: (location?: MaybeText) => `民宿 / ${location || '未知旷野'}`,
     priceLabel: '每晚起价',
+    priceUnknown: '价格待公布',
     selectedDateReady: (date: string) => `已为你对齐 ${date} 的可锁房民宿。`,
     selectedDateFallback: (date: string) => `${date} 暂未开放，以下已回退到最近可锁房的民宿。`,
     matchedDateAvailable: (date: string) => `${date} 可锁房`,
