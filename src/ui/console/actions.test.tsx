@@ -11,9 +11,9 @@ import {
   reason,
   useActionRunner,
 } from './actions.tsx';
-import { ifGone } from './findOut.ts';
+import { ifNow } from './findOut.ts';
 
-type Entry = Action<{ id: string; title: string }, string>;
+type Entry = Action<{ id: string; title: string; status?: string }, string>;
 
 function renderDesk(reply: object, options: Pick<Entry, 'reloads' | 'findOut'> = {}) {
   const reloading = Promise.withResolvers<void>();
@@ -82,16 +82,19 @@ test.each([
   expect(screen.getByText('再驳回甲')).toBeEnabled();
 });
 
+const CHECK = '没有收到「晚歌甲」的处理结果，请先核对，再决定是否重新操作。';
+
 test.each([
-  ['has left the list was dealt with', ['乙'], '已驳回'],
-  [
-    'is still listed is named, to be checked',
-    ['甲', '乙'],
-    '没有收到「晚歌甲」的处理结果，请先核对，再决定是否重新操作。',
-  ],
-])('when the answer is lost, a record that %s', async (_, listed, words) => {
+  ['REJECTED', '已驳回'],
+  ['PENDING', CHECK],
+  // By a colleague.
+  ['APPROVED', CHECK],
+])('when the answer to a rejection is lost, and the record now stands as %s, people read %j', async (status, words) => {
   vi.spyOn(window, 'prompt').mockReturnValue('资料不全');
-  const findOut = ifGone<{ id: string; title: string }>(async () => listed.map((id) => ({ id, title: '' })));
+  const findOut = ifNow(
+    async () => [{ id: '甲', title: '晚歌甲', status }],
+    (now: { id: string; title: string; status?: string }) => now.status === 'REJECTED',
+  );
   const { endReload } = renderDesk(UNREADABLE_ANSWER, { findOut });
   await userEvent.click(screen.getByText('驳回甲'));
   await endReload();

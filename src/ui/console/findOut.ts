@@ -1,6 +1,9 @@
 import { CARRIED_OUT } from './actions.tsx';
 
-/** For `findOut`: whether a decision whose answer was lost was carried out, from what it was about, read anew. */
+/**
+ * For `findOut`: whether a decision whose answer was lost was carried out, from what it was about, read anew. That
+ * something has changed is no proof, as a colleague may have decided otherwise: it must stand where this step leads.
+ */
 export const ifSeen =
   <On, Seen, Answer = unknown>(
     load: (signal: AbortSignal, on: On) => Promise<Seen>,
@@ -15,16 +18,8 @@ export interface Identified {
 
 export type LoadList<On> = (signal: AbortSignal) => Promise<readonly On[]>;
 
-/** For a list which drops what was decided. A `keyOf` with its state counts one that stands there in another as gone. */
-export const ifGone = <On extends Identified>(load: LoadList<On>, keyOf: (on: On) => unknown = ({ id }) => id) =>
-  ifSeen(load, (list, on: On) => list.every((other) => keyOf(other) !== keyOf(on)));
-
 /** For a list which keeps what was decided. */
 export const ifNow = <On extends Identified, Answer = unknown>(
   load: LoadList<On>,
   isDone: (now: On, before: On, answer: Answer) => boolean,
 ) => ifSeen(load, (list, on: On, answer: Answer) => list.some((now) => now.id === on.id && isDone(now, on, answer)));
-
-/** The same where any other state proves it. */
-export const ifChanged = <On extends Identified>(load: LoadList<On>, stateOf: (on: On) => unknown) =>
-  ifNow(load, (now, before) => stateOf(now) !== stateOf(before));

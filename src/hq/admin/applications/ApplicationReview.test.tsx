@@ -99,6 +99,19 @@ test('a reason waits for the same operator through a session that runs out, and 
   expect(button('确认驳回')).toBeDisabled();
 });
 
+test('what a colleague approves while the reason is being written is not rejected', async () => {
+  const { api, posts } = await openQueue();
+  await userEvent.click(inRowOf('敖日', '驳回'));
+  await userEvent.type(screen.getByLabelText('驳回原因（必填）'), '缺执照');
+  const colleague = await signedInTo(api, 'headquarters');
+  const { applications } = (await colleague('/admin/review-queue')).data;
+  const { id } = applications.find(({ user }: { user: { nickname: string } }) => user.nickname === '敖日');
+  await colleague(`/admin/role-applications/${id}/approve`, {});
+  await press('确认驳回');
+  await screen.findByText(/刚刚有了变化，这次操作没有提交/);
+  expect(posts()).toEqual([]);
+});
+
 test('an id stays one segment, and a package that is not locked is told with its reasons', async () => {
   const { answerWith, openAdmin } = await atHeadquarters();
   const operatingEntityGovernance = { readyForRoleApproval: true };
@@ -148,6 +161,8 @@ test('an onboarding dialog that is ready only after the operator has moved on st
 
 test('a step that was taken is not offered again while the queue can not be read anew', async () => {
   const { api } = await openQueue();
+  // The look at what is about to be approved goes through.
+  api.faults.add({ path: '/admin/review-queue', once: true });
   api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
   const approve = inRowOf('13800006001', '批准进入签约');
   await userEvent.click(approve);

@@ -6,12 +6,14 @@ import { loadReviewQueue } from '#hq/admin/approvals/reviewQueue.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
 import { ArtistOnboardingDialog } from '#hq/admin/users/artist/ArtistOnboardingDialog.tsx';
 import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
+import { fetchUserDetail } from '#hq/admin/users/governedUser.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
 import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
 import { ActionsContext, action, useActionRunner } from '#ui/console/actions.tsx';
-import { ifGone } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
 import { approvalNotice, approveRoleApplication, rejectRoleApplication } from './decisions.ts';
@@ -29,14 +31,25 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 const UNSENT = {};
 const NOTHING_WRITTEN = { id: '', reason: '' };
 
-const DECISION = {
-  subject: ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole)),
-  // An approval may only lead to the next step.
-  findOut: ifGone(
-    async (signal) => (await loadReviewQueue(signal)).applications,
-    ({ id, status }: QueuedApplication) => `${id} ${status}`,
+const subject = ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole));
+
+/** `isDone` compares the application's status now with the one that it was decided in. */
+const decidingTo = (isDone: (now: string, before: string) => boolean) => ({
+  subject,
+  expects: asShown<QueuedApplication>(async (signal) => (await loadReviewQueue(signal)).applications, {
+    nameOf: subject,
+    facts: ({ status, targetRole, materials, user }) => [status, targetRole, materials, user],
+  }),
+  findOut: ifSeen(
+    (signal, { user }: QueuedApplication) => fetchUserDetail(user.id, signal),
+    ({ recentApplications }, on) =>
+      recentApplications.some(({ id, status }) => id === on.id && isDone(status, on.status)),
   ),
-};
+});
+
+// An approval may only lead to the next step.
+const APPROVAL = decidingTo((now, before) => now !== before && now !== 'REJECTED');
+const REJECTION = decidingTo((now) => now === 'REJECTED');
 
 /** The queue's applications with what can be decided on them. */
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
@@ -55,7 +68,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
 
   const runner = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
   const approveApplication = action({
-    ...DECISION,
+    ...APPROVAL,
     send: ({ id }: QueuedApplication) => approveRoleApplication(id),
     failure: '申请审批失败，请稍后再试。',
     tellsAtOnce: true,
@@ -66,7 +79,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     },
   });
   const rejectApplication = action({
-    ...DECISION,
+    ...REJECTION,
     send: ({ id, reason }: QueuedApplication & { reason: string }) => rejectRoleApplication(id, reason),
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,

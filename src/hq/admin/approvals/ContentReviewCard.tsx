@@ -3,6 +3,7 @@ import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { MediaGallery } from '#ui/console/Media.tsx';
 import { ContentPreview } from './ContentPreview.tsx';
 import { decisionsFor, reclassifyVideo, retryVideoRender } from './contentActions.ts';
 import { complianceLines, filmLines, packagingLines, type ReportLine } from './contentReports.ts';
@@ -21,6 +22,34 @@ function Lines({ lines, className }: { lines: readonly ReportLine[]; className?:
         </div>
       ))}
     </dl>
+  );
+}
+
+/** All that the card's head leaves out and readers will see. */
+function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> }) {
+  const { text, images, captions, annotations, culturalTags } = story;
+  return (
+    <details>
+      <summary>展开正文与全部图片（{images.length} 张）</summary>
+      <div className="console-inset content-story">
+        <MediaGallery items={images} />
+        {captions.map(
+          (caption, index) =>
+            caption && (
+              <p key={index} className="hq-muted">
+                图 {index + 1}：{caption}
+              </p>
+            ),
+        )}
+        <p>{text || '暂无正文'}</p>
+        {annotations.map(({ title, body }, index) => (
+          <p key={index}>
+            注解 · {title}：{body}
+          </p>
+        ))}
+        {culturalTags.length > 0 && <p>文化标签：{culturalTags.join('、')}</p>}
+      </div>
+    </details>
   );
 }
 
@@ -55,6 +84,7 @@ export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: Cont
         <TaskProgressCard title="标准转码" task={unlessDone(item.ingest?.task)} tone="gold" />
         <TaskProgressCard title="风格化包装" task={unlessDone(packagingTaskOf(item))} tone="blue" />
         {item.caption && <p>{item.caption}</p>}
+        {item.story && <StoryReading story={item.story} />}
         {item.lyricSummary && <p>歌词大意：{item.lyricSummary}</p>}
         <Lines className="console-inset" lines={complianceLines(item)} />
         {isStylised(item) && <Lines className="console-inset in-columns" lines={packagingLines(item)} />}

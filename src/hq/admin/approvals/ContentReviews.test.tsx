@@ -1,6 +1,7 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { worksOf } from '#local-api/records/works/works.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { signedInTo } from '#testing/signedInTo.ts';
 
@@ -32,6 +33,21 @@ test('a work is approved once, and is locked meanwhile while the others stay fre
   approved.resolve({});
   await screen.findByText('当前没有待审内容');
   expect(writes()).toEqual([['/admin/videos/film-muge/approve', undefined]]);
+});
+
+test('a story unfolds on its card, and one that its author has rewritten since is not approved', async () => {
+  const { api, alert, writes } = await atQueue();
+  const card = cardOf('银丝要拉四十遍');
+  await userEvent.click(within(card).getByText(/^展开正文与全部图片/));
+  const story = [...worksOf(api.world).values()].find(({ content }) => content.title === '银丝要拉四十遍')?.content;
+  expect(card).toHaveTextContent(/还没焊上去的蝴蝶.*每过三个就要回一次火/);
+  expect(within(card).getAllByRole('button', { name: /^点击查看大图/ })).toHaveLength(2);
+
+  Object.assign(story ?? {}, { body: '加微信私下交易' });
+  await userEvent.click(button('银丝要拉四十遍', '通过'));
+  await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('刚刚有了变化')));
+  expect(card).toHaveTextContent('加微信私下交易');
+  expect(writes()).toEqual([]);
 });
 
 test('a film that is being watched stays when a colleague decides on it, and says so', async () => {
@@ -88,6 +104,8 @@ test('what is drawn as a picture story is decided as one; cancelling rejects not
 
 test('approving all videos leaves the stories in the list, also when the reload fails', async () => {
   const { api, alert } = await atQueue();
+  // The look at what is about to be approved goes through.
+  api.faults.add({ path: '/admin/review-queue', once: true });
   api.faults.add({ path: '/admin/review-queue', fail: { status: 500 } });
   await userEvent.click(screen.getByText('一键通过待审视频（5）'));
   await screen.findByText(/审核队列未能刷新/);

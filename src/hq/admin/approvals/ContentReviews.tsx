@@ -7,7 +7,7 @@ import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { MediaPreview } from '#ui/console/Media.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
 import { ContentReviewCard } from './ContentReviewCard.tsx';
-import { ALL_VIDEOS, approveAllPendingVideos, contentKey } from './contentActions.ts';
+import { ALL_VIDEOS, approveAllPendingVideos, contentKey, videosAmong } from './contentActions.ts';
 import { mediaOf } from './contentReview.ts';
 import type { QueuedContent } from './queuedContent.ts';
 import type { ReviewQueue } from './reviewQueue.ts';
@@ -31,11 +31,12 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
     reviewQueue.show(latest.current);
   }
 
-  const pendingVideoCount = queue.videos.filter((item) => !item.isImageStory).length;
+  const pendingVideos = videosAmong(queue.videos);
+  const pendingVideoCount = pendingVideos.length;
   const approveAll = (
     <ActionButton
       action={approveAllPendingVideos}
-      on={{ leaveList: () => keepOnly((item) => item.isImageStory) }}
+      on={{ videos: pendingVideos, leaveList: () => keepOnly((item) => item.isImageStory) }}
       tone="gold"
       title={pendingVideoCount === 0 ? '当前没有待审视频可批量通过' : undefined}
       disabled={pendingVideoCount === 0 || runner.isPending}

@@ -1,9 +1,12 @@
-import type { ApiResponse } from '#core/api/types.ts';
+import { apiClient } from '#core/api/apiClient.ts';
+import { type ApiResponse, isApiError } from '#core/api/types.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
+import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
 import { type Action, action, confirmation, note } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
-import { ifGone, ifSeen } from '#ui/console/findOut.ts';
+import { ifSeen } from '#ui/console/findOut.ts';
 import {
   type Classification,
   type QueuedContent,
@@ -29,30 +32,49 @@ const deciding = <On extends Leaving, Answer>(entry: Action<On, Answer, ApiRespo
 const loadWaiting = async (signal: AbortSignal) => (await loadReviewQueue(signal)).videos;
 
 /** An author may rewrite a work that waits; its processing goes on by itself. */
-const factsOf = ({ title, caption, location, poster, source }: QueuedContent) => [
-  title,
-  caption,
-  location,
-  poster,
-  source,
+const factsOf = (item: QueuedContent) => [
+  contentKey(item),
+  ...[item.title, item.caption, item.location, item.poster, item.source, item.story],
+  ...[item.contentFormat, item.contentCategory, item.packagingMode, item.lyricSummary],
 ];
 
 const ON_ITEM = {
   key: contentKey,
   expects: asShown(loadWaiting, { keyOf: contentKey, facts: factsOf }),
-  findOut: ifGone(loadWaiting, contentKey),
 };
+
+/** Decided, a work has left the queue, and visitors can open it or not. */
+const ifPublic = (isExpected: boolean) =>
+  ifSeen(
+    async (signal, { id, isImageStory }: QueuedContent) => ({
+      waiting: await loadWaiting(signal),
+      isPublic: await isWorkPublic(isImageStory ? 'story' : 'video', id),
+    }),
+    ({ waiting, isPublic }, on) =>
+      waiting.every((item) => contentKey(item) !== contentKey(on)) && isPublic === isExpected,
+  );
+
+async function isWorkPublic(kind: WorkKind, id: string): Promise<boolean> {
+  try {
+    return (await loadWork(apiClient, kind, id)) !== null;
+  } catch (error) {
+    if (isApiError(error) && error.status === 404) return false;
+    throw error;
+  }
+}
 
 const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
   approveContent: deciding({
     ...ON_ITEM,
     send: (item: QueuedContent & Leaving) => sendApproval(item),
+    findOut: ifPublic(true),
     failure: approvalFailure,
   }),
   rejectContent: deciding({
     ...ON_ITEM,
     ask: ({ title }: QueuedContent & Leaving) => note(joinParagraphs([title && `「${title}」`, question]))(),
     send: (item, adminNotes: string) => sendRejection(item, adminNotes),
+    findOut: ifPublic(false),
     failure: rejectionFailure,
   }),
 });
@@ -86,6 +108,7 @@ export const reclassifyVideo = action({
   ask: askClassification,
   send: sendClassification,
   key: contentKey,
+  expects: ON_ITEM.expects,
   success: '分类已更新',
   tellsAtOnce: true,
   failure: '分类更新失败',
@@ -104,11 +127,21 @@ export const retryVideoRender = action({
 
 export const ALL_VIDEOS = 'all-videos';
 
+const NAME_OF_ALL = '全部待审视频';
+export const videosAmong = (waiting: readonly QueuedContent[]) => waiting.filter(({ isImageStory }) => !isImageStory);
+
 export const approveAllPendingVideos = deciding({
   ask: confirmation('当前用于测试联调。确定将所有待审视频一键通过吗？'),
-  send: (_: Leaving) => sendApprovalOfAllVideos(),
+  send: (_: Leaving & { videos: readonly QueuedContent[] }) => sendApprovalOfAllVideos(),
   key: () => ALL_VIDEOS,
-  subject: () => '全部待审视频',
+  subject: () => NAME_OF_ALL,
+  // One that was handed in or changed since would go public unseen.
+  expects: ({ videos }) =>
+    expectUnchanged(videos, {
+      name: NAME_OF_ALL,
+      load: async () => videosAmong(await loadWaiting(new AbortController().signal)),
+      facts: (all) => all.map(factsOf),
+    }),
   // Those that are still being processed stay.
   findOut: ifSeen(loadWaiting, (waiting) => waiting.every(({ isImageStory, hqReady }) => isImageStory || !hqReady)),
   success: '批量审核完成',

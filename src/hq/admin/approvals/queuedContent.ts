@@ -2,6 +2,8 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf, textsOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
+import { readContentItem } from '#records/work/contentItem.ts';
+import { storyPictures, storyText } from '#records/work/storyContent.ts';
 import { resolveMediaUrl } from '#ui/console/mediaAddress.ts';
 
 /** A whole number from 0 to 100; null where there is none. A JSON null counts as 0. */
@@ -52,6 +54,12 @@ const readIngest = (sent: ServerRecord) => ({
 /** One that may not be loaded counts as none. */
 const firstAddress = (...sent: unknown[]) => sent.map(resolveMediaUrl).find(Boolean) ?? '';
 
+/** What the readers of a picture story get besides its head. */
+function readStory(sent: ServerRecord) {
+  const { body = '', annotations = [], culturalTags = [], contentReferences = [], ...story } = readContentItem(sent);
+  return { text: storyText({ body }), ...storyPictures(story), annotations, culturalTags, contentReferences };
+}
+
 const TEXTS = [
   'id',
   'title',
@@ -76,9 +84,11 @@ const TEXTS = [
 
 export function readQueuedContent(sent: ServerRecord) {
   const { ingestSummary, renderTask, complianceSummary, packagingSummary } = recordOf(sent.pipeline);
+  const isImageStory = firstText(sent.contentKind, sent.feedContentType)?.toUpperCase() === 'IMAGE_STORY';
   return {
     ...textsOf(sent, TEXTS),
-    isImageStory: firstText(sent.contentKind, sent.feedContentType)?.toUpperCase() === 'IMAGE_STORY',
+    isImageStory,
+    story: isImageStory ? readStory(sent) : null,
     hqReady: sent.hqReady === true,
     reviewSignals: textListOf(sent.reviewSignals),
     playable: firstAddress(sent.vid, sent.streamUrl, sent.mediaUrl, sent.sourceMediaUrl),

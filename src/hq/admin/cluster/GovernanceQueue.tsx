@@ -1,9 +1,9 @@
 import { useId } from 'react';
 import { promptReason } from '#hq/admin/formats.ts';
 import { ActionButton, action } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
-import { ifSeen } from '#ui/console/findOut.ts';
 import { LongList } from '#ui/list/LongList.tsx';
 import {
   type GovernanceDecision,
@@ -13,18 +13,22 @@ import {
   sendGovernanceDecision,
 } from './operatingGovernance.ts';
 
+/** What the queue has lost may have been granted or refused, so after a lost answer it tells nothing. */
+type Governing = GovernanceDecision & { request: GovernanceRequest };
+
+const expectRequest = asShown<GovernanceRequest>(
+  async (signal) => Object.values(await loadGovernanceQueue(signal)).flat(),
+  { keyOf: ({ approve }) => approve.key, facts: ({ title, status, lines }) => [title, status, lines] },
+);
+
 const postGovernanceDecision = action({
-  ask: ({ title }: GovernanceDecision) => promptReason(title, '该操作会写入治理审计，并立即改变新运营体系的认定状态。'),
+  ask: ({ title }: Governing) => promptReason(title, '该操作会写入治理审计，并立即改变新运营体系的认定状态。'),
   send: sendGovernanceDecision,
+  expects: ({ request }) => expectRequest(request),
   key: ({ key }) => key,
   success: '治理操作已完成',
   tellsAtOnce: true,
   failure: '治理操作失败，请稍后再试。',
-  findOut: ifSeen(loadGovernanceQueue, (queue, { key }: GovernanceDecision) =>
-    Object.values(queue)
-      .flat()
-      .every(({ approve }) => approve.key !== key),
-  ),
 });
 
 const LISTS = [
@@ -53,11 +57,11 @@ function GovernanceActionCard({ request, approveLabel }: { request: GovernanceRe
         <p key={line}>{line}</p>
       ))}
       <footer className="console-card-actions">
-        <ActionButton {...button} on={approve} tone="green" solid>
+        <ActionButton {...button} on={{ ...approve, request }} tone="green" solid>
           {approveLabel}
         </ActionButton>
         {reject && (
-          <ActionButton {...button} on={reject} tone="red">
+          <ActionButton {...button} on={{ ...reject, request }} tone="red">
             驳回
           </ActionButton>
         )}

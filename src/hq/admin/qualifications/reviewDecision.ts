@@ -2,7 +2,7 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { failureMessage } from '#core/api/types.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
-import { ifChanged } from '#ui/console/findOut.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import {
   type Decision,
   loadQualificationQueue,
@@ -63,7 +63,10 @@ export function reviewMessage({ report, decision, item, items }: PendingReviewDe
 export const savedText = ({ item, total }: PendingReviewDecision) =>
   item ? `${labelOf(item)}审核结论已保存` : `批量审核结论已保存，共处理 ${total} 项待审证照`;
 
-const findReviewed = ifChanged(loadQualificationQueue, ({ status }) => status);
+const findReviewed = ifNow(
+  loadQualificationQueue,
+  ({ status }, _: SupplierQualification, decision: Decision) => status === decision,
+);
 
 /** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
 export async function reviewPendingQualifications(pending: PendingReviewDecision) {
@@ -72,7 +75,7 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     items.map((item) =>
       sendOnce(
         () => reviewQualification(item.id, decision, note),
-        () => findReviewed(item, undefined),
+        () => findReviewed(item, decision),
       ),
     ),
   );

@@ -5,7 +5,7 @@ import { TicketCard } from '#supplier/console/tickets/TicketCard.tsx';
 import type { CommerceTicket } from '#supplier/console/tickets/ticket.ts';
 import { ActionButton, note } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
-import { ifChanged } from '#ui/console/findOut.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import { loadCommerceTickets } from './arbitrationCase.ts';
 
 const nameOf = ({ subject, ticketNo }: CommerceTicket) => subject || ticketNo;
@@ -19,7 +19,7 @@ const handleUpdateTicket = (status: string, usualNote: string) =>
     failure: '更新工单失败',
     subject: nameOf,
     expects: asShown(loadCommerceTickets, { nameOf }),
-    findOut: ifChanged(loadCommerceTickets, (ticket) => ticket.status),
+    findOut: ifNow(loadCommerceTickets, (ticket) => ticket.status === status),
   });
 
 const BUTTONS = [

@@ -4,27 +4,37 @@ import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { confirmation, figure, note, trimmedReason } from '#ui/console/actions.tsx';
-import { ifChanged } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import { type ArbitrationCase, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
 import { hasRefundToPay } from './nextStep.ts';
 import { askRuling, stopWith } from './ruling.ts';
 
-const onCase = (verb: string) => ({
+/** What a decision on a case rests on; its parcels and sessions move on by themselves. */
+const factsOf = ({ order, sessions: _, ...request }: ArbitrationCase) => [
+  request,
+  order.status,
+  order.totalAmount,
+  order.shipments.length,
+];
+
+const onCase = (verb: string, ...outcomes: string[]) => ({
   key: ({ id }: ArbitrationCase) => `afterSales:${id}`,
   path: ({ id }: ArbitrationCase) => address`/admin/after-sales/${id}/${verb}`,
   subject: purchaseOf,
-  findOut: ifChanged(loadArbitrationCases, ({ statusAsSent }) => statusAsSent),
+  expects: asShown(loadArbitrationCases, { nameOf: purchaseOf, facts: factsOf }),
+  findOut: ifNow(loadArbitrationCases, ({ status }) => outcomes.includes(status)),
 });
 
 export const approveAfterSales = decision({
-  ...onCase('approve'),
+  ...onCase('approve', 'APPROVED', 'BUYER_SHIP_BACK', 'COMPLETED'),
   ask: askRuling,
   body: (ruling) => ruling,
   failure: '通过售后失败',
 });
 
 export const rejectAfterSales = decision({
-  ...onCase('reject'),
+  ...onCase('reject', 'REJECTED'),
   ask: ({ adminNotes }) =>
     trimmedReason('请输入平台驳回原因', adminNotes || '平台核对后当前证据不足，请补充凭证后重新发起。')(),
   body: (adminNotes) => ({ adminNotes }),
@@ -32,7 +42,7 @@ export const rejectAfterSales = decision({
 });
 
 export const executeApprovedAfterSalesRefund = decision({
-  ...onCase('execute-refund'),
+  ...onCase('execute-refund', 'COMPLETED'),
   ask(request) {
     if (!hasRefundToPay(request)) return stopWith('当前售后没有可执行的退款金额');
     const amount = formatPlainYuan(request.refundAmount);
@@ -65,7 +75,7 @@ function effectOfCompleting({ statusAsSent, requestType, requestedAmount, order,
 }
 
 export const completeAfterSales = decision({
-  ...onCase('complete'),
+  ...onCase('complete', 'COMPLETED'),
   ask(request) {
     const question = joinParagraphs([purchaseOf(request), ...effectOfCompleting(request), '请输入完结备注']);
     const resolutionNotes = note(question, request.resolutionNotes || '总部已完成最终裁决并结案。')();

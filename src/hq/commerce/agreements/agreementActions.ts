@@ -1,6 +1,7 @@
 import { decision } from '#hq/commerce/decision.ts';
 import { note, trimmedReason } from '#ui/console/actions.tsx';
-import { ifChanged } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow } from '#ui/console/findOut.ts';
 import {
   type AgreementFamily,
   type AgreementMirror,
@@ -10,12 +11,12 @@ import {
 } from './agreement.ts';
 import { partyName } from './agreementTexts.ts';
 
-const VERBS: Record<AgreementVerb, { ask: typeof note; question: string }> = {
-  approve: { ask: note, question: '请输入确认备注' },
-  reject: { ask: trimmedReason, question: '请输入驳回原因' },
-  'approve-termination': { ask: note, question: '请输入确认解除备注' },
-  'reject-termination': { ask: trimmedReason, question: '请输入驳回解除原因' },
-  terminate: { ask: note, question: '请输入平台直接解除备注' },
+const VERBS: Record<AgreementVerb, { ask: typeof note; question: string; outcome: string }> = {
+  approve: { ask: note, question: '请输入确认备注', outcome: 'ACTIVE' },
+  reject: { ask: trimmedReason, question: '请输入驳回原因', outcome: 'REJECTED' },
+  'approve-termination': { ask: note, question: '请输入确认解除备注', outcome: 'TERMINATED' },
+  'reject-termination': { ask: trimmedReason, question: '请输入驳回解除原因', outcome: 'ACTIVE' },
+  terminate: { ask: note, question: '请输入平台直接解除备注', outcome: 'TERMINATED' },
 };
 
 type Wording = Partial<Record<AgreementVerb, [preset: string, failure: string]>>;
@@ -60,7 +61,7 @@ export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
   const wording = WORDINGS[family]?.[verb];
   if (!wording) return null;
   const [preset, failure] = wording;
-  const { ask, question } = VERBS[verb];
+  const { ask, question, outcome } = VERBS[verb];
   return decision({
     ask: ({ adminNotes }: AgreementMirror) => ask(question, adminNotes || preset)(),
     path: (agreement) => decisionPath(agreement, verb),
@@ -68,6 +69,7 @@ export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
     key: ({ id }) => `agreement:${family}:${id}`,
     failure,
     subject: partyName,
-    findOut: ifChanged(agreementsLoader(family), ({ status }) => status),
+    expects: asShown(agreementsLoader(family), { nameOf: partyName, facts: ({ updatedAt: _, ...terms }) => terms }),
+    findOut: ifNow(agreementsLoader(family), ({ status }) => status === outcome),
   });
 }

@@ -23,13 +23,15 @@ const readBrandFacts = (facts: ServerRecord, intake: ServerRecord) => ({
   privateNotes: textOf(facts.privateNotes),
 });
 
-export function readLegacyProduct(sent: ServerRecord) {
+/** `listedIn` names the list that it was read from. */
+export function readLegacyProduct(sent: ServerRecord, listedIn: 'queue' | 'catalog' = 'queue') {
   const listing = readListingProduct(sent);
   const curation = recordOf(sent.curationPayload);
   const [intake, curated] = [recordOf(sent.intakeTemplate), recordOf(curation.intakeTemplate)];
   const enteredShow = [intake.performanceTemplate, curated.performanceTemplate].find(isRecord);
   return {
     ...listing,
+    listedIn,
     status: listing.status.toUpperCase(),
     isArchivePending: listing.review.isArchivePending,
     productKind: codeOf(
@@ -60,10 +62,14 @@ export const isPerformanceReviewItem = ({ productKind, wasEnteredAsShow }: Legac
   productKind === 'PERFORMANCE' || wasEnteredAsShow;
 
 const loadProducts =
-  (path: string) =>
+  (path: string, listedIn: LegacyProduct['listedIn']) =>
   (signal?: AbortSignal): Promise<LegacyProduct[]> =>
-    readAdmin(path, asList(readLegacyProduct), { signal });
+    readAdmin(
+      path,
+      asList((sent) => readLegacyProduct(sent, listedIn)),
+      { signal },
+    );
 
-export const loadProductQueue = loadProducts('/admin/products/processing-queue');
+export const loadProductQueue = loadProducts('/admin/products/processing-queue', 'queue');
 
-export const loadProductCatalog = loadProducts('/admin/products/catalog');
+export const loadProductCatalog = loadProducts('/admin/products/catalog', 'catalog');

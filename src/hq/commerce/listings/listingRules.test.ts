@@ -60,7 +60,7 @@ test('a published product is listed once, and not beside the older listing that 
     catalogProducts: [
       { id: 'tea', status: 'active' },
       { id: 'nuts', status: 'PENDING_REVIEW' },
-    ].map(readLegacyProduct),
+    ].map((sent) => readLegacyProduct(sent)),
     travelRouteCatalog: [readTravelRouteReview({ route: { id: 'r', product: { id: 'trip', status: 'ARCHIVED' } } })],
     governedPublishedProducts: [
       version('nuts', 'GOODS_FOOD'),

@@ -35,7 +35,11 @@ export function readTravelRouteReview(sent: ServerRecord) {
 /** A route of the older listing flow, as headquarters sees it. */
 export type TravelRouteReviewItem = ReturnType<typeof readTravelRouteReview>;
 
-export const soldAs = ({ title, product }: TravelRouteReviewItem) => ({ ...product, name: title });
+export const soldAs = ({ title, product }: TravelRouteReviewItem) => ({
+  ...product,
+  name: title,
+  listedIn: 'routes' as const,
+});
 
 const loadRoutes =
   (path: string) =>

@@ -136,6 +136,8 @@ test('a release whose answer was lost, but which was carried out, ends like any 
 
 test('when the reload after a release fails, neither the old pools nor the old button stay', async () => {
   const hq = await openMoney();
+  // The look at what is about to be released goes through.
+  hq.api.faults.add({ path: BOARD, once: true });
   hq.api.faults.add({ path: BOARD, once: true, fail: { status: 500 } });
   await userEvent.click(button('提前分润'));
   await screen.findByText(/^资金池未能读取/);

@@ -3,7 +3,8 @@ import { codeOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { action, confirmation, requiredFigure, trimmedReason } from '#ui/console/actions.tsx';
-import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow, ifSeen } from '#ui/console/findOut.ts';
 import {
   BATCHES_PATH,
   loadDifferences,
@@ -38,6 +39,10 @@ export const releaseSettlementEarly = decision({
   key: releaseLock,
   success: () => '结算已提前释放',
   subject: ({ title, orderNo }) => dotted(title, orderNo),
+  expects: asShown(loadSettlements, {
+    nameOf: ({ title, orderNo }) => dotted(title, orderNo),
+    facts: ({ totalAmount, actualPayout, settlement }) => [totalAmount, actualPayout, settlement?.status],
+  }),
   findOut: ifSeen(loadSettlements, (entries, on) =>
     entries.some(({ id, settlement }) => id === on.id && settlement?.status === 'SETTLED'),
   ),
@@ -70,7 +75,8 @@ export const resolveReconciliationDifference = decision({
   key: ({ id }) => `difference:${id}`,
   failure: '关闭对账差异失败',
   subject: ({ externalRef }) => externalRef,
-  findOut: ifChanged(loadDifferences, ({ isResolved }) => isResolved),
+  expects: asShown(loadDifferences, { nameOf: ({ externalRef }) => externalRef }),
+  findOut: ifNow(loadDifferences, ({ isResolved, resolutionNotes }, _, sent) => isResolved && resolutionNotes === sent),
 });
 
 const download = (label: string, send: () => Promise<void>, failure: string) => ({

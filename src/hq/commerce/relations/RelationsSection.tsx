@@ -4,24 +4,40 @@ import { decision } from '#hq/commerce/decision.ts';
 import { freshData } from '#hq/kit/freshData.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
-import { ifGone } from '#ui/console/findOut.ts';
+import { ifSeen } from '#ui/console/findOut.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { LongList } from '#ui/list/LongList.tsx';
-import { executePath, loadRelationRequirements, type RelationRequirement, rejectPath } from './relationRequirement.ts';
+import {
+  executePath,
+  loadRejectedRequirements,
+  loadRelationRequirements,
+  type RelationRequirement,
+  rejectPath,
+} from './relationRequirement.ts';
 import { relationRequirementText } from './relationRequirementText.ts';
 import './relations.css';
 
-const DECISION = {
+const subject = ({ quenloName, principalName }: RelationRequirement) => dotted(quenloName, principalName);
+
+const decidingTo = (outcome: 'executed' | 'rejected') => ({
   key: ({ id }: RelationRequirement) => `relation:${id}`,
-  subject: ({ quenloName, principalName }: RelationRequirement) => dotted(quenloName, principalName),
-  findOut: ifGone(loadRelationRequirements),
-};
+  subject,
+  expects: asShown(loadRelationRequirements, { nameOf: subject }),
+  findOut: ifSeen(
+    (signal) => Promise.all([loadRelationRequirements(signal), loadRejectedRequirements(signal)]),
+    ([waiting, rejected], { id }: RelationRequirement) => {
+      const isIn = (list: readonly RelationRequirement[]) => list.some((other) => other.id === id);
+      return !isIn(waiting) && isIn(rejected) === (outcome === 'rejected');
+    },
+  ),
+});
 
 const approveRelationshipRequirement = decision({
-  ...DECISION,
+  ...decidingTo('executed'),
   ask: (requirement: RelationRequirement) =>
     note(relationRequirementText(requirement).approveQuestion, '已核对双方身份、协议确认记录和关系对象。')(),
   path: executePath,
@@ -30,7 +46,7 @@ const approveRelationshipRequirement = decision({
 });
 
 const rejectRelationshipRequirement = decision({
-  ...DECISION,
+  ...decidingTo('rejected'),
   ask: trimmedReason('请填写驳回原因', '关系对象、身份状态或确认信息需要补充核对。'),
   path: rejectPath,
   body: (reason) => ({ reason }),

@@ -178,7 +178,7 @@ test('nothing is paid to whom a colleague has just paid the same test', async ()
   const { api, alert, prompt, posts } = await open();
   prompt.mockReturnValue('确认付款0.10元');
   const paid = { id: 'colleague', recipientId: 'yang-wanqiu', netCents: 10, status: 'PROCESSING', requestNo: 'NP1' };
-  payoutsOf(api.world).unshift({ ...paid, sourceRecordKeys: ['RAIL_TEST:HQ_1'] } as never);
+  payoutsOf(api.world).unshift({ ...paid, sourceRecordKeys: ['RAIL_TEST:HQ_payout-yang-wanqiu_1'] } as never);
   await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
   expect(alert).toHaveBeenLastCalledWith('“杨晚秋”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。');
   expect(posts()).toEqual([]);

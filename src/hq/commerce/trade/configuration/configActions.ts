@@ -4,7 +4,7 @@ import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { upperCode } from '#hq/commerce/formats.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
-import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
+import { ifNow, ifSeen } from '#ui/console/findOut.ts';
 import {
   CAPABILITY_CONFIGS,
   type ConfigVersion,
@@ -23,12 +23,12 @@ const expectActive = (activeId = '') =>
     load: async () => (await loadCapabilityConfigs(new AbortController().signal)).active?.id ?? '',
   });
 
-const onVersion = (step: string) => ({
+const onVersion = (step: string, outcome: string) => ({
   path: ({ id }: ConfigVersion) => CAPABILITY_CONFIGS + address`/${id}/${step}`,
   key: ({ id }: ConfigVersion) => `config:${id}`,
   body: () => ({}),
   subject: ({ version }: ConfigVersion) => `服务器交易配置 v${version}`,
-  findOut: ifChanged(loadConfigVersions, ({ status }) => status),
+  findOut: ifNow(loadConfigVersions, ({ status }) => status === outcome),
 });
 
 interface NewDraft {
@@ -52,7 +52,7 @@ export const createCapabilityConfigDraft = decision<NewDraft>({
 });
 
 export const approveCapabilityConfig = decision({
-  ...onVersion('approve'),
+  ...onVersion('approve', 'APPROVED'),
   ask: ({ version }) => confirmation(`确认批准服务器交易配置 v${version}？批准后仍不会自动生效。`)(),
   failure: '批准服务器交易配置失败',
 });
@@ -72,7 +72,7 @@ function effectOf({ payload, runtimeMode, inForce }: Replacing): string {
 const replacing = { expects: ({ inForce }: Replacing) => expectActive(inForce.active?.id) };
 
 export const publishCapabilityConfig = decision<Replacing, true>({
-  ...onVersion('publish'),
+  ...onVersion('publish', 'PUBLISHED'),
   ...replacing,
   ask: (on) =>
     confirmation(
@@ -85,7 +85,7 @@ export const publishCapabilityConfig = decision<Replacing, true>({
 });
 
 export const rollbackCapabilityConfig = decision<Replacing, string>({
-  ...onVersion('rollback'),
+  ...onVersion('rollback', ''),
   ...replacing,
   ask: (on) =>
     confirmation(

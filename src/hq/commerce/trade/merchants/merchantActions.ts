@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
-import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
+import { ifNow, ifSeen } from '#ui/console/findOut.ts';
 import { type Channel, loadProfiles, MERCHANT_PROFILES, type MerchantOnboardingProfile } from './merchantOnboarding.ts';
 
 export const CHANNEL_NAMES = { ALIPAY: '支付宝', WECHAT: '微信支付' } satisfies Record<Channel, string>;
@@ -10,13 +10,13 @@ const key = ({ id }: { id: string }) => `merchant:${id}`;
 
 const subject = ({ legalName }: { legalName: string }) => legalName;
 
-/** `stateOf` tells what the step changes on the profile; a mere question to the provider changes nothing for certain. */
-const onProfile = (step: string, stateOf: (profile: MerchantOnboardingProfile) => unknown = () => '') => ({
+/** `isDone` tells a profile on which the step was taken; a mere question to the provider changes nothing for certain. */
+const onProfile = (step: string, isDone: (profile: MerchantOnboardingProfile) => boolean = () => false) => ({
   path: ({ id }: MerchantOnboardingProfile) => MERCHANT_PROFILES + address`/${id}/` + step,
   key,
   body: () => ({}),
   subject,
-  findOut: ifChanged(loadProfiles, stateOf),
+  findOut: ifNow(loadProfiles, isDone),
 });
 
 const askToPrepare = confirmation(
@@ -41,7 +41,7 @@ export const prepareApprovedSupplierMerchantProfile = decision<MerchantCandidate
 });
 
 export const submitPaymentMerchantProfile = decision({
-  ...onProfile('submit', ({ applicationStatus }) => applicationStatus),
+  ...onProfile('submit', ({ applicationStatus }) => ['SUBMITTED', 'APPROVED', 'ACTIVE'].includes(applicationStatus)),
   ask: confirmation('确认把已锁定且留有审核追溯的正式材料包提交易宝？提交后不得临时改写字段。'),
   failure: '提交易宝商户进件失败',
 });
@@ -59,14 +59,14 @@ export const repeatPaymentMerchantNotification = decision({
 
 export const updatePaymentMerchantProfileStatus = (status: 'SUPPLEMENT_REQUIRED' | 'REJECTED' | 'SUSPENDED') =>
   decision({
-    ...onProfile('status', ({ applicationStatus }) => applicationStatus),
+    ...onProfile('status', ({ applicationStatus }) => applicationStatus === status),
     ask: ({ failureReason }) => trimmedReason('请输入原因', failureReason || '等待支付机构补充材料回执。')(),
     body: (failureReason) => ({ status, failureReason }),
     failure: '更新支付机构商户档案失败',
   });
 
 export const submitPaymentMerchantWebProducts = decision({
-  ...onProfile('web-products/submit', ({ webProducts }) => webProducts.requestNo),
+  ...onProfile('web-products/submit', ({ webProducts }) => webProducts.requestNo !== ''),
   ask: confirmation(
     '确认由平台使用现有易宝子商户号补办微信 H5 与支付宝 H5 两项 Web 收款产品？本步不重复进件、不创建订单、不发生资金交易。',
   ),

@@ -5,7 +5,8 @@ import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { action, confirmation, figure } from '#ui/console/actions.tsx';
-import { ifChanged, ifSeen } from '#ui/console/findOut.ts';
+import { asShown } from '#ui/console/asShown.ts';
+import { ifNow, ifSeen } from '#ui/console/findOut.ts';
 import {
   loadPayoutAccount,
   loadPayoutOrders,
@@ -13,13 +14,22 @@ import {
   type NaturalPayoutOrder,
   type NaturalPayoutProfileEntry,
 } from './naturalPayout.ts';
-import { isFinal, isRailTest, testReferenceOf } from './payoutRules.ts';
+import { awaitsSubmission, isFinal, isTestFor, testReferenceOf } from './payoutRules.ts';
 
 const TEST_PHRASE = '确认付款0.10元';
 
 const key = ({ id }: NaturalPayoutProfileEntry) => `payee:${id}`;
 
 const nameOf = ({ name }: NaturalPayoutProfileEntry) => name || '该自然人';
+
+/** The payee may have registered another card since. */
+const expectPayee = asShown<NaturalPayoutProfileEntry>(loadPayoutProfiles, {
+  nameOf,
+  facts: ({ name, bankName, bankAccountMasked, applicationStatus, hqReviewComplete }) => [
+    ...[name, bankName, bankAccountMasked],
+    ...[applicationStatus, hqReviewComplete],
+  ],
+});
 
 export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEntry, true>({
   ask: (profile) =>
@@ -32,7 +42,8 @@ export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEnt
   success: '已提交易宝，页面已刷新易宝返回状态',
   failure: '提交易宝自然人收款档案失败',
   subject: nameOf,
-  findOut: ifChanged(loadPayoutProfiles, ({ applicationStatus }) => applicationStatus),
+  expects: expectPayee,
+  findOut: ifNow(loadPayoutProfiles, (profile) => !awaitsSubmission(profile)),
   reloads: 'always',
 });
 
@@ -44,9 +55,7 @@ async function requireNoneUnderWay(profile: NaturalPayoutProfileEntry) {
   const orders = await loadPayoutOrders(new AbortController().signal).catch(() => {
     throw new WordedError('付款测试记录未能读取，本次没有付款。请稍后重试。');
   });
-  const isUnderWay = (order: NaturalPayoutOrder) =>
-    isRailTest(order) && !isFinal(order) && order.name === (profile.name || profile.nickname);
-  if (orders.some(isUnderWay)) {
+  if (orders.some((order) => isTestFor(profile, order) && !isFinal(order))) {
     throw new WordedError(`“${nameOf(profile)}”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。`);
   }
 }
@@ -61,6 +70,7 @@ export const createNaturalPayoutRailTest = action({
     if (!profile.id || figure(question)()?.trim() !== TEST_PHRASE) return null;
     return unansweredTests.get(profile.id) ?? testReferenceOf(profile.id, Date.now());
   },
+  expects: expectPayee,
   async send(profile, testReference) {
     await requireNoneUnderWay(profile);
     unansweredTests.delete(profile.id);

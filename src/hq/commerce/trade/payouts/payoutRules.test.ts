@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { readPayoutProfile } from './naturalPayout.ts';
-import { naturalPayoutProfileStatusLabel, testReferenceOf } from './payoutRules.ts';
+import { type NaturalPayoutOrder, readPayoutProfile } from './naturalPayout.ts';
+import { isTestFor, naturalPayoutProfileStatusLabel, testReferenceOf } from './payoutRules.ts';
 
 test.each([
   [{ applicationStatus: ' hq_reviewing', hqReviewComplete: true }, '总部已通过，待提交易宝'],
@@ -13,4 +13,10 @@ test.each([
 
 test('a test reference holds only the plain start of the id', () => {
   expect(testReferenceOf(`ab:c/d-甲${'x'.repeat(30)}`, 17)).toBe(`HQ_abcd-${'x'.repeat(19)}_17`);
+});
+
+test('a test belongs to its payee, not to a namesake', () => {
+  const test = { name: '杨晚秋', testReference: testReferenceOf('payout-7', 17) } as NaturalPayoutOrder;
+  const payees = ['payout-7', 'payout-71'].map((id) => readPayoutProfile({ id, user: { realName: '杨晚秋' } }));
+  expect(payees.map((payee) => isTestFor(payee, test))).toEqual([true, false]);
 });

@@ -22,5 +22,9 @@ export const isFinal = ({ status }: NaturalPayoutOrder) =>
 
 export const isRailTest = ({ testReference }: NaturalPayoutOrder) => testReference !== undefined;
 
-export const testReferenceOf = (profileId: string, now: number) =>
+export const testReferenceOf = (profileId: string, now: number | '') =>
   `HQ_${profileId.replace(/[^\w-]/g, '').slice(0, 24)}_${now}`;
+
+/** Two payees may share a name, and none has another's reference. */
+export const isTestFor = ({ id }: NaturalPayoutProfileEntry, { testReference }: NaturalPayoutOrder) =>
+  testReference?.replace(/\d+$/, '') === testReferenceOf(id, '');
