@@ -66,7 +66,6 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
   decision('review', async (id, c) => {
     const { decision, note } = await readReview(c, ['APPROVED', 'CHANGES_REQUIRED', 'REJECTED']);
     reviewVersion(world, id, decision, note);
-    // The supplier's pages show no note.
     tell(id, `${reviewStatusLabel(decision)}。${note}`);
   });
   decision('review-and-publish', async (id, c) => {

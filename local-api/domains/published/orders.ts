@@ -7,6 +7,7 @@ import { addressOf, placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { isLicensed } from '../../records/published/checks.ts';
 import {
   type Product,
   type Publication,
@@ -95,6 +96,9 @@ export function addCatalogOrderRoutes(api: Hono, world: World) {
     const body = await readBody(c);
     const publication = requirePublication(world, textOf(body, 'productId'));
     if (publication.product.salesState !== 'OPEN') throw conflict('SALES_PAUSED', '该产品当前未开放在线预订');
+    if (!isLicensed(world, publication.product)) {
+      throw conflict('QUALIFICATION_REQUIRED', '经营主体的许可已到期或待核验，该产品暂不接受新订单');
+    }
     return reply(c, orderView(world, placeOrder(world, buyer, lineOf(world, buyer, publication, body), body)));
   });
 }

@@ -1,4 +1,4 @@
-import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/qualifications.ts';
+import { missingQualifications } from '#catalogue/published/governance/qualifications.ts';
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { dayInChina } from '#core/calendarDay.ts';
@@ -106,7 +106,7 @@ export const soldDateIssuesOf = (world: World, { product, version }: Publication
     const isKept = now?.startsAt === startsAt && now.endsAt === endsAt && now.bookingDeadlineAt === bookingDeadlineAt;
     if (isKept || orders.length === 0) return [];
     const which = `「${name}」（${dayInChina(startsAt)}）还有未结束的订单 ${orders.map(({ orderNo }) => orderNo).join('、')}`;
-    const message = `${which}，不能${now ? '修改时间' : '移除；请放弃当前草稿，从线上版本重新修改'}`;
+    const message = `${which}，不能${now ? '修改时间' : '移除；请在草稿中放回这一期'}`;
     return { group: 'SESSION', code: 'SESSION_HAS_OPEN_ORDERS', message };
   });
 
@@ -119,16 +119,17 @@ export const productIssuesOf = (world: World, { product, version }: Publication)
   ...soldDateIssuesOf(world, { product, version }),
 ];
 
-function missingTypes({ categoryCode }: Product, held: readonly string[], code: string): Issue[] {
-  const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
-  const oneOf = alternatives.some((type) => held.includes(type)) ? [] : alternatives.slice(0, 1);
-  return [...required.filter((type) => !held.includes(type)), ...oneOf].map((qualificationType) => ({
+const missingTypes = ({ categoryCode }: Product, held: readonly string[], code: string): Issue[] =>
+  missingQualifications(categoryCode, held).map((qualificationType) => ({
     group: 'QUALIFICATION',
     code,
     message: `缺少 ${qualificationType}`,
     qualificationType,
   }));
-}
+
+/** Its supplier holds what the law asks for. Otherwise nothing of it is published, nor sold any longer. */
+export const isLicensed = (world: World, { supplierId, categoryCode }: Product) =>
+  missingQualifications(categoryCode, approvedTypesOf(world, supplierId, categoryCode)).length === 0;
 
 export function qualificationStandingOf(world: World, product: Product) {
   const { supplierId, categoryCode } = product;

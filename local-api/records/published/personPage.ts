@@ -3,7 +3,8 @@ import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
 import { findRegion } from '../regions.ts';
-import { type CategoryCode, type Publication, publications, retailCentsOf } from './products.ts';
+import { isLicensed } from './checks.ts';
+import { type CategoryCode, type Product, type Publication, publications, retailCentsOf } from './products.ts';
 
 /** Published products on a person's page, their own and their neighbours', in the shapes of the older records. */
 
@@ -13,6 +14,8 @@ const around = (world: World, person: Person | undefined, ...categories: Categor
       categories.includes(product.categoryCode) &&
       (!person || product.supplierId === person.id || version.territoryCode === person.profile.territoryCode),
   );
+
+const isSelling = (world: World, product: Product) => product.salesState === 'OPEN' && isLicensed(world, product);
 
 function cardOf({ version }: Publication) {
   const prices = version.skus.filter(({ status }) => status === 'ACTIVE').map(retailCentsOf);
@@ -51,7 +54,7 @@ export const publishedJourneysOf = (world: World, person: Person): Fields[] =>
       intro: version.subtitle,
       coverImage: cover,
       priceValue: price,
-      availabilityLabel: product.salesState === 'PAUSED' ? '暂停预订' : '',
+      availabilityLabel: isSelling(world, product) ? '' : '暂停预订',
       themeMeta: { provinceName: region?.provinceName, cityName: region?.shortName },
     };
   });
@@ -70,7 +73,7 @@ export const publishedStaysOf = (world: World, person?: Person): Fields[] =>
       capacityLabel: version.facts.guestCapacity,
       coverImage: cover,
       basePriceValue: price,
-      todayStatusLabel: product.salesState === 'PAUSED' ? '暂停预订' : '可预订',
+      todayStatusLabel: isSelling(world, product) ? '可预订' : '暂停预订',
       village: { location: region?.shortName },
     };
   });

@@ -5,6 +5,7 @@ import { personOf } from '../people/people.ts';
 import { findRegion } from '../regions.ts';
 import { approvedTypesOf } from '../suppliers/qualifications.ts';
 import { isOnSale, type Shopper, takesOrders } from '../trade/admission.ts';
+import { isLicensed } from './checks.ts';
 import { operatorsOf } from './operators.ts';
 import { type CategoryCode, type Product, type Publication, placesLeft, retailCentsOf, stockLeft } from './products.ts';
 
@@ -22,14 +23,15 @@ function territoryNameOf(code = '') {
   return region && [...new Set([region.provinceName, region.cityName])].join(' · ');
 }
 
-function operatorView(world: World, { supplierId, categoryCode }: Product): Fields {
+function operatorView(world: World, product: Product): Fields {
+  const { supplierId, categoryCode } = product;
   const operator = operatorsOf(world).get(supplierId);
   const territoryName = territoryNameOf(operator?.territoryCode);
   const approved = approvedTypesOf(world, supplierId, categoryCode);
   return {
     displayName: operator?.companyName ?? personOf(world, supplierId).profile.nickname,
     companyName: operator?.companyName,
-    verificationStatus: approved.length > 0 ? 'VERIFIED' : 'PENDING',
+    verificationStatus: isLicensed(world, product) ? 'VERIFIED' : 'PENDING',
     qualifications: approved.map((qualificationType) => ({ qualificationType, territoryName })),
   };
 }
@@ -66,7 +68,11 @@ export function snapshotView(
       inventory: stockLeft(world, product, sku),
     })),
     commerce: {
-      orderCreationEnabled: product.salesState === 'OPEN' && takesOrders(world, shopper) && isOnSale(world, offer),
+      orderCreationEnabled:
+        product.salesState === 'OPEN' &&
+        isLicensed(world, product) &&
+        takesOrders(world, shopper) &&
+        isOnSale(world, offer),
       paymentActionType: 'PLATFORM_CASHIER',
     },
     operator: operatorView(world, product),

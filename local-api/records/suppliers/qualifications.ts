@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { countingPapers } from '#catalogue/published/governance/qualifications.ts';
 import { type Day, todayInChina } from '#core/calendarDay.ts';
 import { qualificationKey } from '#core/suppliers/businessScopes.ts';
 import { type Fields, notFound, Refusal } from '../../replies.ts';
@@ -54,12 +55,11 @@ export const isInForce = ({ status, expiresAt }: Qualification) =>
   status === 'APPROVED' && (!expiresAt || expiresAt >= todayInChina());
 
 /** The types of document that count for a supplier in a category, in the order in which they came. */
-export function approvedTypesOf(world: World, supplierId: string, categoryCode: string): string[] {
-  const inForce = qualificationsFor(world, supplierId).filter(
-    (held) => held.categoryCode === categoryCode && isInForce(held),
-  );
-  return [...new Set(inForce.reverse().map(({ qualificationType }) => qualificationType))];
-}
+export const approvedTypesOf = (world: World, supplierId: string, categoryCode: string): string[] =>
+  countingPapers(qualificationsFor(world, supplierId).filter((held) => held.categoryCode === categoryCode))
+    .filter(isInForce)
+    .map(({ qualificationType }) => qualificationType)
+    .reverse();
 
 /** Keeps it as a draft. */
 export function addQualification(

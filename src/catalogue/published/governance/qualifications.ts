@@ -98,6 +98,27 @@ export const QUALIFICATION_SETS_BY_CATEGORY: ByCategory<QualificationSets> = {
   },
 } satisfies Record<CategoryCode, QualificationSets>;
 
+/** What a supplier must have beyond the types `held`. Of the alternatives, the first stands for all. */
+export function missingQualifications(categoryCode: string, held: readonly string[]): string[] {
+  const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
+  const oneOf = alternatives.some((type) => held.includes(type)) ? [] : alternatives.slice(0, 1);
+  return [...required.filter((type) => !held.includes(type)), ...oneOf];
+}
+
+/** All of them were approved once. */
+const DECIDED_STATUSES = ['APPROVED', 'EXPIRED', 'SUSPENDED', 'REVERIFICATION_DUE'];
+
+/** Of several papers of one type the latest counts. One that is under review, or was refused, replaces none. */
+export function countingPapers<Paper extends { qualificationType: string; status: string }>(
+  latestFirst: readonly Paper[],
+): Paper[] {
+  const decided = latestFirst.filter(({ status }) => DECIDED_STATUSES.includes(status));
+  return decided.filter(
+    ({ qualificationType: type }, index) =>
+      decided.findIndex(({ qualificationType }) => qualificationType === type) === index,
+  );
+}
+
 export function qualificationLabel(categoryCode: string, type = ''): string {
   const row = QUALIFICATION_TYPES_BY_CATEGORY[categoryCode]?.find(([code]) => code === type);
   return row?.[1] ?? (type || '资质材料');

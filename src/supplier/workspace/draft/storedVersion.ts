@@ -57,6 +57,7 @@ export function readVersion(sent: ServerRecord) {
     /** Empty until the preview of this content has been confirmed. */
     contentHash: textOf(sent.contentHash),
     submittedAt: textOf(sent.submittedAt),
+    reviewNote: textOf(sent.reviewNote),
     lifecycleRequest: isRecord(request) ? { action: textOf(request.action), reason: textOf(request.reason) } : null,
     categoryCode: textOf(sent.categoryCode),
     title: textOf(sent.title),

@@ -1,6 +1,9 @@
+import { countingPapers, qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
+import { lapsedPaper } from '#supplier/workspace/qualifications/supplierQualification.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
+import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -12,6 +15,7 @@ import {
   contentText,
   isEditable,
   nextStepText,
+  reviewNoteOf,
   reviewTone,
   type Standing,
   salesText,
@@ -32,18 +36,23 @@ export function SupplierProductCard({ product, qualifications, workflow, foldOf 
   const status = standing.status || product.status;
   const upkeep = foldOf('upkeep');
 
+  const papers = qualifications.data?.filter(({ categoryCode }) => categoryCode === product.categoryCode) ?? [];
+  const lapsedOne = lapsedPaper(papers, product.categoryCode);
+  const lapsed =
+    lapsedOne &&
+    `${qualificationLabel(product.categoryCode, lapsedOne.qualificationType)}${reviewStatusLabel(lapsedOne.status)}`;
+
   function qualificationText(whenNone: string) {
     if (!qualifications.data) return `许可／合规材料${unreadText(qualifications)}`;
-    const { length } = qualifications.data.filter(
-      (held) => held.categoryCode === product.categoryCode && held.status === 'APPROVED',
-    );
+    if (lapsed) return lapsed;
+    const { length } = countingPapers(papers).filter((held) => held.status === 'APPROVED');
     return length > 0 ? `已通过 ${length} 项许可／合规材料` : whenNone;
   }
 
   const tiles = [
     ['主体与资质', qualificationText('许可／合规材料待完善')],
     ['产品内容', contentText(standing)],
-    ['销售状态', salesText(standing)],
+    ['销售状态', lapsed && standing.isActive ? `${lapsed}，暂停接单；请在“资质与账户”更新` : salesText(standing)],
     ['下一步', nextStepText(standing)],
   ];
 
@@ -68,6 +77,7 @@ export function SupplierProductCard({ product, qualifications, workflow, foldOf 
           </div>
         ))}
       </dl>
+      <ReviewNote text={reviewNoteOf(product)} />
       {(upkeep.isOpen || !standing.isActive) && (
         <ProductUpkeep standing={standing} workflow={workflow} foldOf={foldOf} />
       )}

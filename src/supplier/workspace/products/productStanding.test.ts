@@ -27,7 +27,7 @@ test.each([
 test.each([
   ['APPROVED', 'RESTORE', /^无需供应商操作/, /^完整内容修改已审核通过，正在等待平台发布。$/],
   ['APPROVED', 'ARCHIVE', /^无需供应商操作/, /^治理申请已审核通过/],
-  ['PENDING_REVIEW', 'DEACTIVATE', /如原因变化可撤回/, /正在等待平台审核/],
+  ['PENDING_REVIEW', 'DEACTIVATE', /如原因变化可撤回/, /^治理申请已提交/],
   ['REJECTED', 'MODIFY', /^复制为新草稿/, /^$/],
   ['REJECTED', 'RESTORE', /^复制为新草稿/, /^$/],
   ['REJECTED', 'DEACTIVATE', /^可直接维护销售/, /^$/],

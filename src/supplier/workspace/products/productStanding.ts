@@ -2,7 +2,7 @@ import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import { hasSessions } from '#core/phase1Categories.ts';
 import { dotted } from '#core/texts.ts';
-import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
+import type { StoredSession, SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import { toneRule } from '#ui/console/toneRule.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
 
@@ -22,13 +22,16 @@ const isBookable = (session: StoredSession, now: number) =>
   session.skus.some(({ status, inventory }) => status === 'ACTIVE' && (inventory ?? 0) > 0) &&
   isAhead(session, now);
 
+const isRemoval = (version: SupplierProductVersion | undefined) =>
+  ['DEACTIVATE', 'ARCHIVE'].includes(version?.lifecycleRequest?.action ?? '');
+
 export function standingOf(product: SupplierProduct, now: number) {
   const [latest] = product.versions;
   const published = product.currentPublishedVersion;
   const status = latest?.status ?? '';
   const request = latest?.lifecycleRequest;
   const isActive = product.status === 'ACTIVE';
-  const asksForRemoval = request?.action === 'DEACTIVATE' || request?.action === 'ARCHIVE';
+  const asksForRemoval = isRemoval(latest);
   const isInProgress = isEditable(status) || status === 'PENDING_REVIEW' || status === 'APPROVED';
   return {
     product,
@@ -62,6 +65,16 @@ export function summaryLine({ product, latest, status }: Standing, category: str
     latest?.contentHash && isEditable(status) && '已确认当前预览',
     `共 ${product.versionCount} 个版本／${product.snapshotCount} 份发布快照留档`,
   );
+}
+
+/**
+ * What the platform asks for, while its supplier works on it. The draft that was copied from a refused version has no note
+ * of its own.
+ */
+export function reviewNoteOf({ versions: [latest, before] }: SupplierProduct): string {
+  if (latest?.status === 'REJECTED') return latest.reviewNote;
+  if (!latest || !isEditable(latest.status)) return '';
+  return latest.reviewNote || (before?.status === 'REJECTED' && !isRemoval(before) ? before.reviewNote : '');
 }
 
 const CONTENT_TEXTS: Readonly<Partial<Record<string, string>>> = {
@@ -114,8 +127,11 @@ export function requestText({ request, status, isInProgress }: Standing): string
 export function waitingText({ request, status, isInProgress, asksForRemoval, departures }: Standing): string {
   const whereDated = (text: string) => (departures.length > 0 ? text : text.replace(/；上方.*/, '。'));
   if (isInProgress && !request) return whereDated('当前已有产品版本在处理中；上方仍可直接修改班期日期和预约截止。');
-  if (status === 'PENDING_REVIEW')
-    return whereDated('完整内容修改已提交，正在等待平台审核；上方班期日期入口不受影响。');
+  if (status === 'PENDING_REVIEW') {
+    return asksForRemoval
+      ? '治理申请已提交，正在等待平台审核；线上产品在执行前保持不变。'
+      : whereDated('完整内容修改已提交，正在等待平台审核；上方班期日期入口不受影响。');
+  }
   if (status !== 'APPROVED') return '';
   return asksForRemoval
     ? '治理申请已审核通过，正在等待平台执行；线上产品在执行前保持不变。'

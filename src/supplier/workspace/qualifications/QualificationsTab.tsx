@@ -4,6 +4,7 @@ import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { reviewTone } from '#supplier/workspace/products/productStanding.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
+import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
@@ -95,7 +96,11 @@ const SUBMIT_LABELS: Readonly<Partial<Record<string, string>>> = {
   REVERIFICATION_DUE: '提交复核',
 };
 
-function SavedQualification({ id, categoryCode, qualificationType, holderName, status }: SupplierQualification) {
+/** Until it is handed in again. */
+const ANSWERED = ['CHANGES_REQUIRED', 'REJECTED', 'SUSPENDED', 'REVERIFICATION_DUE'];
+
+function SavedQualification({ id, categoryCode, qualificationType, holderName, ...review }: SupplierQualification) {
+  const { status, reviewNote } = review;
   const runner = useActions();
   const submit = () =>
     perform(runner, {
@@ -113,6 +118,7 @@ function SavedQualification({ id, categoryCode, qualificationType, holderName, s
       <div>
         <b>{`${categoryLabel(categoryCode)} · ${qualificationLabel(categoryCode, qualificationType)}`}</b>
         <p className="workspace-note">{holderName}</p>
+        {ANSWERED.includes(status) && <ReviewNote text={reviewNote} />}
       </div>
       <TonePill label={reviewStatusLabel(status)} tone={reviewTone(status)} />
       {SUBMIT_LABELS[status] && (

@@ -3,8 +3,11 @@ import {
   CONTINUING_OBLIGATIONS_BY_CATEGORY,
 } from '#catalogue/published/governance/declaration.ts';
 import {
+  countingPapers,
+  missingQualifications,
   QUALIFICATION_SETS_BY_CATEGORY,
   QUALIFICATION_TYPES_BY_CATEGORY,
+  qualificationKind,
 } from '#catalogue/published/governance/qualifications.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
@@ -22,6 +25,7 @@ function readQualification(value: unknown) {
     qualificationType: textOf(sent.qualificationType),
     holderName: textOf(sent.holderName),
     status: textOf(sent.status),
+    reviewNote: textOf(sent.reviewNote),
   };
 }
 
@@ -33,6 +37,19 @@ export const loadSupplierQualifications = () =>
 /** Of several of one type, the first in the list counts. */
 export const qualificationOfType = (inCategory: readonly SupplierQualification[], type: string) =>
   inCategory.find(({ qualificationType }) => qualificationType === type);
+
+const LAPSED = ['EXPIRED', 'SUSPENDED'];
+
+/** The paper without which nothing of the category may be sold any longer. */
+export function lapsedPaper(inCategory: readonly SupplierQualification[], categoryCode: string) {
+  const papers = countingPapers(inCategory);
+  const inForce = papers.filter(({ status }) => !LAPSED.includes(status)).map((paper) => paper.qualificationType);
+  if (missingQualifications(categoryCode, inForce).length === 0) return undefined;
+  return papers.find(
+    ({ status, qualificationType: type }) =>
+      LAPSED.includes(status) && ['REQUIRED', 'ALTERNATIVE'].includes(qualificationKind(categoryCode, type)),
+  );
+}
 
 const NOT_ON_FILE = ['', 'REJECTED', 'EXPIRED', 'SUSPENDED'];
 
