@@ -1,5 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { AvailabilityChange } from '#supplier/workspace/products/supplierProduct.ts';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
@@ -13,12 +15,35 @@ type Texts = Readonly<Record<string, string>>;
 
 const UNTOUCHED = { edits: {} as Texts, ticked: '', reason: '' };
 
+/** Under its own object each form waits for its supplier. */
+const FORMS = new Map<string, object>();
+
+function formOf(key: string): object {
+  const form = FORMS.get(key) ?? {};
+  FORMS.set(key, form);
+  return form;
+}
+
 /**
  * What was typed over the stored values, which may change meanwhile, and the operator's tick, which stands for exactly
- * the comparison that was shown.
+ * the comparison that was shown. What was typed, but not the tick, waits under `key` while its form is folded in or
+ * another page is shown.
  */
-export function useTickedValues<Values extends Texts>(stored: Values, onChange: UpkeepFormProps['onChange']) {
-  const [{ edits, ticked, reason }, setState] = useState(UNTOUCHED);
+export function useTickedValues<Values extends Texts>(
+  key: string,
+  stored: Values,
+  onChange: UpkeepFormProps['onChange'],
+) {
+  const userId = useAuthStore(({ user }) => user?.id);
+  const [form] = useState(() => formOf(key));
+  const { resumed } = useInterruptedValues(
+    form,
+    userId,
+    (): typeof UNTOUCHED | undefined => (state === UNTOUCHED ? undefined : { ...state, ticked: '' }),
+    { outlastsLeaving: true },
+  );
+  const [state, setState] = useState(resumed ?? UNTOUCHED);
+  const { edits, ticked, reason } = state;
   const values = Object.fromEntries(
     Object.keys(stored).map((field) => [field, edits[field] ?? stored[field]]),
   ) as Values;

@@ -21,7 +21,7 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
     ...Object.fromEntries(skus.map(({ id, inventory }) => [id, String(inventory ?? 0)])),
     total: String(session.remainingCapacity ?? 0),
   };
-  const { values: places, bound, tick, note, send } = useTickedValues(stored, onChange);
+  const { values: places, bound, tick, note, send } = useTickedValues(`places ${sessionId}`, stored, onChange);
   const isValidChange = isValid(places) && Object.keys(stored).some((key) => places[key] !== stored[key]);
   const isOpen = session.status === 'ACTIVE';
   const reason = note.value;

@@ -32,7 +32,7 @@ const timesText = ({ startsAt, endsAt, bookingDeadlineAt }: Times) =>
 
 export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { session: StoredSession }) {
   const stored = eachTime(session, toLocalDateTimeText);
-  const { values: times, bound, tick, note, send } = useTickedValues(stored, onChange);
+  const { values: times, bound, tick, note, send } = useTickedValues(`schedule ${session.id}`, stored, onChange);
   const now = Date.now();
   const errors = errorsOf(times, now);
   const isValidChange =

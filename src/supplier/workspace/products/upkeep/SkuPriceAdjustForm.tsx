@@ -14,7 +14,7 @@ const pricesText = (base: Yuan, retail: Yuan) => `结算底价 ${yuan(base)}／�
 
 export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: StoredSku }) {
   const current = settlementBaseOf(sku);
-  const { values, bound, tick, note, send } = useTickedValues({ base: textOf(current) }, onChange);
+  const { values, bound, tick, note, send } = useTickedValues(`price ${sku.id}`, { base: textOf(current) }, onChange);
   const { base } = values;
   const retailPrice = retailFromSettlementBase(base);
   const isChanged = retailPrice !== null && toCents(base) !== toCents(current);
