@@ -1,8 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dayInChina } from '#core/calendarDay.ts';
+import { addDays, dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { removeSession } from '#supplier/workspace/draft/sessions.ts';
 import { readVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
@@ -10,6 +11,7 @@ import { previewOf } from '../../records/agreements/templates.ts';
 import { productIssuesOf } from '../../records/published/checks.ts';
 import { publications } from '../../records/published/products.ts';
 import { applyLifecycleRequest, publishVersion, reviewVersion } from '../../records/published/versions.ts';
+import { qualificationsOf } from '../../records/suppliers/qualifications.ts';
 
 const JOURNEY = 'cangshan-indigo-journey';
 const [OWN, PUBLIC] = [`/supplier/v2/products/${JOURNEY}`, `/v2/catalog/products/${JOURNEY}`];
@@ -34,12 +36,12 @@ async function sellPlace() {
   const { sessions, offers } = (await buyer('GET', PUBLIC)).data;
   const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
   const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
-  const { data } = await buyer('POST', '/v2/orders', {
+  const answer = await buyer('POST', '/v2/orders', {
     ...{ productId: JOURNEY, skuId: offers[0].id, quantity: 1, departureDate: dayInChina(sessions[0].startsAt) },
     ...{ contactName: '李远山', contactPhone: '13800000001', travelerName: '李远山' },
     orderAgreement: { accepted: true, agreementCode, agreementVersion, documentHash },
   });
-  return { buyer, sessions, offers, orderNo: String(data.orderNo) };
+  return { buyer, sessions, offers, answer, orderNo: String(answer.data?.orderNo) };
 }
 
 test('a new publication keeps the places that are sold and the price that was changed meanwhile', async () => {
@@ -67,27 +69,85 @@ test('a new publication keeps the places that are sold and the price that was ch
   expect(JSON.stringify(published)).not.toMatch(/内部文号|settlementBase/);
 });
 
-test('a new version can neither move nor drop a date that is sold', async () => {
-  const supplier = await callAs('supplier');
+/** A new version of the journey as its supplier's editor holds it. */
+async function modify(supplier: Awaited<ReturnType<typeof callAs>>) {
   const version = readVersion((await supplier('POST', `${OWN}/lifecycle-requests`, { action: 'MODIFY' })).data);
   const path = `/supplier/v2/product-versions/${version.id}`;
   const draft = draftFromVersion(version);
-  const [first] = draft.sessions;
-  if (!first) throw new Error('The journey has lost its dates.');
-  await supplier('PATCH', path, buildVersionPayload({ ...draft, ...removeSession(draft, first.clientKey) }));
-  await supplier('POST', `${path}/confirm-preview`);
-  expect((await supplier('POST', `${path}/submit`)).success).toBe(true);
+  const [date] = draft.sessions;
+  const [offer] = draft.offers;
+  if (!date || !offer) throw new Error('The journey has lost its dates.');
+  return {
+    ...{ id: version.id, path, draft, date, offer },
+    save: (changed: Partial<ProductVersionDraft>) =>
+      supplier('PATCH', path, buildVersionPayload({ ...draft, ...changed })),
+    async handIn() {
+      await supplier('POST', `${path}/confirm-preview`);
+      return supplier('POST', `${path}/submit`);
+    },
+  };
+}
+
+test('a new version can neither move nor drop a date that is sold, which can be put back', async () => {
+  const supplier = await callAs('supplier');
+  const { id, path, draft, date, save, handIn } = await modify(supplier);
+  await save(removeSession(draft, date.clientKey));
+  expect((await handIn()).success).toBe(true);
 
   const { orderNo } = await sellPlace();
-  expect(() => publishVersion(api.world, version.id, 'PENDING_REVIEW')).toThrow(`${orderNo}，不能移除`);
+  expect(() => publishVersion(api.world, id, 'PENDING_REVIEW')).toThrow(`${orderNo}，不能移除`);
   await supplier('POST', `${path}/withdraw`, CHECKED);
-  await supplier(
-    'PATCH',
-    path,
-    buildVersionPayload({ ...draft, sessions: draft.sessions.with(0, { ...first, endsAt: '' }) }),
-  );
+  await save({ sessions: draft.sessions.with(0, { ...date, endsAt: '' }) });
   const { productIssues } = (await supplier('GET', `${path}/preview`)).data;
   expect(productIssues).toMatchObject([{ group: 'SESSION', message: expect.stringContaining(orderNo) }]);
+
+  await save(draft);
+  expect((await handIn()).success).toBe(true);
+  publishVersion(api.world, id, 'PENDING_REVIEW');
+  expect((await supplier('GET', PUBLIC)).data.sessions[0].remainingCapacity).toBe(9);
+});
+
+test('the stock that is typed is on sale, less what is sold until then, also under another code', async () => {
+  await sellPlace();
+  const supplier = await callAs('supplier');
+  const { id, draft, offer, save, handIn } = await modify(supplier);
+  expect(offer.inventory).toBe('7');
+  await save({ offers: draft.offers.with(0, { ...offer, skuCode: 'NEW', inventory: '20' }) });
+  await handIn();
+  await sellPlace();
+  publishVersion(api.world, id, 'PENDING_REVIEW');
+  expect((await supplier('GET', PUBLIC)).data.offers[0].inventory).toBe(19);
+  const copy = readVersion((await supplier('POST', `${OWN}/duplicate`)).data.version);
+  expect(copy.skus[0]?.inventory).toBe(19);
+});
+
+test('a refused version that is taken up again doesn’t put an older price back', async () => {
+  const supplier = await callAs('supplier');
+  const { id, path, handIn } = await modify(supplier);
+  await handIn();
+  reviewVersion(api.world, id, 'REJECTED', '请补图');
+  const [{ id: skuId }] = (await supplier('GET', PUBLIC)).data.offers;
+  await supplier('PATCH', `${OWN}/availability`, { ...CHECKED, skuId, settlementBasePrice: '250' });
+  const again = readVersion((await supplier('POST', `${path}/retry`)).data);
+  expect(again.skus[0]?.settlementBasePrice).toBe(250);
+});
+
+test('nothing is sold under a licence that has expired, whatever older one there is', async () => {
+  const held = [...qualificationsOf(api.world).values()].find(
+    ({ qualificationType, supplierId }) =>
+      qualificationType === 'TRAVEL_AGENCY_BUSINESS_LICENSE' && supplierId === 'user-supplier',
+  );
+  if (!held) throw new Error('The supplier has lost their licence.');
+  const renewal = { ...held, id: 'renewal', expiresAt: addDays(todayInChina(), 1) };
+  qualificationsOf(api.world).set(renewal.id, renewal);
+  expect((await sellPlace()).answer.success).toBe(true);
+
+  renewal.expiresAt = addDays(todayInChina(), -1);
+  qualificationsOf(api.world).set('next', { ...held, id: 'next', status: 'PENDING_REVIEW' });
+  const { buyer, answer } = await sellPlace();
+  expect(answer.code).toBe('QUALIFICATION_REQUIRED');
+  const { commerce, operator } = (await buyer('GET', PUBLIC)).data;
+  expect([commerce.orderCreationEnabled, operator.verificationStatus]).toEqual([false, 'PENDING']);
 });
 
 test('all that is on sale at first could be handed in again', () => {

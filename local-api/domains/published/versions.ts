@@ -30,7 +30,7 @@ export function addProductVersionRoutes(api: Hono, world: World) {
     const own = ownVersion(c);
     const body = await readBody(c);
     if (body.categoryCode !== own.product.categoryCode) throw invalid('categoryCode', '产品的类目不能修改');
-    editVersion(own.version, contentOf(world, body, own.version.sessions));
+    editVersion(own.version, contentOf(world, body, own));
     return reply(c, versionView(world, own));
   });
 

@@ -1,9 +1,11 @@
 import { randomUUID } from 'node:crypto';
 import { toCents } from '#core/money.ts';
+import { offerBefore } from '#supplier/workspace/draft/offerBefore.ts';
 import { type Fields, invalid, isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { heldCount } from '../orders/orders.ts';
 import { keepDataUrl } from '../uploads.ts';
-import type { Session, Sku, Version } from './products.ts';
+import { type Publication, publishedVersionOf, type Session, type Sku, skuKey, type Version } from './products.ts';
 
 /** What a supplier's editor sends, as the content of a version. A draft may lack anything. */
 
@@ -51,25 +53,46 @@ function sessionOf(world: World, sent: Fields, before: readonly Session[]): Sess
   };
 }
 
-function skuOf(sent: Fields, sessionId: string | undefined): Sku {
-  const settlementBaseCents = toCents(sent.settlementBasePrice);
-  if (settlementBaseCents < 0) throw invalid('settlementBasePrice', '结算底价不能小于 0');
-  return {
-    id: `sku-${randomUUID()}`,
+function skusOf(world: World, body: Fields, sessionIdOf: (key: unknown) => string | undefined, own?: Publication) {
+  const sentOffers = recordsIn(body.offers).map((sent) => ({
+    sent,
     skuCode: textOf(sent, 'skuCode'),
-    sessionId,
     name: textOf(sent, 'name'),
-    status: 'ACTIVE',
-    settlementBaseCents,
-    inventory: requireCount(sent, 'inventory'),
-    maxPerOrder: typeof sent.maxPerOrder === 'number' ? sent.maxPerOrder : undefined,
-  };
+    sessionKey: sessionIdOf(sent.sessionKey),
+  }));
+  const before = own ? versionsBefore(own).flatMap(({ skus }) => skus) : [];
+  const offersBefore = before.map(({ sessionId, ...sku }) => ({ ...sku, sessionKey: sessionId }));
+  return sentOffers.map((offer): Sku => {
+    const { sent, sessionKey: sessionId, skuCode, name } = offer;
+    const settlementBaseCents = toCents(sent.settlementBasePrice);
+    if (settlementBaseCents < 0) throw invalid('settlementBasePrice', '结算底价不能小于 0');
+    const stockId = offerBefore(offer, sentOffers, offersBefore)?.stockId ?? `stock-${randomUUID()}`;
+    const held = own ? heldCount(world, skuKey(own.product, { stockId })) : 0;
+    return {
+      id: `sku-${randomUUID()}`,
+      skuCode,
+      stockId,
+      sessionId,
+      name,
+      status: 'ACTIVE',
+      settlementBaseCents,
+      inventory: requireCount(sent, 'inventory') + held,
+      maxPerOrder: typeof sent.maxPerOrder === 'number' ? sent.maxPerOrder : undefined,
+    };
+  });
 }
 
-/** A session that is named by the id of one `before` stays that session. */
-export function contentOf(world: World, body: Fields, before: readonly Session[] = []): Content {
+/** What is on sale counts, too: a date that was removed from the draft may be put back. */
+const versionsBefore = ({ product, version }: Publication) => [version, publishedVersionOf(product) ?? []].flat();
+
+/**
+ * Typed over its `own` version, if there is one yet. A session that is named by its id stays that session, and of an
+ * offer the stock that is typed is what is left to sell.
+ */
+export function contentOf(world: World, body: Fields, own?: Publication): Content {
   const sentSessions = recordsIn(body.sessions);
-  const sessions = sentSessions.map((sent) => sessionOf(world, sent, before));
+  const sessionsBefore = own ? versionsBefore(own).flatMap(({ sessions }) => sessions) : [];
+  const sessions = sentSessions.map((sent) => sessionOf(world, sent, sessionsBefore));
   const sessionIdOf = (key: unknown) => sessions[sentSessions.findIndex(({ clientKey }) => clientKey === key)]?.id;
   // The region is kept once, and joins the facts when the supplier reads them.
   const { territoryCode, territoryProvinceName, territoryCityName, ...facts } = fieldsOf(body.facts);
@@ -91,7 +114,7 @@ export function contentOf(world: World, body: Fields, before: readonly Session[]
       metadata: fieldsOf(sent.metadata),
     })),
     sessions,
-    skus: recordsIn(body.offers).map((sent) => skuOf(sent, sessionIdOf(sent.sessionKey))),
+    skus: skusOf(world, body, sessionIdOf, own),
     policies: fieldsOf(body.policies),
   };
 }

@@ -26,8 +26,10 @@ export interface Session {
 
 export interface Sku {
   id: string;
-  /** The same in every version of the product. */
+  /** The supplier's own, and theirs to change. */
   skuCode: string;
+  /** The same in every version of the product, whatever becomes of its code: its sold pieces are counted under it. */
+  stockId: string;
   sessionId?: string;
   name: string;
   status: 'ACTIVE' | 'SUSPENDED';
@@ -124,7 +126,7 @@ const RETAIL_MARKUP_PERCENT = 40;
 export const retailCentsOf = (sku: Sku) => Math.round((sku.settlementBaseCents * (100 + RETAIL_MARKUP_PERCENT)) / 100);
 
 /** What an order holds. */
-export const skuKey = (product: Product, sku: Sku) => `offer:${product.id}:${sku.skuCode}`;
+export const skuKey = (product: Product, sku: Pick<Sku, 'stockId'>) => `offer:${product.id}:${sku.stockId}`;
 export const sessionKey = (product: Product, session: Session) => `session:${product.id}:${session.id}`;
 
 export const stockLeft = (world: World, product: Product, sku: Sku) =>

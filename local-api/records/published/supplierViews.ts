@@ -13,20 +13,21 @@ import {
 } from './products.ts';
 import { snapshotView } from './views.ts';
 
-/** A published version tells the stock that is left; any other what was typed, so that saving it again loses nothing. */
+/** Its supplier reads and types the stock that is left; the record also counts what orders hold. */
 export function versionView(world: World, { product, version }: Publication): Fields {
   const { territoryCode, facts, narrative, policies, media, sessions, skus: storedSkus, ...head } = version;
   const isPublished = version.status === 'PUBLISHED';
   const region = findRegion(territoryCode);
   const territory = { territoryCode, territoryProvinceName: region?.provinceName, territoryCityName: region?.cityName };
   const skus = storedSkus.map((sku) => {
-    const { settlementBaseCents, ...plain } = sku;
+    const { settlementBaseCents, stockId, ...plain } = sku;
     const session = sessions.find(({ id }) => id === sku.sessionId);
     return {
       ...plain,
       settlementBasePrice: fromCents(settlementBaseCents),
       retailPrice: fromCents(retailCentsOf(sku)),
-      ...(isPublished && { inventory: stockLeft(world, product, sku), session: session && { name: session.name } }),
+      inventory: stockLeft(world, product, sku),
+      ...(isPublished && { session: session && { name: session.name } }),
     };
   });
   return {

@@ -8,14 +8,14 @@ import {
   type Publication,
   placesLeft,
   type Session,
+  type Sku,
   sessionKey,
   skuKey,
   stockLeft,
   unfinishedOrdersOf,
 } from './products.ts';
-import { versionInProgressOf } from './versions.ts';
 
-/** What a supplier changes on the published version itself. A version in progress follows, lest it undo the change. */
+/** What a supplier changes on the published version itself. Those since follow, lest one of them undo the change. */
 
 function isOnOffer(world: World, { product, version }: Publication, session?: Session): boolean {
   const hasStock = version.skus.some((sku) => sku.sessionId === session?.id && stockLeft(world, product, sku) > 0);
@@ -33,7 +33,9 @@ export function changeSalesState(world: World, publication: Publication, action:
   publication.product.salesState = action === 'PAUSE' ? 'PAUSED' : 'OPEN';
 }
 
-const versionsOf = ({ product, version }: Publication) => [version, versionInProgressOf(product) ?? []].flat();
+/** A refused one, too, may be taken up again. */
+const versionsSince = ({ product: { versions }, version }: Publication) =>
+  versions.slice(0, versions.indexOf(version) + 1);
 
 function requireSku({ version }: Publication, id: unknown) {
   const sku = version.skus.find((candidate) => candidate.id === id);
@@ -41,14 +43,13 @@ function requireSku({ version }: Publication, id: unknown) {
   return sku;
 }
 
-const skusCoded = (publication: Publication, code: string) =>
-  versionsOf(publication).flatMap(({ skus }) => skus.filter(({ skuCode }) => skuCode === code));
+const sameSkus = (publication: Publication, { stockId }: Sku) =>
+  versionsSince(publication).flatMap(({ skus }) => skus.filter((sku) => sku.stockId === stockId));
 
 function changePrice(publication: Publication, body: Fields): void {
   const cents = toCents(body.settlementBasePrice);
   if (cents < 1) throw invalid('settlementBasePrice', '结算底价至少为 0.01 元');
-  for (const sku of skusCoded(publication, requireSku(publication, body.skuId).skuCode))
-    sku.settlementBaseCents = cents;
+  for (const sku of sameSkus(publication, requireSku(publication, body.skuId))) sku.settlementBaseCents = cents;
 }
 
 type SessionChange = (world: World, publication: Publication, session: Session, body: Fields) => Partial<Session>;
@@ -73,9 +74,9 @@ const changePlaces: SessionChange = (world, publication, session, body) => {
   const stocks = recordsIn(body.skuInventories).map((sent) => {
     const [sku, left] = [requireSku(publication, sent.skuId), requireCount(sent, 'inventory')];
     if (sku.sessionId !== session.id || left > places) throw invalid('skuInventories', '方案库存与班期名额不符');
-    return { code: sku.skuCode, inventory: left + heldCount(world, skuKey(product, sku)) };
+    return { sku, inventory: left + heldCount(world, skuKey(product, sku)) };
   });
-  for (const { code, inventory } of stocks) for (const sku of skusCoded(publication, code)) sku.inventory = inventory;
+  for (const { sku, inventory } of stocks) for (const same of sameSkus(publication, sku)) same.inventory = inventory;
   return { capacity: places + heldCount(world, sessionKey(product, session)) };
 };
 
@@ -103,7 +104,7 @@ export function changeAvailability(world: World, publication: Publication, body:
   const session = publication.version.sessions.find(({ id }) => id === body.sessionId);
   if (!session) throw notFound('该班期不在当前发布版本中');
   const changed = change(world, publication, session, body);
-  for (const same of versionsOf(publication).flatMap(({ sessions }) => sessions)) {
+  for (const same of versionsSince(publication).flatMap(({ sessions }) => sessions)) {
     if (same.id === session.id) Object.assign(same, changed);
   }
 }

@@ -46,6 +46,7 @@ export function publishedFrom(sketch: Sketch): Product {
       ({ sessionId, offer: [name, baseYuan, inventory] }, index): Sku => ({
         id: `${id}-sku-${index + 1}`,
         skuCode: `SKU-${index + 1}`,
+        stockId: `SKU-${index + 1}`,
         sessionId,
         name,
         status: 'ACTIVE',

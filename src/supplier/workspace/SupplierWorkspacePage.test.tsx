@@ -1,4 +1,4 @@
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, test, vi } from 'vitest';
 import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { createLocalApi } from '#local-api/app.ts';
@@ -241,14 +241,18 @@ test('numbers that have changed since they were compared are not sent; what was 
   expect(latest()?.skus.slice(0, 2)).toMatchObject([{ inventory: 9 }, { inventory: 1 }]);
 });
 
-test('a departure moves only into the future, and what is typed outlasts a refresh', async () => {
-  const { latest } = await firstDeparture('修改班期／预约日期');
+test('a departure moves only into the future; what is typed outlasts a refresh and a look at another page', async () => {
+  const { latest, open } = await firstDeparture('修改班期／预约日期');
   type('出发时间', '2020-01-01T08:00');
   expect(field('出发时间')).toHaveAccessibleDescription('新的出发时间必须晚于当前时间。');
   type('出发时间', '2099-01-01T08:00');
   type('结束时间', '');
   press('刷新');
   await waitFor(() => expect(button('刷新')).toHaveAttribute('aria-busy', 'false'));
+  cleanup();
+  await open();
+  press('班期、价格与更多操作');
+  press('修改班期／预约日期');
   tick(/已核对上述修改前后时间/);
   press('确认并立即更新班期');
   await screen.findByText('新的班期与预约截止时间已生效并留档');
@@ -303,6 +307,55 @@ test('a draft that was saved in another window keeps what is not typed here, and
   press('保存草稿修改');
   await told('产品草稿已保存');
   expect(latest()).toMatchObject({ title: '蓝桌旗', subtitle: '两米蓝' });
+});
+
+test('a price that was raised in another window is not put back by a change of the stock beside it', async () => {
+  const { latest } = await opened('indigo-runner');
+  press('编辑草稿');
+  type('库存／名额', '5');
+  Object.assign(latest()?.skus[0] ?? {}, { settlementBaseCents: 18_200 });
+  const confirm = vi.spyOn(window, 'confirm');
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(latest()?.skus[0]).toMatchObject({ inventory: 5, settlementBaseCents: 18_200 });
+  expect(confirm).not.toHaveBeenCalled();
+});
+
+test('a date that is on sale can be put back into the draft, with its offers', async () => {
+  const { latest } = await opened(JOURNEY);
+  press('班期、价格与更多操作');
+  press('修改内容／新增班期（重新审核）');
+  await told('产品治理申请已创建');
+  const before = latest();
+  press('移除此班期及其方案');
+  press(/^放回/);
+  expect(screen.queryByText(/^放回/)).toBeNull();
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  const offered = (version = before) =>
+    version?.skus.map(({ stockId, sessionId, inventory }) => [stockId, sessionId, inventory].join(' ')).sort();
+  expect(offered(latest())).toEqual(offered());
+});
+
+test('what the platform asks for stands on the product, and in the editor of its next draft', async () => {
+  await opened('silver-bangle');
+  const note = screen.getByText(/^审核意见：/).textContent ?? '';
+  press('复制为新草稿继续修改');
+  await told('已复制为新草稿');
+  expect(screen.getAllByText(note)).toHaveLength(2);
+});
+
+test('a licence that has expired is named where it stops the sale, whatever older one there is', async () => {
+  const { api } = await opened('gantong-tea');
+  expect(screen.getByText('销售开放')).toBeVisible();
+  const held = [...qualificationsOf(api.world).values()].find(
+    ({ supplierId, qualificationType }) =>
+      supplierId === 'user-supplier' && qualificationType === 'FOOD_PRODUCTION_LICENSE',
+  );
+  if (held) qualificationsOf(api.world).set('renewal', { ...held, id: 'renewal', expiresAt: '2020-01-01' });
+  press('刷新');
+  await screen.findByText(/^食品生产许可证已到期，暂停接单/);
+  expect(screen.queryByText(/已通过 \d 项/)).toBeNull();
 });
 
 test('a new specification takes no code, and so no price and no sold pieces, of one that was removed', async () => {

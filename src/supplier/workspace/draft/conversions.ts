@@ -1,4 +1,4 @@
-import { isRecord } from '#core/serverValues.ts';
+import { isRecord, parseJsonValue } from '#core/serverValues.ts';
 import { parseDateValue } from '#ui/dateTime.ts';
 
 /** Between what is typed into a form and what is stored. */
@@ -10,12 +10,8 @@ export function wholeNumberOf(text: string | number): number | null {
 
 /** A list or a record, stored as such or as JSON text. What isn't of the fallback's kind counts as the fallback. */
 export function parseStoredJson<T extends object | null>(value: unknown, fallback: T): T {
-  try {
-    const parsed: unknown = typeof value === 'string' ? JSON.parse(value) : value;
-    return (Array.isArray(fallback) ? Array.isArray(parsed) : isRecord(parsed)) ? (parsed as T) : fallback;
-  } catch {
-    return fallback;
-  }
+  const parsed = parseJsonValue(value, fallback);
+  return (Array.isArray(fallback) ? Array.isArray(parsed) : isRecord(parsed)) ? (parsed as T) : fallback;
 }
 
 /** A time without a zone is the device's. */

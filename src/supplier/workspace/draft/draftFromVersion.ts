@@ -33,8 +33,14 @@ const sessionOf = (session: StoredSession, position: number): SessionDraft => ({
   ),
 });
 
-const offerOf = (sku: StoredSku, sessions: readonly SessionDraft[]): OfferDraft => ({
-  sessionKey: (sessions.find(({ clientKey }) => clientKey === sku.sessionId) ?? sessions[0])?.clientKey ?? '',
+/** An offer whose date is gone waits until another is chosen: by itself it would go on sale on the wrong one. */
+function sessionKeyOf({ sessionId }: StoredSku, { sessions }: SupplierProductVersion, empty: ProductVersionDraft) {
+  if (sessions.length === 0) return empty.sessions[0]?.clientKey ?? '';
+  return sessions.some(({ id }) => id === sessionId) ? sessionId : '';
+}
+
+const offerOf = (sku: StoredSku, sessionKey: string): OfferDraft => ({
+  sessionKey,
   skuCode: sku.skuCode,
   name: sku.name,
   settlementBasePrice: textOf(settlementBaseOf(sku)),
@@ -102,7 +108,8 @@ export function draftFromVersion(version: SupplierProductVersion): ProductVersio
     facts: factsFromPayload(categoryCode, facts),
     media: mediaOf(version),
     sessions,
-    offers: skus.length > 0 ? skus.map((sku) => offerOf(sku, sessions)) : [emptyOffer(sessions)],
+    offers:
+      skus.length > 0 ? skus.map((sku) => offerOf(sku, sessionKeyOf(sku, version, empty))) : [emptyOffer(sessions)],
     policies: { ...empty.policies, ...version.policies },
   };
 }

@@ -2,32 +2,42 @@ import { categorySectionTitles } from '#catalogue/published/product/sectionTitle
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { clashLine } from '#ui/console/confirmClashes.ts';
 import { factFieldsOf } from './categoryFacts.ts';
+import { followUpkeep } from './followUpkeep.ts';
 import { POLICY_LABELS } from './policies.ts';
 import type { ProductVersionDraft } from './versionDraft.ts';
 
-/** As its supplier has filled it in: the picker completes a region, and a picture has another key after each save. */
-const writtenIn = ({ territory, media, ...draft }: ProductVersionDraft) => ({
+/**
+ * As its supplier has filled it in: the picker completes a region, and a picture has another key after each save. Dates
+ * and offers are one field, as an offer means nothing without its date.
+ */
+const writtenIn = ({ territory, media, sessions, offers, ...draft }: ProductVersionDraft) => ({
   ...draft,
+  sold: { sessions, offers },
   territory: territory.territoryCode || territory.provinceCode,
   media: JSON.stringify(media, (key, value) => (key === 'clientKey' ? undefined : value)),
 });
 
 export const isSameDraft = (one: ProductVersionDraft, other: ProductVersionDraft) =>
-  JSON.stringify(writtenIn(one)) === JSON.stringify(writtenIn(other));
+  isSame(writtenIn(one), writtenIn(other));
 
 /**
  * A draft as it was typed, laid over what somebody has saved since it was `opened`. `clashes` tells, line by line, what
  * both have changed.
  */
-export function mergeDrafts(opened: ProductVersionDraft, typed: ProductVersionDraft, stored: ProductVersionDraft) {
+export function mergeDrafts(before: ProductVersionDraft, draft: ProductVersionDraft, stored: ProductVersionDraft) {
+  const { opened, typed } = followUpkeep(before, draft, stored);
   const own = writtenIn(typed);
   const { merged, clashes } = mergeEdits(writtenIn(opened), own, writtenIn(stored));
+  const { sold, ...words } = merged;
   const facts = mergeEdits(opened.facts, typed.facts, stored.facts);
   const policies = mergeEdits(opened.policies, typed.policies, stored.policies);
-  const fields = [...clashes, ...facts.clashes, ...policies.clashes].filter((field) => !PARTS.includes(field));
+  const fields = [...clashes, ...facts.clashes, ...policies.clashes]
+    .flatMap((field) => (field === 'sold' ? SOLD.filter((part) => !isSame(typed[part], stored[part])) : [field]))
+    .filter((field) => !PARTS.includes(field));
   return {
     merged: {
-      ...merged,
+      ...words,
+      ...sold,
       territory: (merged.territory === own.territory ? typed : stored).territory,
       media: (merged.media === own.media ? typed : stored).media,
       facts: facts.merged,
@@ -38,6 +48,9 @@ export function mergeDrafts(opened: ProductVersionDraft, typed: ProductVersionDr
 }
 
 const PARTS: unknown[] = ['facts', 'policies'];
+const SOLD = ['sessions', 'offers'] as const;
+
+const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 function labelOf(field: string, categoryCode: string): string | undefined {
   const { narrative: story, media, sessions, offers } = categorySectionTitles(categoryCode);

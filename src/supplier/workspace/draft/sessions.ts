@@ -1,6 +1,6 @@
 import { emptySession, type ProductVersionDraft } from './versionDraft.ts';
 
-type Sold = Pick<ProductVersionDraft, 'sessions' | 'offers'>;
+export type Sold = Pick<ProductVersionDraft, 'sessions' | 'offers'>;
 
 const isTaken = ({ sessions }: Sold, key: string) => sessions.some(({ clientKey }) => clientKey === key);
 
@@ -27,13 +27,18 @@ export function copyLastSession(draft: Sold, now: number): Sold {
       ...offer,
       sessionKey: clientKey,
       skuCode: offer.skuCode && `${offer.skuCode}-NEW-${sessions.length + 1}-${index + 1}`,
-      inventory: last.capacity || offer.inventory,
     }));
   return {
     sessions: [...sessions, { ...last, clientKey, name, startsAt: '', endsAt: '', bookingDeadlineAt: '' }],
     offers: [...offers, ...copies],
   };
 }
+
+/** A date that is on sale, as it was before it fell out of the draft: under its id it keeps what is sold. */
+export const putBackSession = ({ sessions, offers }: Sold, onSale: Sold, key: string): Sold => ({
+  sessions: [...sessions, ...onSale.sessions.filter(({ clientKey }) => clientKey === key)],
+  offers: [...offers, ...onSale.offers.filter(({ sessionKey }) => sessionKey === key)],
+});
 
 export const removeSession = ({ sessions, offers }: Sold, key: string): Sold => ({
   sessions: sessions.filter(({ clientKey }) => clientKey !== key),

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
+import { readProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { loadSupplierProducts, saveDraft } from '#supplier/workspace/products/supplierProduct.ts';
 import { inWorkspace } from '#testing/inWorkspace.tsx';
 import { factFieldsOf } from './categoryFacts.ts';
@@ -96,6 +98,14 @@ test.each(Object.entries(OWN_PARTS))('a draft of %s is the same draft when it is
   expect(product?.versions.map(draftFromVersion).map(asWritten)).toEqual([asWritten(draft)]);
 });
 
+test.each(Object.keys(OWN_PARTS).slice(1))('buyers read all facts that are asked for of %s', (categoryCode) => {
+  // The programmes of a show have a section of their own.
+  const asked = factFieldsOf(categoryCode).flatMap(({ key }) => (key === 'programsText' ? [] : [key]));
+  const facts = Object.fromEntries(asked.map((key) => [key, key]));
+  const shown = productFactRows(readProductSnapshot({ categoryCode, facts })).map(({ value }) => value);
+  expect(shown.sort()).toEqual(asked.sort());
+});
+
 const withOffers = (...offers: object[]) => {
   const draft = emptyVersionDraft();
   return { ...draft, offers: offers.map((offer) => ({ ...emptyOffer(draft.sessions), ...offer })) };
@@ -134,14 +144,22 @@ test.each([
     { media: [{ usageType: 'GALLERY', url: '/p/', altText: '洱海' }] },
     { media: { travelImages: [{ usageType: 'HIGHLIGHT', caption: '洱海', name: '已上传旅行图片 1' }] } },
   ],
+  [
+    'an offer whose date is gone',
+    { sessions: [{ id: 'a' }, { id: 'b' }], skus: [{ sessionId: 'c' }, { sessionId: 'b' }] },
+    { offers: [{ sessionKey: '' }, { sessionKey: 'b' }] },
+  ],
 ])('a stored version with %s opens', (_, stored, draft) => {
   expect(draftFromVersion(readVersion({ categoryCode: 'TRAVEL_DOMESTIC', ...stored }))).toMatchObject(draft);
 });
 
 test('sessions are copied and removed with their offers, and never share a key', () => {
-  const two = addBlankSession(withOffers({ skuCode: 'A' }, { sessionKey: 'session-2', skuCode: 'T1' }), 7);
+  const two = addBlankSession(
+    withOffers({ skuCode: 'A' }, { sessionKey: 'session-2', skuCode: 'T1', inventory: '2' }),
+    7,
+  );
   const three = copyLastSession(two, 7);
-  expect(three.offers.at(-1)).toMatchObject({ sessionKey: 'session-7', skuCode: 'T1-NEW-3-1', inventory: '20' });
+  expect(three.offers.at(-1)).toMatchObject({ sessionKey: 'session-7', skuCode: 'T1-NEW-3-1', inventory: '2' });
 
   const { sessions, offers } = addBlankSession(removeSession(two, 'session-1'), 2);
   expect(sessions.map(({ clientKey }) => clientKey)).toEqual(['session-2', 'session-3']);

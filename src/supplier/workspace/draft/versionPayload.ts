@@ -41,7 +41,7 @@ const sentSessions = (sessions: readonly SessionDraft[]) =>
       };
     });
 
-function sentOffers({ offers, sessions: [firstSession] }: ProductVersionDraft, usedCodes: readonly string[]) {
+function sentOffers({ offers }: ProductVersionDraft, usedCodes: readonly string[]) {
   // Prices and sold pieces are carried from one version to the next by code, so a code that is given here must be free.
   const taken = new Set([...usedCodes, ...offers.map(({ skuCode }) => skuCode)]);
   function freeCode(number: number): string {
@@ -54,7 +54,7 @@ function sentOffers({ offers, sessions: [firstSession] }: ProductVersionDraft, u
     .filter((offer) => OFFER_CONTENT.some((field) => offer[field] !== ''))
     .map((offer, index) => ({
       ...offer,
-      sessionKey: firstSession ? offer.sessionKey || firstSession.clientKey : null,
+      sessionKey: offer.sessionKey || null,
       skuCode: offer.skuCode || freeCode(index + 1),
       settlementBasePrice: Number(offer.settlementBasePrice),
       inventory: wholeNumberOf(offer.inventory) ?? 0,

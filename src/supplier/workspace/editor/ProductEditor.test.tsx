@@ -8,7 +8,7 @@ import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 
 vi.mock('#supplier/workspace/pictures/productImageOptimizer.ts');
 
-const { button, field, pick, press, type } = controlsIn();
+const { button, field, pick, press, told, type } = controlsIn();
 
 const photos = (...names: string[]) => names.map((name) => new File([], name));
 
@@ -82,6 +82,42 @@ test('a product whose making was never answered is not made again, but brought u
   await screen.findByText('产品草稿已创建');
   expect(products.size).toBe(1);
   expect(latest()?.title).toBe('再染一匹');
+});
+
+test('a save whose answer was lost is found, and never taken for somebody else’s', async () => {
+  const { api, finishPictures, latest } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  press('保存产品草稿');
+  await told('产品草稿已创建');
+  await finishPictures();
+  const lost = { method: 'PATCH', path: '/supplier/**', once: true, answer: 'lost' } as const;
+
+  press('编辑草稿');
+  pick('首图', ...photos('首.jpg'));
+  type('名称', '双人');
+  api.faults.add(lost);
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+
+  press('编辑草稿');
+  pick(/补充旅行图片/, ...photos('a.jpg'));
+  const answer = api.fetch;
+  api.fetch = (request) => {
+    if (request.method === 'PATCH') api.faults.add({ method: 'GET', path: '/supplier/**', fail: { status: 503 } });
+    return answer(request);
+  };
+  api.faults.add(lost);
+  press('保存草稿修改');
+  await screen.findByText(/请核对|没有收到/);
+  await waitFor(() => expect(button('保存草稿修改')).toBeEnabled());
+  api.fetch = answer;
+  api.faults.clear();
+  const confirm = vi.spyOn(window, 'confirm');
+  type('图片短说明', '早市');
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+  expect(confirm).not.toHaveBeenCalled();
+  expect(latest()?.media).toMatchObject([{}, { metadata: { caption: '早市' } }]);
 });
 
 test('a draft waits while its supplier looks at another page, but not for the next session', async () => {

@@ -18,9 +18,12 @@ import {
   type ProductVersionDraft,
   sessionErrorCount,
 } from '#supplier/workspace/draft/versionDraft.ts';
-import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
+import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { pictureDayObstacle } from '#supplier/workspace/pictures/imageBatch.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
+import { reviewNoteOf } from '#supplier/workspace/products/productStanding.ts';
+import type { SupplierProduct } from '#supplier/workspace/products/supplierProduct.ts';
+import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
 import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
@@ -39,8 +42,8 @@ import type { Opening } from './useEditorOpening.ts';
 
 interface ProductEditorProps {
   opening: Opening;
-  /** Its version as the last load has brought it. */
-  stored: SupplierProductVersion | undefined;
+  /** That of its version, as the last load has brought it. */
+  product: SupplierProduct | undefined;
   /** For the page to ask. */
   holdsChanges: RefObject<() => boolean>;
   workflow: VersionWorkflow;
@@ -51,27 +54,35 @@ interface Unsaved {
   /** What was typed over. */
   opened: ProductVersionDraft;
   draft: ProductVersionDraft;
+  /** By the last save. */
+  sent?: VersionPayload;
 }
 
-export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose }: ProductEditorProps) {
+export function ProductEditor({ opening, product, holdsChanges, workflow, onClose }: ProductEditorProps) {
   const { categoryCode, version, duplicateSource } = opening;
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(opening, userId, (): Unsaved => ({ opened: opened.current, draft }), {
-    outlastsLeaving: true,
-  });
+  const { resumed } = useInterruptedValues(
+    opening,
+    userId,
+    (): Unsaved => ({ opened: opened.current, draft, sent: sent.current }),
+    { outlastsLeaving: true },
+  );
   const [initial] = useState(
     () => resumed?.opened ?? (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)),
   );
   const opened = useRef(initial);
+  const sent = useRef(resumed?.sent);
   const copy = useWorkingCopy(() => resumed?.draft ?? initial);
   const { values: draft, change } = copy;
 
-  const follow = useEffectEvent((version: SupplierProductVersion) => {
-    const [before, after] = [opened.current, draftFromVersion(version)];
-    // What was retyped stays as it was opened, too, so that the save asks about it.
-    opened.current = { ...before, ...followUpkeep(before, draft, after) };
-    change((latest) => followUpkeep(latest, before, after));
-  });
+  const follow = useEffectEvent((version: SupplierProductVersion) =>
+    change((latest) => {
+      const now = followUpkeep(opened.current, latest, draftFromVersion(version));
+      opened.current = now.opened;
+      return now.typed;
+    }),
+  );
+  const stored = product?.versions.find(({ id }) => id === version?.id);
   useEffect(() => {
     if (stored) follow(stored);
   }, [stored]);
@@ -96,7 +107,10 @@ export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose
     // Pictures may have arrived since the press.
     const misplaced = pictureDayObstacle(complete);
     if (misplaced) throw new WordedError(misplaced);
-    return version ? payloadOverStored(version, opened.current, complete) : buildVersionPayload(complete);
+    if (!version) return buildVersionPayload(complete);
+    const typed = { opened: opened.current, typed: complete, sent: sent.current };
+    sent.current = await payloadOverStored(version, typed);
+    return sent.current;
   }
 
   const save = () => watch(workflow.saveVersionDraft(opening, completePayload));
@@ -112,6 +126,7 @@ export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose
             {`这是从“${duplicateSource.title || '已发布产品'}”复制的独立新产品草稿。原产品继续销售；请先修改产品名称，并逐项核对班期、预约截止、名额、价格和图片授权。提交时仍执行相同的资质、协议与收款能力门禁。`}
           </ConsoleNotice>
         )}
+        {product && <ReviewNote text={reviewNoteOf(product)} />}
         <p className="workspace-box">
           页面结构、字体和信息顺序由平台统一控制。请上传对应素材位的常规图片，不上传整页长图，也不要用图片替代行程、价格、规则等产品事实。带{' '}
           <Star /> 的字段为提交审核必填；草稿阶段可以稍后补充。
@@ -129,7 +144,7 @@ export function ProductEditor({ opening, stored, holdsChanges, workflow, onClose
         <Block title="产品事实">
           <CategoryFactsFields {...copy} />
         </Block>
-        {draft.sessions.length > 0 && <SessionsBlock {...copy} />}
+        {draft.sessions.length > 0 && <SessionsBlock {...copy} onSale={product?.currentPublishedVersion} />}
         <OffersBlock {...copy} />
         <Block title={titles.media}>
           <MediaBlock {...copy} />

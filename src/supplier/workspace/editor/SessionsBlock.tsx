@@ -1,13 +1,16 @@
-import { Copy, Plus } from 'lucide-react';
+import { Copy, Plus, Undo2 } from 'lucide-react';
 import { isPerformance, isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
-import { addBlankSession, copyLastSession, removeSession } from '#supplier/workspace/draft/sessions.ts';
+import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import { addBlankSession, copyLastSession, putBackSession, removeSession } from '#supplier/workspace/draft/sessions.ts';
+import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import {
   type ProductVersionDraft,
   type SessionDraft,
   sessionTimeErrors,
 } from '#supplier/workspace/draft/versionDraft.ts';
+import { formatShanghaiDateTime } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { checkQualificationFiles, DOCUMENT_TYPES } from '#supplier/workspace/qualifications/checkQualificationFiles.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
@@ -40,7 +43,11 @@ const fieldsOf = (draft: ProductVersionDraft, position: number): Field<SessionDr
   ...(isPerformance(draft) ? VENUE_FIELDS : []),
 ];
 
-export function SessionsBlock(copy: DraftCopy) {
+interface SessionsBlockProps extends DraftCopy {
+  onSale: SupplierProductVersion | undefined;
+}
+
+export function SessionsBlock({ onSale, ...copy }: SessionsBlockProps) {
   const { values: draft, change } = copy;
   const label = PHASE1_CATEGORY_BY_CODE.get(draft.categoryCode)?.sessionLabel ?? '班期／场次';
   return (
@@ -60,7 +67,30 @@ export function SessionsBlock(copy: DraftCopy) {
       {draft.sessions.map((session, index) => (
         <SessionOfferEditor key={session.clientKey} {...copy} session={session} index={index} />
       ))}
+      {onSale && <RemovedSessions {...copy} onSale={onSale} />}
     </Block>
+  );
+}
+
+/** People may have paid for a date whose removal isn't published yet. */
+function RemovedSessions({ values: { sessions }, change, onSale }: DraftCopy & { onSale: SupplierProductVersion }) {
+  const removed = onSale.sessions.filter(({ id }) => !sessions.some(({ clientKey }) => clientKey === id));
+  if (removed.length === 0) return null;
+  return (
+    <div className="workspace-box">
+      <p>以下班期已从草稿移除，线上仍在销售；有订单的班期须放回，草稿才能发布。</p>
+      <ConsoleRow>
+        {removed.map(({ id, name, startsAt }) => (
+          <ConsoleButton
+            key={id}
+            icon={Undo2}
+            onClick={() => change((latest) => putBackSession(latest, draftFromVersion(onSale), id))}
+          >
+            {`放回“${name}”（${formatShanghaiDateTime(startsAt)}）`}
+          </ConsoleButton>
+        ))}
+      </ConsoleRow>
+    </div>
   );
 }
 

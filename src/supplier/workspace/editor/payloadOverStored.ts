@@ -1,5 +1,6 @@
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
+import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import { mergeDrafts } from '#supplier/workspace/draft/mergeDrafts.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
@@ -9,11 +10,17 @@ import { confirmClashes } from '#ui/console/confirmClashes.ts';
 
 const codesOf = ({ skus }: SupplierProductVersion) => skus.map(({ skuCode }) => skuCode);
 
+interface Typed {
+  opened: ProductVersionDraft;
+  typed: ProductVersionDraft;
+  /** By an earlier save that wasn't known to succeed. */
+  sent?: VersionPayload;
+}
+
 /** The same draft may have been saved in another window since it was opened: only what was typed here is changed. */
 export async function payloadOverStored(
   version: SupplierProductVersion,
-  opened: ProductVersionDraft,
-  typed: ProductVersionDraft,
+  { opened, typed, sent }: Typed,
 ): Promise<VersionPayload> {
   const products = await loadSupplierProducts().catch((error) => {
     throw beforeWrite(error);
@@ -22,8 +29,8 @@ export async function payloadOverStored(
   const versions = [product?.versions ?? [], product?.currentPublishedVersion ?? []].flat();
   const stored = versions.find(({ id }) => id === version.id);
   const usedCodes = [version, ...versions].flatMap(codesOf);
-  // Gone, it will be refused.
-  if (!stored) return buildVersionPayload(typed, usedCodes);
+  // Gone, it will be refused; and what this form has saved itself is no clash.
+  if (!stored || (sent && isSavedAs(sent, stored))) return buildVersionPayload(typed, usedCodes);
 
   const { merged, clashes } = mergeDrafts(opened, typed, draftFromVersion(stored));
   confirmClashes(clashes);

@@ -21,7 +21,6 @@ interface ProductsTabProps {
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening } = editor;
-  const versions = sources.products.data?.flatMap((product) => product.versions) ?? [];
   useEffect(() => {
     void ProductEditor.preload();
     void StepDialog.preload();
@@ -54,7 +53,9 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
           <ProductEditor
             key={opening.key}
             opening={opening}
-            stored={versions.find(({ id }) => id === opening.version?.id)}
+            product={sources.products.data?.find(({ versions }) =>
+              versions.some(({ id }) => id === opening.version?.id),
+            )}
             holdsChanges={editor.holdsChanges}
             workflow={workflow}
             onClose={() => editor.closeEditor(opening)}

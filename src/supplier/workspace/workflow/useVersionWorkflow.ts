@@ -5,6 +5,7 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
+import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
@@ -178,10 +179,12 @@ export function useVersionWorkflow(
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
     openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
 
-    saveVersionDraft: (opening: Opening, completePayload: () => Promise<VersionPayload>) =>
-      perform(runner, {
+    saveVersionDraft(opening: Opening, completePayload: () => Promise<VersionPayload>) {
+      let sent: VersionPayload | undefined;
+      return perform(runner, {
         async send() {
           const payload = await completePayload();
+          sent = payload;
           if (opening.version) return saveDraft(payload, opening.version.id);
           return createOnce(opening, {
             before: products.data,
@@ -192,6 +195,9 @@ export function useVersionWorkflow(
             update: ({ versions: [made] }) => saveDraft(payload, made?.id),
           });
         },
+        // A new product has been looked for already.
+        findOut:
+          opening.version && ifVersion(opening.version.id, (now) => Boolean(now && sent && isSavedAs(sent, now))),
         onAccepted() {
           editor.closeEditor(opening);
           editor.setChecklist(null);
@@ -199,7 +205,8 @@ export function useVersionWorkflow(
         subject: opening.version?.title,
         success: opening.version ? '产品草稿已保存' : '产品草稿已创建',
         failure: '创建产品草稿失败',
-      }),
+      });
+    },
 
     previewVersion: (versionId: string) =>
       perform(runner, {
