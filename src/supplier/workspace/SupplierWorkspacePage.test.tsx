@@ -354,8 +354,9 @@ test('a licence that has expired is named where it stops the sale, whatever olde
   );
   if (held) qualificationsOf(api.world).set('renewal', { ...held, id: 'renewal', expiresAt: '2020-01-01' });
   press('刷新');
-  await screen.findByText(/^食品生产许可证已到期，暂停接单/);
-  expect(screen.queryByText(/已通过 \d 项/)).toBeNull();
+  await screen.findByText('许可恢复有效前暂停接单');
+  expect(screen.getByText('食品生产许可证已到期')).toBeVisible();
+  expect(screen.getByText('在“资质与账户”更新食品生产许可证')).toBeVisible();
 });
 
 test('a new specification takes no code, and so no price and no sold pieces, of one that was removed', async () => {

@@ -1,7 +1,7 @@
-import { countingPapers, qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { countingPapers } from '#catalogue/published/governance/qualifications.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
-import { lapsedPaper } from '#supplier/workspace/qualifications/supplierQualification.ts';
+import { lapsedPaperTexts } from '#supplier/workspace/qualifications/supplierQualification.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
@@ -37,14 +37,11 @@ export function SupplierProductCard({ product, qualifications, workflow, foldOf 
   const upkeep = foldOf('upkeep');
 
   const papers = qualifications.data?.filter(({ categoryCode }) => categoryCode === product.categoryCode) ?? [];
-  const lapsedOne = lapsedPaper(papers, product.categoryCode);
-  const lapsed =
-    lapsedOne &&
-    `${qualificationLabel(product.categoryCode, lapsedOne.qualificationType)}${reviewStatusLabel(lapsedOne.status)}`;
+  const lapsed = standing.isActive ? lapsedPaperTexts(papers, product.categoryCode) : undefined;
 
   function qualificationText(whenNone: string) {
     if (!qualifications.data) return `许可／合规材料${unreadText(qualifications)}`;
-    if (lapsed) return lapsed;
+    if (lapsed) return lapsed.standing;
     const { length } = countingPapers(papers).filter((held) => held.status === 'APPROVED');
     return length > 0 ? `已通过 ${length} 项许可／合规材料` : whenNone;
   }
@@ -52,8 +49,8 @@ export function SupplierProductCard({ product, qualifications, workflow, foldOf 
   const tiles = [
     ['主体与资质', qualificationText('许可／合规材料待完善')],
     ['产品内容', contentText(standing)],
-    ['销售状态', lapsed && standing.isActive ? `${lapsed}，暂停接单；请在“资质与账户”更新` : salesText(standing)],
-    ['下一步', nextStepText(standing)],
+    ['销售状态', lapsed ? '许可恢复有效前暂停接单' : salesText(standing)],
+    ['下一步', lapsed?.nextStep ?? nextStepText(standing)],
   ];
 
   return (

@@ -8,7 +8,9 @@ import {
   QUALIFICATION_SETS_BY_CATEGORY,
   QUALIFICATION_TYPES_BY_CATEGORY,
   qualificationKind,
+  qualificationLabel,
 } from '#catalogue/published/governance/qualifications.ts';
+import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
@@ -40,15 +42,22 @@ export const qualificationOfType = (inCategory: readonly SupplierQualification[]
 
 const LAPSED = ['EXPIRED', 'SUSPENDED'];
 
-/** The paper without which nothing of the category may be sold any longer. */
-export function lapsedPaper(inCategory: readonly SupplierQualification[], categoryCode: string) {
+/** Of the paper without which nothing of the category may be sold any longer. */
+export function lapsedPaperTexts(inCategory: readonly SupplierQualification[], categoryCode: string) {
   const papers = countingPapers(inCategory);
   const inForce = papers.filter(({ status }) => !LAPSED.includes(status)).map((paper) => paper.qualificationType);
   if (missingQualifications(categoryCode, inForce).length === 0) return undefined;
-  return papers.find(
+  const lapsed = papers.find(
     ({ status, qualificationType: type }) =>
       LAPSED.includes(status) && ['REQUIRED', 'ALTERNATIVE'].includes(qualificationKind(categoryCode, type)),
   );
+  if (!lapsed) return undefined;
+  const label = qualificationLabel(categoryCode, lapsed.qualificationType);
+  const isRenewed = qualificationOfType(inCategory, lapsed.qualificationType)?.status === 'PENDING_REVIEW';
+  return {
+    standing: `${label}${reviewStatusLabel(lapsed.status)}`,
+    nextStep: isRenewed ? `等待平台核验新提交的${label}` : `在“资质与账户”更新${label}`,
+  };
 }
 
 const NOT_ON_FILE = ['', 'REJECTED', 'EXPIRED', 'SUSPENDED'];
