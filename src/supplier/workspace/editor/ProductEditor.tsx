@@ -9,6 +9,7 @@ import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { followUpkeep } from '#supplier/workspace/draft/followUpkeep.ts';
+import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import { isSameDraft } from '#supplier/workspace/draft/mergeDrafts.ts';
 import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
@@ -113,7 +114,9 @@ export function ProductEditor({ opening, product, holdsChanges, workflow, onClos
     return sent.current;
   }
 
-  const save = () => watch(workflow.saveVersionDraft(opening, completePayload));
+  const isSaved = (version: SupplierProductVersion) => sent.current !== undefined && isSavedAs(sent.current, version);
+
+  const save = () => watch(workflow.saveVersionDraft(opening, { completePayload, isSaved }));
 
   return (
     <ConsoleSection

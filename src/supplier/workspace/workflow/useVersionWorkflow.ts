@@ -5,7 +5,6 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
-import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
@@ -52,6 +51,12 @@ export interface VersionActionTarget {
 export interface LifecycleTarget {
   product: SupplierProduct | ListingProduct;
   action: 'DEACTIVATE' | 'ARCHIVE' | 'LEGACY_ARCHIVE';
+}
+
+interface EditedDraft {
+  completePayload: () => Promise<VersionPayload>;
+  /** A stored version holds what was sent last. */
+  isSaved: (stored: SupplierProductVersion) => boolean;
 }
 
 export type OpenDialog =
@@ -179,12 +184,10 @@ export function useVersionWorkflow(
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
     openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
 
-    saveVersionDraft(opening: Opening, completePayload: () => Promise<VersionPayload>) {
-      let sent: VersionPayload | undefined;
-      return perform(runner, {
+    saveVersionDraft: (opening: Opening, { completePayload, isSaved }: EditedDraft) =>
+      perform(runner, {
         async send() {
           const payload = await completePayload();
-          sent = payload;
           if (opening.version) return saveDraft(payload, opening.version.id);
           return createOnce(opening, {
             before: products.data,
@@ -196,8 +199,7 @@ export function useVersionWorkflow(
           });
         },
         // A new product has been looked for already.
-        findOut:
-          opening.version && ifVersion(opening.version.id, (now) => Boolean(now && sent && isSavedAs(sent, now))),
+        findOut: opening.version && ifVersion(opening.version.id, (now) => now !== undefined && isSaved(now)),
         onAccepted() {
           editor.closeEditor(opening);
           editor.setChecklist(null);
@@ -205,8 +207,7 @@ export function useVersionWorkflow(
         subject: opening.version?.title,
         success: opening.version ? '产品草稿已保存' : '产品草稿已创建',
         failure: '创建产品草稿失败',
-      });
-    },
+      }),
 
     previewVersion: (versionId: string) =>
       perform(runner, {
