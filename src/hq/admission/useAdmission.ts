@@ -3,6 +3,7 @@ import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { termsOfListing } from '#hq/kit/termsOfListing.ts';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { CARRIED_OUT } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import type { PendingDecision } from './admissionDecisions.ts';
@@ -17,6 +18,9 @@ const requireAsShown = (item: ProductVersionReviewItem) =>
 
 const noteKeyOf = ({ item, title, noteField }: PendingDecision) => [item.id, title, noteField?.preset].join(' ');
 
+const UNSENT = {};
+const NOTHING_WRITTEN = { key: '', note: '' };
+
 /** The queue of product versions and the one decision that is open on it. */
 export function useAdmission() {
   const source = useServerData([], loadAdmissionQueue);
@@ -29,8 +33,9 @@ export function useAdmission() {
   const unread = isLoading || queue === decidedOn ? '' : unreadLabels(source.data.unread);
 
   const [pending, setPending] = useState<PendingDecision | null>(null);
-  const [note, setNote] = useState('');
-  const [unsentNote, setUnsentNote] = useState<{ key: string; note: string }>();
+  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
+  const noteKey = pending ? noteKeyOf(pending) : '';
+  const note = written.key === noteKey ? written.note : (pending?.noteField?.preset ?? '');
 
   async function send(decision: PendingDecision, text: string) {
     try {
@@ -50,6 +55,7 @@ export function useAdmission() {
     subject: ({ item }) => item.title,
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
+      setWritten(NOTHING_WRITTEN);
       await source.reload();
       setPending(null);
     },
@@ -63,14 +69,12 @@ export function useAdmission() {
     errorLine: unread && `有数据未成功加载：${unread}。请刷新；加载失败不代表没有待办。`,
     pending,
     note,
-    setNote,
+    setNote: (text: string) => setWritten({ key: noteKey, note: text }),
     isBusy: write.isPending,
     failure: write.failure?.message,
     openDecision(decision: PendingDecision) {
       write.reset();
       setPending(decision);
-      const key = noteKeyOf(decision);
-      setNote((unsentNote?.key === key ? unsentNote.note : decision.noteField?.preset) ?? '');
     },
     confirmDecision() {
       if (!pending) return;
@@ -80,7 +84,7 @@ export function useAdmission() {
     },
     cancelDecision() {
       // After a failure the product is looked at again, and what was written is still needed.
-      setUnsentNote(pending && write.failure ? { key: noteKeyOf(pending), note } : undefined);
+      if (!write.failure) setWritten(NOTHING_WRITTEN);
       setPending(null);
     },
   };

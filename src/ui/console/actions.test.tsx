@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { UNREADABLE_ANSWER } from '#core/api/types.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import {
   type Action,
   ActionButton,
@@ -34,8 +35,8 @@ function renderDesk(reply: object, options: Pick<Entry, 'reloads' | 'findOut'> =
       </ActionsContext>
     );
   }
-  render(<Desk />);
-  return { send, endReload: () => act(async () => reloading.resolve()) };
+  const { unmount } = render(<Desk />);
+  return { send, unmount, endReload: () => act(async () => reloading.resolve()) };
 }
 
 test('a record stays locked until the reload has ended, and other records stay free', async () => {
@@ -63,6 +64,18 @@ test("a refusal without words is told in the action's own, and what was typed is
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
   for (const words of ['再驳回甲', '驳回乙']) await userEvent.click(screen.getByText(words));
+  expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
+});
+
+test('a note with which the session ran out is offered again to who typed it, and to nobody else', async () => {
+  const prompt = vi.spyOn(window, 'prompt').mockReturnValueOnce('资料不全').mockReturnValue(null);
+  for (const id of ['甲', '甲', '乙']) {
+    act(() => useAuthStore.getState().login({ id }, 'token'));
+    const { unmount } = renderDesk({ success: false });
+    await userEvent.click(screen.getByText('驳回甲'));
+    act(() => useAuthStore.getState().logout());
+    unmount();
+  }
   expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
 });
 

@@ -1,4 +1,4 @@
-import { type ComponentProps, createContext, type MouseEvent, useContext, useRef, useState } from 'react';
+import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
@@ -10,6 +10,7 @@ import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleData.tsx';
+import { useTypedNotes } from './typedNotes.ts';
 
 /** One thing that an operator can do to a record. */
 export interface Action<On, Answer = undefined, Reply = unknown> {
@@ -50,10 +51,8 @@ export const CARRIED_OUT: ApiResponse = { success: true, data: null, message: ''
 
 export const confirmation = (question: string) => () => (browserFeedback.confirm(question) ? true : null);
 
-type Answers = Map<string, string>;
-
 /** What was typed about the record that is asked about; it is offered again until a write has succeeded. */
-let typed: Answers | null = null;
+let typed: Map<string, string> | null = null;
 
 /** An amount, a number or a date: always proposed from the record, never from an attempt that was given up. */
 export const figure =
@@ -130,7 +129,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
-  const typedBefore = useRef(new Map<string, Answers>());
+  const typedNotes = useTypedNotes();
 
   // The answer to a page that was left must not interrupt the next one.
   const isShown = useIsShown();
@@ -148,8 +147,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   ): Promise<WriteOutcome<Reply>> {
     const key = lockOf(entry, on);
     if (write.isLocked(key)) return { status: 'locked' };
-    typed = typedBefore.current.get(key) ?? new Map();
-    typedBefore.current.set(key, typed);
+    typed = typedNotes.about(key);
     const answer = entry.ask ? entry.ask(on) : (undefined as Answer);
     typed = null;
     if (answer === null) return { status: 'locked' };
@@ -179,7 +177,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     }
 
     function onSent(reply: unknown) {
-      typedBefore.current.delete(key);
+      typedNotes.forget(key);
       if (entry.tellsAtOnce) tellSuccess(reply as Reply);
       if (entry.reloads !== 'never') return reload(reply);
     }

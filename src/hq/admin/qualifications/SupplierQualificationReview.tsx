@@ -164,14 +164,14 @@ function Review({ initialQuery }: { initialQuery: string }) {
           inputLabel="审核说明"
           inputPlaceholder="写明核验事实、需要补充的材料或驳回依据"
           inputValue={pendingReview.note}
-          onInputChange={(note) => review.setPendingReview({ ...pendingReview, note })}
+          onInputChange={review.writeNote}
           failure={pendingReview.failure}
           busy={busy}
           confirmLabel="保存结论"
           confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0}
           onConfirm={() => review.saveReview(pendingReview)}
           cancelLabel="取消"
-          onCancel={() => review.setPendingReview(undefined)}
+          onCancel={review.cancelReview}
         />
       )}
     </div>

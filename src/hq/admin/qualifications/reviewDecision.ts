@@ -1,5 +1,6 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { failureMessage } from '#core/api/types.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
 import { ifNow } from '#ui/console/findOut.ts';
@@ -53,6 +54,10 @@ export function beginReview(report: QualificationReport, decision: Decision, ite
   return { report, decision, item, items, total: items.length, note } satisfies PendingReviewDecision;
 }
 
+/** For what was written: the decision, and the one record or the supplier that it is about. */
+export const reviewKeyOf = ({ report, decision, item }: PendingReviewDecision) =>
+  `${item?.id ?? report.id} ${decision}`;
+
 export function reviewMessage({ report, decision, item, items }: PendingReviewDecision): string {
   const company = report.supplierProfile.companyName || '该供应商';
   return item
@@ -68,13 +73,25 @@ const findReviewed = ifNow(
   ({ status }, _: SupplierQualification, decision: Decision) => status === decision,
 );
 
+/** Its supplier may have handed in other documents under the same record. */
+const expectSame = (item: SupplierQualification, queue: Promise<readonly SupplierQualification[]>) =>
+  expectUnchanged<SupplierQualification>(item, {
+    name: labelOf(item),
+    load: async () => (await queue).find(({ id }) => id === item.id),
+    facts: ({ time: _, ...record }) => record,
+  });
+
 /** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
 export async function reviewPendingQualifications(pending: PendingReviewDecision) {
   const { report, items, decision, note } = pending;
+  const queue = loadQualificationQueue(new AbortController().signal);
   const outcomes = await Promise.allSettled(
     items.map((item) =>
       sendOnce(
-        () => reviewQualification(item.id, decision, note),
+        async () => {
+          await expectSame(item, queue);
+          return reviewQualification(item.id, decision, note);
+        },
         () => findReviewed(item, decision),
       ),
     ),

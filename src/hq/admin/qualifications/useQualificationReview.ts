@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
+import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import {
   isClassified,
   loadQualificationQueue,
@@ -12,10 +13,14 @@ import { buildQualificationReports, locateReport, type ReportFilters } from './r
 import {
   labelOf,
   type PendingReviewDecision,
+  reviewKeyOf,
   reviewPendingQualifications,
   savedText,
   withoutDecided,
 } from './reviewDecision.ts';
+
+const UNSENT = {};
+const NOTHING_WRITTEN = { key: '', note: '' };
 
 export function useQualificationReview(initialQuery: string) {
   const { loadOverview } = useAdminConsole();
@@ -29,6 +34,8 @@ export function useQualificationReview(initialQuery: string) {
   const [expandedId, setExpandedId] = useState(initialQuery);
   const [success, setSuccess] = useState('');
   const [pendingReview, setPendingReview] = useState<PendingReviewDecision>();
+  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
+  const reviewKey = pendingReview ? reviewKeyOf(pendingReview) : '';
   const [classification, setClassification] = useState<MaterialClassificationForm>();
 
   // After each decision the supplier that was asked for is followed into its new tab.
@@ -48,7 +55,10 @@ export function useQualificationReview(initialQuery: string) {
   const reviewing = useWrite(reviewPendingQualifications, {
     onSuccess(unsaved, sent) {
       setPendingReview(unsaved);
-      if (!unsaved) setSuccess(savedText(sent));
+      if (!unsaved) {
+        setSuccess(savedText(sent));
+        setWritten(NOTHING_WRITTEN);
+      }
       return reload();
     },
   });
@@ -83,8 +93,16 @@ export function useQualificationReview(initialQuery: string) {
       classifying.reset();
       void queue.reload();
     },
-    pendingReview: pendingReview && withoutDecided(pendingReview, queue.data ?? []),
+    pendingReview: pendingReview && {
+      ...withoutDecided(pendingReview, queue.data ?? []),
+      note: written.key === reviewKey ? written.note : pendingReview.note,
+    },
     setPendingReview,
+    writeNote: (note: string) => setWritten({ key: reviewKey, note }),
+    cancelReview() {
+      if (!pendingReview?.failure) setWritten(NOTHING_WRITTEN);
+      setPendingReview(undefined);
+    },
     saveReview(pending: PendingReviewDecision) {
       classifying.reset();
       return reviewing.submit(pending);
