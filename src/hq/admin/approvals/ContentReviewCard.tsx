@@ -29,9 +29,9 @@ function Lines({ lines, className }: { lines: readonly ReportLine[]; className?:
 function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> }) {
   const { text, images, captions, annotations, culturalTags } = story;
   return (
-    <details>
+    <details className="hq-unfold">
       <summary>展开正文与全部图片（{images.length} 张）</summary>
-      <div className="console-inset content-story">
+      <div className="console-inset">
         <MediaGallery items={images} />
         {captions.map(
           (caption, index) =>

@@ -5,7 +5,7 @@ import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx
 import { LongList } from '#ui/list/LongList.tsx';
 import { AgreementDecisions } from './AgreementDecisions.tsx';
 import type { AgreementMirror } from './agreement.ts';
-import { agreementStatusLabel, partyName, waitingLines, waitingRemark } from './agreementTexts.ts';
+import { agreementStatusLabel, partyName, waitingLines, waitingRemarks } from './agreementTexts.ts';
 import { type AgreementGroups, FamilyList, useAgreementGroups } from './familyLists.tsx';
 
 const COLUMNS = [
@@ -76,7 +76,6 @@ function Column({ family, title, emptyText }: (typeof COLUMNS)[number]) {
 
 function WaitingRow({ agreement }: { agreement: AgreementMirror }) {
   const { family, status } = agreement;
-  const remark = waitingRemark(agreement);
   const isSetApart = status === 'TERMINATION_PENDING_REVIEW' && family !== 'principal';
   return (
     <article className={isSetApart ? 'agreement-waiting is-ending' : 'agreement-waiting'}>
@@ -90,7 +89,11 @@ function WaitingRow({ agreement }: { agreement: AgreementMirror }) {
             {line}
           </p>
         ))}
-        {remark && <p className="agreement-remark">{remark}</p>}
+        {waitingRemarks(agreement).map((remark) => (
+          <p key={remark} className="agreement-remark">
+            {remark}
+          </p>
+        ))}
       </div>
       <ConsoleRow>
         <AgreementDecisions agreement={agreement} />

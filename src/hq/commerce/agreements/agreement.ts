@@ -1,5 +1,5 @@
 import { address } from '#core/address.ts';
-import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { countOf, firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { personNameOf } from '#records/person/personName.ts';
 import { readSections } from './template.ts';
@@ -51,6 +51,8 @@ export const readAgreement = (family: AgreementFamily, sent: ServerRecord) => ({
   territoryCode: textOf(sent.territoryCode),
   villageName: textOf(recordOf(sent.village).name),
   terminationReason: textOf(recordOf(sent.terminationRequest).reason),
+  /** Orders that its holder hasn't finished or been paid for; 0 where the server doesn't say. */
+  openOrderCount: countOf(sent.openOrderCount),
   snapshot: readSnapshot(sent),
   supplier: { name: textOf(recordOf(sent.supplier).companyName), phone: textOf(recordOf(sent.supplier).contactPhone) },
   seller: readParty(sent.seller),

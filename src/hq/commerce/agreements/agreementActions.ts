@@ -9,7 +9,7 @@ import {
   agreementsLoader,
   decisionPath,
 } from './agreement.ts';
-import { partyName } from './agreementTexts.ts';
+import { endingQuestion, partyName } from './agreementTexts.ts';
 
 const VERBS: Record<AgreementVerb, { ask: typeof note; question: string; outcome: string }> = {
   approve: { ask: note, question: '请输入确认备注', outcome: 'ACTIVE' },
@@ -56,6 +56,9 @@ const WORDINGS: Partial<Record<AgreementFamily, Wording>> = {
   },
 };
 
+/** Orders come and go under an agreement; that there are none to finish may be why it is ended. */
+const termsOf = ({ updatedAt: _, openOrderCount, ...terms }: AgreementMirror) => [terms, openOrderCount > 0];
+
 /** Null where a family knows no such decision. */
 export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
   const wording = WORDINGS[family]?.[verb];
@@ -63,13 +66,14 @@ export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
   const [preset, failure] = wording;
   const { ask, question, outcome } = VERBS[verb];
   return decision({
-    ask: ({ adminNotes }: AgreementMirror) => ask(question, adminNotes || preset)(),
+    ask: (agreement: AgreementMirror) =>
+      ask(outcome === 'TERMINATED' ? endingQuestion(agreement, question) : question, agreement.adminNotes || preset)(),
     path: (agreement) => decisionPath(agreement, verb),
     body: (adminNotes) => ({ adminNotes }),
     key: ({ id }) => `agreement:${family}:${id}`,
     failure,
     subject: partyName,
-    expects: asShown(agreementsLoader(family), { nameOf: partyName, facts: ({ updatedAt: _, ...terms }) => terms }),
+    expects: asShown(agreementsLoader(family), { nameOf: partyName, facts: termsOf }),
     findOut: ifNow(agreementsLoader(family), ({ status }) => status === outcome),
   });
 }

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { readAgreement } from './agreement.ts';
-import { agreementStatusLabel, mirrorDetails, partyName, timelineOf, waitingRemark } from './agreementTexts.ts';
+import {
+  agreementStatusLabel,
+  endingQuestion,
+  mirrorDetails,
+  partyName,
+  timelineOf,
+  waitingRemarks,
+} from './agreementTexts.ts';
 import { groupAgreements } from './groupAgreements.ts';
 
 const [EARLY, LATE] = ['2026-01-01T00:00:00Z', '2026-02-02T00:00:00Z'];
@@ -54,10 +61,19 @@ test.each([
   expect(mirrorDetails(agreement).join(' · ')).toBe(`${detail} · 生效/留档：${formatDateTime(moment)}`);
 });
 
-test("a principal's request shows its reason and never the old note", () => {
-  const remarkOf = (terminationRequest?: object) =>
-    waitingRemark(readAgreement('principal', { adminNotes: '旧备注', terminationRequest }));
-  expect([remarkOf({ reason: '转行' }), remarkOf()]).toEqual(['解除原因：转行', '']);
+test.each([
+  ['principal', '转行', ['解除原因：转行']],
+  ['principal', undefined, []],
+  ['host', '老屋要大修', ['解除原因：老屋要大修', '旧备注']],
+] as const)('a request to end a %s agreement for the reason %j shows %j', (family, reason, remarks) => {
+  const status = 'TERMINATION_PENDING_REVIEW';
+  const agreement = readAgreement(family, { status, adminNotes: '旧备注', terminationRequest: { reason } });
+  expect(waitingRemarks(agreement)).toEqual(remarks);
+});
+
+test('whoever ends an agreement is told what is still open under it', () => {
+  const agreement = readAgreement('supplier', { supplier: { companyName: '苍山物产' }, openOrderCount: 3 });
+  expect(endingQuestion(agreement, '备注')).toBe('苍山物产\n\n注意：名下还有 3 笔订单没有完成或结算。\n\n备注');
 });
 
 test('the time line holds only what is known', () => {

@@ -1,4 +1,6 @@
 import { AGREEMENT_STATUS_LABELS } from '#applications/agreements/operatingAgreement.ts';
+import { textListOf } from '#core/serverValues.ts';
+import { joinParagraphs } from '#core/texts.ts';
 import { upperCode } from '#hq/commerce/formats.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type { AgreementFamily, AgreementMirror } from './agreement.ts';
@@ -35,8 +37,20 @@ export function waitingLines(agreement: AgreementMirror): string[] {
   ];
 }
 
-export const waitingRemark = ({ family, terminationReason, adminNotes }: AgreementMirror) =>
-  family === 'principal' ? terminationReason && `解除原因：${terminationReason}` : adminNotes;
+const endingReason = ({ status, terminationReason }: AgreementMirror) =>
+  status === 'TERMINATION_PENDING_REVIEW' && terminationReason ? `解除原因：${terminationReason}` : '';
+
+export const waitingRemarks = (agreement: AgreementMirror): string[] =>
+  textListOf([endingReason(agreement), agreement.family === 'principal' ? '' : agreement.adminNotes]);
+
+/** What the question says before an agreement is ended. */
+export const endingQuestion = (agreement: AgreementMirror, question: string) =>
+  joinParagraphs([
+    partyName(agreement),
+    endingReason(agreement),
+    agreement.openOrderCount > 0 && `注意：名下还有 ${agreement.openOrderCount} 笔订单没有完成或结算。`,
+    question,
+  ]);
 
 /** The parts of the line under the party of an agreement on file. */
 export function mirrorDetails(agreement: AgreementMirror): string[] {

@@ -23,6 +23,7 @@ test('a show’s card takes each picture once, five at most, and numbers what ha
     images: { hero: 'hero' },
     programSections: [{ copy: '一' }, { title: ' ' }, { subtitle: '二', image: 'second' }, { image: 'third' }],
     featureItems: 'a\n\n b ',
+    priceStrategy: { rule: '老人半价' },
     bookingNotice: ['一人一票', ' '],
     noticeItems: [{ label: '入场', text: '提前到' }, { text: '禁烟' }, {}],
   };
@@ -36,7 +37,7 @@ test('a show’s card takes each picture once, five at most, and numbers what ha
     features: ['a', 'b'],
     notices: ['一人一票', '入场：提前到', '禁烟'],
     schedule: '-- / -- / 120 席',
-    tickets: ['售价：¥98', '票价包含项未填写'],
+    tickets: ['售价：¥98', '老人半价', '票价包含项未填写'],
   });
 });
 

@@ -69,7 +69,8 @@ export function performanceReviewOf(product: LegacyProduct) {
     soundscape: hasSoundscape ? { title: text('soundscapeTitle', '演出形式'), copy: text('soundscapeCopy') } : null,
     programme: programme.map((section, index) => ({ ...section, title: section.title || `流程 ${index + 2}` })),
     tickets: [
-      firstCleanText(priceStrategy.rule, `售价：¥${product.retailPrice || product.price || '--'}`),
+      `售价：¥${product.retailPrice || product.price || '--'}`,
+      cleanText(priceStrategy.rule),
       firstCleanText(priceStrategy.included, template.includedLabel, '票价包含项未填写'),
     ],
     afterShowTitle: text('afterShowTitle', '演后续场'),

@@ -4,7 +4,8 @@ import { formatDateTime } from '#ui/dateTime.ts';
 import { ArchiveVerdict } from './goodsRows.tsx';
 import { ListingCard, MediaStrip, orPlaceholder, Remark } from './ListingCard.tsx';
 import { approveTravelRoute, rejectTravelRoute } from './listingDecisions.ts';
-import { soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
+import type { RouteReading } from './routeReading.ts';
+import { soldAs, type TravelRouteReviewItem, type WaitingRoute } from './travelRouteReview.ts';
 
 interface RowProps {
   route: TravelRouteReviewItem;
@@ -17,7 +18,33 @@ const headOf = (route: TravelRouteReviewItem, region: string[], ...lines: string
 
 const updateLine = ({ updatedAt }: TravelRouteReviewItem) => `最近更新：${formatDateTime(updatedAt)}`;
 
-export function LegacyRouteReviewRow({ route }: RowProps) {
+function RoutePage({ page: { days, packages } }: { page: RouteReading }) {
+  return (
+    <details className="hq-unfold">
+      <summary>展开每日行程、价格与条款</summary>
+      <div className="console-inset">
+        {days.map(({ title, lines }, index) => (
+          <section key={index}>
+            <h4>{title}</h4>
+            {lines.map((line, position) => (
+              <p key={position}>{line}</p>
+            ))}
+          </section>
+        ))}
+        {packages.map(({ title, terms }, index) => (
+          <section key={index}>
+            <h4>{title}</h4>
+            <p>费用：{terms?.feeDetails}</p>
+            <p>须知：{terms?.noticeDetails}</p>
+            <p>预订与退改：{terms?.bookingPolicy}</p>
+          </section>
+        ))}
+      </div>
+    </details>
+  );
+}
+
+export function LegacyRouteReviewRow({ route }: { route: WaitingRoute }) {
   const { product } = route;
   const previews = route.heroImages.slice(0, 3);
   return (
@@ -42,6 +69,7 @@ export function LegacyRouteReviewRow({ route }: RowProps) {
       }
     >
       <MediaStrip urls={previews} />
+      <RoutePage page={route.page} />
     </ListingCard>
   );
 }

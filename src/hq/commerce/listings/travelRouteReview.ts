@@ -1,6 +1,7 @@
 import { amountOf } from '#core/money.ts';
 import { codeOf, firstText, listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
+import { readRoutePage } from './routeReading.ts';
 
 export function readTravelRouteReview(sent: ServerRecord) {
   const [route, supplier] = [recordOf(sent.route), recordOf(sent.supplier)];
@@ -42,10 +43,18 @@ export const soldAs = ({ title, product }: TravelRouteReviewItem) => ({
 });
 
 const loadRoutes =
-  (path: string) =>
-  (signal?: AbortSignal): Promise<TravelRouteReviewItem[]> =>
-    readAdmin(path, asList(readTravelRouteReview), { signal });
+  <Item>(path: string, read: (sent: ServerRecord) => Item) =>
+  (signal?: AbortSignal): Promise<Item[]> =>
+    readAdmin(path, asList(read), { signal });
 
-export const loadRouteQueue = loadRoutes('/admin/travel-routes/review-queue');
+/** What waits is read whole before it is decided on. */
+const readWaitingRoute = (sent: ServerRecord) => ({
+  ...readTravelRouteReview(sent),
+  page: readRoutePage(recordOf(sent.route)),
+});
 
-export const loadRouteCatalog = loadRoutes('/admin/travel-routes/catalog');
+export type WaitingRoute = ReturnType<typeof readWaitingRoute>;
+
+export const loadRouteQueue = loadRoutes('/admin/travel-routes/review-queue', readWaitingRoute);
+
+export const loadRouteCatalog = loadRoutes('/admin/travel-routes/catalog', readTravelRouteReview);
