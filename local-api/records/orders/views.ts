@@ -3,7 +3,7 @@ import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
 import { afterSalesOptionsOf, CASE_STATUS_LABELS, refundsOf, TYPE_LABELS } from './afterSales.ts';
-import type { Dispute } from './disputes.ts';
+import { type Dispute, unrefundedCents } from './disputes.ts';
 import type { Order, Settlement, Stage } from './orders.ts';
 import type { Payment } from './payments.ts';
 import { snapshotToChooseFrom } from './rescheduling.ts';
@@ -96,6 +96,7 @@ export function orderView(world: World, order: Order): Fields {
     recipient,
     totalAmount,
     totalAmountLabel: formatMoney(totalAmount),
+    refundableAmount: fromCents(unrefundedCents(order)),
     snapshot: { title, cover, spec, price: fromCents(Math.round(order.totalCents / quantity)) },
     metadata: {
       supplierName: personOf(world, sellerId).profile.nickname,

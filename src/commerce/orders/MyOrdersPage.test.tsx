@@ -265,13 +265,14 @@ test('pictures are attached by the batch or not at all, five at most; an amount 
 });
 
 test('what was refunded before is no longer offered', async () => {
-  const refund = { id: 'case', createdAt: '', status: 'COMPLETED', requestType: 'PARTIAL_REFUND' } as const;
-  const told = { reason: '少了一饼', details: '', evidenceUrls: [], refundCents: 1990 };
-  platform.storedOrder('order-tea').afterSales = [{ ...refund, ...told }];
+  const refund = { createdAt: '', status: 'COMPLETED', requestType: 'PARTIAL_REFUND' } as const;
+  const told = { reason: '少了一饼', details: '', evidenceUrls: [] };
+  const refunded = (id: string, refundCents: number) => ({ id, ...refund, ...told, refundCents });
+  platform.storedOrder('order-tea').afterSales = [refunded('first', 10_000), refunded('second', 1990)];
   open();
   await startRequest('苍山感通茶');
   await userEvent.selectOptions(screen.getByLabelText('售后类型'), '部分退款');
-  expect(screen.getByLabelText('申请金额（不高于订单实付减去已退款 ¥456.10）')).toHaveAttribute('max', '456.1');
+  expect(screen.getByLabelText('申请金额（不高于订单实付减去已退款 ¥356.10）')).toHaveAttribute('max', '356.1');
 });
 
 test('packages that were read stay when their maps cannot be refreshed', async () => {

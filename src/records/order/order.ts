@@ -53,6 +53,8 @@ export interface Order {
   productId: string;
   quantity: number;
   totalAmount: number | null;
+  /** What is left of it after all refunds; null where the platform doesn't tell. */
+  refundableAmount: number | null;
   createdAt: string;
   title: string;
   snapshot: { title: string; cover: string; image: string; spec: string; price: string };
@@ -157,6 +159,7 @@ export function readOrder(value: unknown): Order {
     productId: firstCleanText(sent.productId, sent.itemId, metadata.productId),
     quantity: Number(sent.quantity) || 1,
     totalAmount: amountOf(sent.totalAmount),
+    refundableAmount: amountOf(sent.refundableAmount),
     createdAt: textOf(sent.createdAt),
     title: firstCleanText(snapshot.title, metadata.title, recordOf(metadata.snapshot).title),
     snapshot: {

@@ -1,14 +1,17 @@
 import type { PolicyTexts } from './policyText.ts';
 
-/** The terms of a route that brings none of its own. A traveller's consent names this version. */
+/**
+ * The terms of a route that brings none of its own, wherever it leads and in any year. A traveller's consent names this
+ * version.
+ */
 export const TRAVEL_ROUTE_POLICY_V1 = 'TRAVEL_ROUTE_POLICY_V1';
 
 // In these texts, digits before "、" or alone in parentheses start a new item.
 
 const SEASON_CALENDAR = `
-旺季：2023年12月23日至2024年1月2日，2024年7月1日至8月23日，2024年12月23日至12月31日。
-节假日：2024年2月6日至2月18日（春节），4月27日至5月5日（劳动节），9月28日至10月7日（国庆节）。
-平季：2023年12月至2024年12月之间的其余日期。`;
+旺季：7月1日至8月23日，12月23日至次年1月2日。
+节假日：春节、劳动节与国庆节，以当年公布的放假日期为准。
+平季：其余日期。`;
 
 export const ROUTE_BOOKING_POLICY_TEXT = `
 （平季）
@@ -34,23 +37,23 @@ const INSURANCE = '保险：旅行意外险，保额不低于100万元。';
 const closingWith = (between: string) => `
 【推荐行程会根据天气与你的意愿调整】${between}
 【费用不含】
-1、往返呼伦贝尔的大交通。
+1、往返集合地的大交通。
 2、个人消费。
 3、以上未列明的其他费用。`;
 
 const THIRD_TRAVELLER = `
-* 草原路远，建议每天行车不超过10小时。
+* 建议每天行车不超过10小时。
 （1）第三位同行者为6岁以下儿童的，免费。
 （2）第三位同行者为6至12岁儿童的，每晚加收380元。
 （3）第三位同行者在12岁以上的，需另加一间房或按全价计费。
 （4）其他家庭组合，请咨询你的旅行顾问。`;
 
 const CUSTOM_FEES = `【费用包含】
-1、交通：专属越野车，含司机、油费与过路费。
+1、交通：专属用车，含司机、油费与过路费。
 2、住宿：行程所列住宿，两人一间。
 3、餐饮：每日在地早餐，一次私宴晚餐与一次下午茶。
 4、服务：管家全程陪同。
-5、体验：行程所列工坊、营地活动与门票。
+5、体验：行程所列工坊、活动与门票。
 6、${INSURANCE}${closingWith(THIRD_TRAVELLER)}`;
 
 const FREE_FEES = `【费用包含】
@@ -63,8 +66,8 @@ const FREE_FEES = `【费用包含】
 
 const noticeWith = (service: string) => `1、付款后一个工作日内，我们会与你联系并确认行程。
 2、${service}
-3、草原的住宿与车辆有限，建议提前30天预订。
-4、白天日照强，入夜转凉，请备好防晒用品与保暖外衣。
+3、当地的住宿与车辆有限，建议提前30天预订。
+4、请按当地天气，备好防晒用品与保暖外衣。
 5、遇极端天气时以安全为先，行程可能调整。`;
 
 export const ROUTE_POLICY_DEFAULTS: Readonly<Record<'A' | 'B', Readonly<PolicyTexts>>> = {

@@ -40,7 +40,10 @@ describe('tiers', () => {
   });
 
   it('fills terms left blank from the route, and terms left out from the platform', () => {
-    const { policies } = detailOf({ packages: [{ feeDetails: '' }], factSnapshot: { servicePromise: '全程陪同' } });
+    const { policies } = detailOf({
+      packages: [{ feeDetails: '', bookingPolicy: ' ' }],
+      factSnapshot: { servicePromise: '全程陪同' },
+    });
     expect(policies.get('A')).toEqual({ ...ROUTE_POLICY_DEFAULTS.A, feeDetails: '全程陪同' });
   });
 

@@ -1,7 +1,7 @@
 import { amountOf, formatMoney, multiplyMoney } from '#core/money.ts';
 import { codeOf, isRecord, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
-import { ROUTE_POLICY_DEFAULTS } from './policyDefaults.ts';
+import { ROUTE_BOOKING_POLICY_TEXT, ROUTE_POLICY_DEFAULTS } from './policyDefaults.ts';
 import type { PolicyTexts } from './policyText.ts';
 import { readPackage, type SchedulePackage } from './routeSchedule.ts';
 import { factOf, firstFilledList, type TravelRoute } from './travelRoute.ts';
@@ -149,12 +149,13 @@ export const buildSchedulePackages = (route: TravelRoute): SchedulePackage[] =>
 
 /** By package code; what a package leaves blank is filled from the route. */
 export function buildPackagePolicies(route: TravelRoute, skus: PackageMap): ReadonlyMap<string, PolicyTexts> {
-  const bookingNotice = factOf(route, 'bookingNotice') || '最终预订说明以页面展示和实际确认信息为准。';
+  const bookingNotice = factOf(route, 'bookingNotice');
   const servicePromise = factOf(route, 'servicePromise') || '服务边界以页面展示、实际供给与接待确认信息为准。';
   const termsOf = ({ feeDetails, noticeDetails, bookingPolicy }: { [Text in keyof PolicyTexts]?: unknown }) => ({
     feeDetails: cleanText(feeDetails) || servicePromise,
-    noticeDetails: cleanText(noticeDetails) || bookingNotice,
-    bookingPolicy: cleanText(bookingPolicy) || bookingNotice,
+    noticeDetails: cleanText(noticeDetails) || bookingNotice || '最终预订说明以页面展示和实际确认信息为准。',
+    // Nobody books without knowing what it costs to cancel.
+    bookingPolicy: cleanText(bookingPolicy) || bookingNotice || ROUTE_BOOKING_POLICY_TEXT,
   });
   // A package that the route's page doesn't show can be booked, too. The platform's usual terms are those of the tiers.
   const others = offersOf(route).map(recordOf);

@@ -28,7 +28,8 @@ it("selects the season's first departure in the first package", async () => {
 it("shows next year's season for a date in November, and books only a day that is on sale", async () => {
   startLocalApi();
   openPage({ packageCode: 'B', selectedDate: '2026-11-02' });
-  await screen.findByText('2026-11-02 · 自由行');
+  const choice = await screen.findByText('2026-11-02 · 自由行');
+  expect(choice.parentElement).toHaveTextContent(/自由行暂不可订$/);
   expect(screen.getByText('预订')).toBeDisabled();
   expect(screen.getByLabelText('2027-6-1 暂不可订')).toBeDisabled();
   await userEvent.click(screen.getByLabelText('2027-6-5 ¥2,180'));

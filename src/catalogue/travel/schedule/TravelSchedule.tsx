@@ -49,6 +49,8 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
 
   const isSelling = !isCommerceDisabled();
   const offer = shown.packages.find(({ code }) => code === packageCode) ?? shown.packages[0];
+  const isOnSale = !selectedDate || departure?.isBookable;
+  const price = departure?.priceValue || offer?.priceValue || 0;
 
   function lookOf(day: Day, calendar: readonly Departure[]): DayLook {
     const entry = calendar.findLast(({ date }) => date === day);
@@ -80,7 +82,8 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
           <p>
             {selectedDate ? `${selectedDate} · ${(offer && nameOf(offer)) || words.packageFallback}` : words.pickDate}
           </p>
-          {isSelling && <p className="paper-price">{formatYuan(departure?.priceValue || offer?.priceValue)}</p>}
+          {isSelling && isOnSale && price > 0 && <p className="paper-price">{formatYuan(price)}</p>}
+          {isSelling && !isOnSale && <p>{words.unavailableTag}</p>}
         </div>
         <button
           type="button"

@@ -4,7 +4,7 @@ import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { sumMoney } from '#core/money.ts';
+import { toCents } from '#core/money.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { uniqueValues } from '#core/texts.ts';
@@ -30,9 +30,12 @@ interface Unsent {
 
 const UNSENT = {};
 
-/** An order names only its latest request, and so only the refund made for that. */
-function refundedBefore({ latestAfterSales: request }: Order): number {
-  return request?.status === 'COMPLETED' ? (request.refundAmount ?? 0) : 0;
+/** In words. An order names only its latest request, so without the platform nobody knows what was refunded before. */
+function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Order): string {
+  const hasRefund = Boolean(latestAfterSales?.refundAmount) && latestAfterSales?.status === 'COMPLETED';
+  const left = refundableAmount ?? (hasRefund ? null : totalAmount);
+  const isReduced = hasRefund || toCents(left) < toCents(totalAmount);
+  return `订单实付${isReduced ? '减去已退款' : ''}${left === null ? '' : ` ${formatOrderAmount(left)}`}`;
 }
 
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
@@ -46,8 +49,6 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   );
   const [evidenceUrls, setEvidenceUrls] = useState<string[]>(unsent?.evidenceUrls ?? []);
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
-  const refunded = refundedBefore(order);
-  const refundable = order.totalAmount && sumMoney([order.totalAmount, -refunded]);
   const key = `after-sales:${order.id}`;
 
   const field = (name: keyof AfterSalesDraft) => ({
@@ -105,12 +106,12 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       </label>
       {needsAmount && (
         <label className="paper-field">
-          申请金额（不高于订单实付{refunded > 0 && '减去已退款'} {formatOrderAmount(refundable)}）
+          申请金额（不高于{amountLimitOf(order)}）
           <input
             type="number"
             inputMode="decimal"
             min={0.01}
-            max={refundable ?? undefined}
+            max={order.refundableAmount ?? order.totalAmount ?? undefined}
             step={0.01}
             {...field('requestedAmount')}
           />
