@@ -1,5 +1,14 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, isRecord, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import {
+  codeOf,
+  isRecord,
+  listOf,
+  parseJsonValue,
+  recordOf,
+  recordsOf,
+  type ServerRecord,
+  textOf,
+} from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { areGoodsClosed, isCommerceDisabled } from '#platform/surface.ts';
 import { isPlaceholderCaption } from './placeholderCaption.ts';
@@ -109,13 +118,7 @@ export const productCoverUrl = (product: Pick<ProductSnapshot, 'media'>) => prod
 export const hasValue = (value: unknown) => isRecord(value) || textOf(value).trim() !== '';
 
 /** A record, or the JSON text of one; anything else is an empty record. */
-export function parseObjectPayload(value: unknown): ServerRecord {
-  try {
-    return recordOf(typeof value === 'string' ? JSON.parse(value) : value);
-  } catch {
-    return {};
-  }
-}
+export const parseObjectPayload = (value: unknown): ServerRecord => recordOf(parseJsonValue(value, null));
 
 function readSession(sent: ServerRecord, position: number): ProductSession {
   const left = sent.remainingCapacity;
