@@ -2,7 +2,7 @@ import type { LocalProduct } from '#catalogue/products/model/localProduct.ts';
 import { publicProductPath } from '#catalogue/products/productPaths.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
 import { addressOrNull } from '#core/address.ts';
-import { formatYuan } from '#core/money.ts';
+import { amountOf, formatYuan } from '#core/money.ts';
 import { codeOf, countOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { cleanText, dotted, firstCleanText } from '#core/texts.ts';
 
@@ -19,7 +19,10 @@ export const SHOP_CATEGORIES = new Map([
 
 export const shopProductPath = (id: string) => addressOrNull(() => publicProductPath(id));
 
-export const formatShopPrice = (value: unknown) => formatYuan(textOf(value).replaceAll(',', ''));
+export function formatShopPrice(value: unknown): string {
+  const price = amountOf(textOf(value).replaceAll(',', ''));
+  return price ? formatYuan(price) : '价格待公布';
+}
 
 export const productCoverOf = ({ images, mediaUrls }: LocalProduct) =>
   firstCleanText(listOf(images)[0], listOf(mediaUrls)[0]);

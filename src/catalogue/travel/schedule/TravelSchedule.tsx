@@ -56,7 +56,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
     const entry = calendar.findLast(({ date }) => date === day);
     const isSelected = day === selectedDate;
     if (!entry?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
-    return { isSelected, note: isSelling ? formatYuan(entry.priceValue) : '可咨询' };
+    return { isSelected, note: isSelling ? formatYuan(entry.priceValue || offer?.priceValue) : '可咨询' };
   }
 
   return (
