@@ -154,6 +154,19 @@ describe('saving', () => {
     expect(skuOf(await ham())).toMatchObject({ stockQuantity: '100' });
   });
 
+  test('after a refused submission, a new picture is not taken for somebody else’s', async () => {
+    const refused = { status: 409, body: { success: false, message: '请稍后再提交' } };
+    desk.api.faults.add({ path: '/supplier/products/*/submit', once: true, fail: refused });
+    await desk.press('修改', poolCard(HAM));
+    const slot = document.querySelector('fieldset[aria-label="1. 商品全貌"] input') as HTMLElement;
+    fireEvent.change(slot, { target: { files: [new File(['x'], 'ham.png', { type: 'image/png' })] } });
+    enter('填写给平台的说明', '换了主图');
+    await waitFor(() => expect(screen.getByText('识别到 1 项变更')).toBeVisible());
+    for (let press = 0; press < 2; press++) await desk.press('提交平台复核');
+    expect(window.confirm).not.toHaveBeenCalled();
+    expect(desk.alerts).toEqual(['请稍后再提交', '已提交平台复核，请等待总部处理。']);
+  });
+
   test('a listing that was withdrawn is handed in again as it is', async () => {
     const name = '感通寺晒青茶饼';
     await desk.press('撤回审核', poolCard(name));
@@ -258,6 +271,20 @@ describe('a commodity code', () => {
       '48',
       'COLLECT',
       '6907654321005',
+    ]);
+  });
+
+  test('that follows another brings its own product, and leaves what was typed since', async () => {
+    for (const code of ['6901234567892', '6907654321005']) {
+      enter(CODE, code);
+      await desk.press('扫码 / 录码回填');
+      if (code === '6901234567892') enter('发货地 / 出库点', '喜洲仓');
+    }
+    const labels = ['商品名称', '商品短简介', '发货地 / 出库点'];
+    expect(labels.map((label) => field(label).value)).toEqual([
+      '白桦树汁原液 325ml',
+      expect.stringContaining('白桦树汁'),
+      '喜洲仓',
     ]);
   });
 

@@ -5,8 +5,13 @@ import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
 import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
 import { isSameContent } from './form/formValues.ts';
 import { formFromProduct, type ListingIntakeForm } from './form/listingForm.ts';
+import type { TerritoryFence } from './form/territoryFence.ts';
+import { projectHabitatTemplate } from './habitat/habitatTemplate.ts';
 import { loadListingProducts } from './listingProduct.ts';
+import { projectPerformanceGallery } from './performance/performanceTemplate.ts';
+import { projectTravelTemplate } from './route/travelTemplate.ts';
 import type { Workbench } from './useWorkbench.ts';
+import { withShowFence } from './workbenchState.ts';
 
 const SKU_LABELS: Readonly<Record<string, string>> = {
   retailPrice: '售价',
@@ -39,6 +44,38 @@ function merged(opened: unknown, typed: unknown, stored: unknown, label: string,
   return Array.isArray(typed) ? parts.flatMap(([, row]) => row ?? []) : Object.fromEntries(parts);
 }
 
+const TEMPLATES = ['travelTemplate', 'habitatTemplate', 'performanceTemplate'] as const;
+
+/** The picker adds the names by itself, so they count as untouched: they stay with the code that is kept. */
+function withNamesOf<Region extends object>(
+  merged: Region,
+  code: keyof Region,
+  names: readonly (keyof Region)[],
+  [typed, stored]: readonly [Region, Region],
+): Region {
+  const source = merged[code] === typed[code] ? typed : stored;
+  return { ...merged, ...Object.fromEntries(names.map((name) => [name, source[name]])) };
+}
+
+/** What follows from the template of its kind, as after every edit of that: others may have changed parts of it. */
+function impliedBy(form: ListingIntakeForm, fence: TerritoryFence): Partial<ListingIntakeForm> {
+  switch (form.productKind) {
+    case 'TRAVEL_ROUTE':
+      return projectTravelTemplate(form.travelTemplate);
+    case 'HABITAT':
+      return projectHabitatTemplate(form.habitatTemplate);
+    case 'PERFORMANCE':
+      return projectPerformanceGallery(form.performanceTemplate, fence);
+    case 'FENGWU':
+      return {};
+  }
+}
+
+export async function loadStoredForm(id: string | null, fence: TerritoryFence) {
+  const listing = (await loadListingProducts()).find((product) => product.id === id);
+  return listing && formFromProduct(listing, fence);
+}
+
 /**
  * The form of a listing that is being edited, over what is stored by now: buyers and other windows may have changed it
  * since it was opened. The supplier is asked before anything typed replaces such a change.
@@ -48,11 +85,9 @@ export async function laidOverStored({
   untouched,
   fence,
 }: Pick<Workbench, 'work' | 'untouched' | 'fence'>): Promise<ListingIntakeForm> {
-  const listings = await loadListingProducts().catch((error) => {
+  const stored = await loadStoredForm(editingId, fence).catch((error) => {
     throw beforeWrite(error);
   });
-  const listing = listings.find(({ id }) => id === editingId);
-  const stored = listing && formFromProduct(listing, fence);
   if (stored?.productKind !== form.productKind) return form;
 
   const clashes: string[] = [];
@@ -61,5 +96,16 @@ export async function laidOverStored({
     return [field, merged(untouched[field], form[field], stored[field], label, clashes)];
   });
   confirmClashes(clashes);
-  return { ...form, ...Object.fromEntries(fields) };
+  const laid: ListingIntakeForm = { ...form, ...Object.fromEntries(fields) };
+  const habitatTemplate = withNamesOf(
+    laid.habitatTemplate,
+    'territoryCode',
+    ['provinceCode', 'provinceName', 'cityName'],
+    [form.habitatTemplate, stored.habitatTemplate],
+  );
+  const origin = withNamesOf(laid, 'originTerritoryCode', ['originProvinceName', 'originCityName'], [form, stored]);
+  const whole = { ...origin, habitatTemplate };
+  const isEdited = TEMPLATES.some((template) => !isSameContent(form[template], untouched[template]));
+  const result = isEdited ? { ...whole, ...impliedBy(whole, fence) } : whole;
+  return form.productKind === 'PERFORMANCE' ? withShowFence(fence)(result) : result;
 }

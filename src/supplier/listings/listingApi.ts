@@ -8,7 +8,7 @@ import type { WorkbenchMode } from './workbenchState.ts';
 
 /** Resolves with the listing's id, or with null where the answer to a new one doesn't tell it. */
 export function saveListing(id: string | null, form: ListingIntakeForm, forReview: boolean): Promise<string | null> {
-  const { otherKinds: _, ...sent } = form;
+  const { otherKinds, filledByCode, ...sent } = form;
   const body = { ...sent, travelTemplate: withoutHiddenDays(form.travelTemplate), freshPriceReviewMode: forReview };
   if (id) return dataOf(apiClient.patch(address`/supplier/products/${id}`, body), () => id);
   return dataOf(apiClient.post('/supplier/products', body), (data) => firstText(recordOf(recordOf(data).product).id));

@@ -5,7 +5,7 @@ import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
 import { leadToField } from '#ui/form/findings.ts';
 import { KIND_IS_CLOSED } from './form/listingKinds.ts';
-import { laidOverStored } from './laidOverStored.ts';
+import { laidOverStored, loadStoredForm } from './laidOverStored.ts';
 import { saveListing, submitListing } from './listingApi.ts';
 import { type ListingProduct, loadListingProducts } from './listingProduct.ts';
 import type { Workbench } from './useWorkbench.ts';
@@ -76,6 +76,9 @@ async function persist({ bench, products, forReview }: Saving): Promise<string> 
 
   // Should the submission fail, the next attempt must update this listing instead of making another.
   bench.applyToThisForm(withWork({ editingId: id }));
+  // Nor may it take what was saved just now, with its pictures' new addresses, for somebody else's change.
+  const untouched = isEdit && (await loadStoredForm(id, bench.fence).catch(() => undefined));
+  if (untouched) bench.applyToThisForm((state) => ({ ...state, untouched }));
   bench.drafts.flush();
   await sendOnce(
     () => submitListing(id, submissionOf(work)),

@@ -46,8 +46,8 @@ export function useLinkedListing(bench: Workbench, { search, mayApply, products,
   const followProduct = useEffectEvent((product: ListingProduct) => {
     handled.current.productId = product.id;
     onAsk('products');
-    const { editingId, productWorkbenchSource } = bench.store.getState().work;
-    if ((productWorkbenchSource?.id ?? editingId) !== product.id) bench.open(product, 'EDIT');
+    // A copy of it is another listing.
+    if (bench.store.getState().work.editingId !== product.id) bench.open(product, 'EDIT');
     window.scrollTo({ top: 0, behavior: 'smooth' });
   });
   useEffect(() => {

@@ -13,9 +13,15 @@ const FACTS = [
   'shippingOrigin',
 ] as const;
 
+type Fact = (typeof FACTS)[number];
+
+const REGION: readonly Fact[] = ['originProvinceName', 'originCityName', 'originTerritoryCode'];
+
+export type CodeFacts = Partial<Pick<ListingIntakeForm, Fact>>;
+
 /** What the platform's code library knows: `facts` fill gaps, `terms` replace what the form holds. */
 export interface CommodityCodeMatch {
-  facts: Partial<Pick<ListingIntakeForm, (typeof FACTS)[number]>>;
+  facts: CodeFacts;
   terms: Partial<ListingIntakeForm>;
 }
 
@@ -35,8 +41,13 @@ export const resolveCommodityCode = (commodityCode: string): Promise<CommodityCo
     };
   });
 
-export const withMatch = (form: ListingIntakeForm, { facts, terms }: CommodityCodeMatch): ListingIntakeForm => ({
-  ...form,
-  ...Object.fromEntries(FACTS.map((field) => [field, form[field] || facts[field] || ''])),
-  ...terms,
-});
+/** What the last code has filled in, and nobody has changed since, belongs to the product that was scanned then. */
+export function withMatch(form: ListingIntakeForm, { facts, terms }: CommodityCodeMatch): ListingIntakeForm {
+  const { filledByCode } = form;
+  const isKept = (field: Fact) => form[field] !== '' && form[field] !== filledByCode?.[field];
+  // The picker writes a region's names in its own way: they stay or go with their code.
+  const isRegionKept = isKept('originTerritoryCode');
+  const filled = FACTS.filter((field) => !(REGION.includes(field) ? isRegionKept : isKept(field)));
+  const entries = filled.map((field) => [field, facts[field] ?? '']);
+  return { ...form, ...Object.fromEntries(entries), ...terms, filledByCode: Object.fromEntries(entries) };
+}

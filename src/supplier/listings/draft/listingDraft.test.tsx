@@ -3,7 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
 import { listingDraftKey, listingDraftStore } from '#records/drafts/draftStores.ts';
-import { atWorkbench, enter, field } from '#testing/listingWorkbench.ts';
+import { atWorkbench, enter, field, poolCard } from '#testing/listingWorkbench.ts';
 import { withIndexedStorage } from '#testing/withIndexedStorage.ts';
 
 withIndexedStorage();
@@ -97,6 +97,18 @@ test.each(['?productId=goods-diaomei', '?kind=commodity'])('a restored edit stay
   await screen.findByText('正在修改：洱源雕梅');
   expect(field('售价')).toHaveValue('52');
   expect(screen.getByText('识别到 1 项变更')).toBeVisible();
+});
+
+test('a link to a listing opens that one, not the copy being made of it, after asking', async () => {
+  await desk.signIn(DEMO_ACCOUNTS.supplier.phone, 'demo-2026');
+  await desk.open();
+  await desk.press('复用为新建', poolCard('洱源雕梅'));
+  enter('商品名称', '雕梅礼盒');
+  await comeBack('?tab=products&productId=goods-diaomei');
+  await screen.findByText(/草稿「雕梅礼盒」/);
+  await desk.press('恢复草稿');
+  await screen.findByText('正在修改：洱源雕梅');
+  expect(window.confirm).toHaveBeenCalledWith(expect.stringContaining('继续将覆盖'));
 });
 
 test('the draft of a listing whose submission failed knows that it is stored', async () => {

@@ -1,4 +1,5 @@
 import { listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import type { CodeFacts } from '#supplier/listings/code/commodityCode.ts';
 import { BRAND_MEDIA_SLOTS, PROOF_EVIDENCE_SLOTS, RAW_EVIDENCE_SLOTS } from '#supplier/listings/evidence/slots.ts';
 import { HABITAT_TEMPLATE, type HabitatListingTemplate } from '#supplier/listings/habitat/habitatTemplate.ts';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
@@ -55,6 +56,8 @@ export type SaleAvailability = typeof DAILY_BATCH;
 export interface ListingIntakeForm {
   /** What was typed or stored for the kinds that aren't chosen. It is never sent. */
   otherKinds?: Partial<Record<ListingKind, KindFields>>;
+  /** By the last look-up of a commodity code. It is never sent. */
+  filledByCode?: CodeFacts;
   productKind: ListingKind;
   sourceMode: string;
   commodityCode: string;
