@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -7,6 +8,7 @@ import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { draftName } from './draft/listingDraft.ts';
 import { useListingDraft } from './draft/useListingDraft.ts';
+import { linkedListingKind } from './form/listingKinds.ts';
 import type { TerritoryProfile } from './form/territoryFence.ts';
 import type { ListingProduct } from './listingProduct.ts';
 import { ProductsSection } from './ProductsSection.tsx';
@@ -39,15 +41,18 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
   const { isShown, isReloading, products, territory, platformFeeRate, access, onAsk } = props;
   const { search } = useLocation();
   const bench = useWorkbench(access, territory);
-  const draft = useListingDraft(bench, search);
+  const isAsked = linkedListingKind(search) !== '' || new URLSearchParams(search).has('productId');
+  const [isWanted, setWanted] = useState(false);
+  if (!isWanted && (isShown || isAsked)) setWanted(true);
+  const draft = useListingDraft(bench, search, isWanted);
   const isSaving = useActions().busyKeys.has(SAVE_LOCK);
   // Typed text waits on the device, but nobody could tell there whether a save that was cut off has made the listing.
-  useUnloadQuestion(isSaving && hasUnsavedWork(bench));
+  useUnloadQuestion((isSaving || draft.isElsewhere) && hasUnsavedWork(bench));
   useLinkedListing(bench, { search, mayApply: draft.isSettled && !isSaving, products, onAsk });
 
   return (
     <>
-      {draft.offer && (
+      {draft.offer && (isShown || isAsked) && (
         <NoticeDialog
           open
           needsAnswer

@@ -4,6 +4,19 @@ import { hasDraftContent, type ListingDraft, readListingDraft } from './listingD
 
 const PAUSE_MS = 500;
 
+/** A page of this tab that was just left may still hold the draft for a moment. */
+const LETTING_GO_MS = 300;
+
+type HandOn = () => void;
+
+/** Null while another page has it. A browser without locks gives it to everybody. */
+const takeLock = (key: string) =>
+  new Promise<HandOn | null>((answer) => {
+    if (!navigator.locks) return answer(() => {});
+    const hold = (lock: Lock | null) => (lock ? new Promise<void>(answer) : answer(null));
+    navigator.locks.request(key, { ifAvailable: true }, hold).catch(() => answer(null));
+  });
+
 /** By draft: the save that is under way, perhaps of a page that was left. Its success ends the draft. */
 const saves = new Map<string, Promise<unknown>>();
 
@@ -14,6 +27,7 @@ export function createDraftKeeper(userId: string) {
   let pending: (() => unknown) | undefined;
   /** The form whose work the entry holds. Any other leaves the entry alone until it has work of its own. */
   let keptFormNumber: number | undefined;
+  let isElsewhere = false;
 
   function cancel() {
     clearTimeout(timer);
@@ -25,11 +39,25 @@ export function createDraftKeeper(userId: string) {
     cancel();
   }
 
+  /**
+   * Two tabs that work on one draft would undo or double it, so it belongs to one at a time. Resolves with what hands
+   * it on, or with null while another tab has it.
+   */
+  async function claim(): Promise<HandOn | null> {
+    let handOn = await takeLock(key);
+    if (!handOn) {
+      await new Promise((resolve) => setTimeout(resolve, LETTING_GO_MS));
+      handOn = await takeLock(key);
+    }
+    isElsewhere = handOn === null;
+    return handOn;
+  }
+
   const write = (draft: ListingDraft) => listingDraftStore.write(key, draft);
 
   function clear() {
     cancel();
-    return listingDraftStore.clear(key);
+    return isElsewhere ? Promise.resolve(true) : listingDraftStore.clear(key);
   }
 
   function follow(state: WorkbenchState) {
@@ -46,6 +74,12 @@ export function createDraftKeeper(userId: string) {
     timer = pending && setTimeout(flush, PAUSE_MS);
   }
 
+  /** For a page that may be gone in a moment. */
+  function keepNow(state: WorkbenchState) {
+    follow(state);
+    flush();
+  }
+
   async function read() {
     await saves.get(key)?.catch(() => {});
     return readListingDraft(await listingDraftStore.read(key));
@@ -56,5 +90,5 @@ export function createDraftKeeper(userId: string) {
     return save;
   }
 
-  return { read, write, clear, follow, flush, saving };
+  return { claim, read, write, clear, follow, flush, keepNow, saving };
 }

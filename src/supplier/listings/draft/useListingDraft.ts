@@ -1,11 +1,37 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { requestedListingKind } from '#supplier/listings/form/listingKinds.ts';
 import type { Workbench } from '#supplier/listings/useWorkbench.ts';
 import { freshWorkbench, restored } from '#supplier/listings/workbenchState.ts';
 import { draftMatchesRequestedKind, hasDraftContent, type ListingDraft } from './listingDraft.ts';
 
-/** Offers the stored draft at each address, and keeps the supplier's work once that is settled. */
-export function useListingDraft({ store, apply, drafts, fence }: Workbench, search: string) {
+/** Whether the draft is this tab's: undefined until that is known. From `isWanted` on, each return asks again. */
+function useOwnDraft(drafts: Workbench['drafts'], isWanted: boolean) {
+  const [isOwn, setOwn] = useState<boolean>();
+  useEffect(() => {
+    if (!isWanted) return;
+    const open = new AbortController();
+    let claimed: ReturnType<typeof drafts.claim> | undefined;
+    async function claim() {
+      claimed ??= drafts.claim();
+      const handOn = await claimed;
+      if (!handOn) claimed = undefined;
+      if (open.signal.aborted) handOn?.();
+      else setOwn(handOn !== null);
+    }
+    void claim();
+    onEveryReturn(claim, open.signal);
+    return () => {
+      open.abort();
+      void claimed?.then((handOn) => handOn?.());
+    };
+  }, [drafts, isWanted]);
+  return isOwn;
+}
+
+/** Offers the stored draft at each address, once it is wanted, and keeps the supplier's work when that is settled. */
+export function useListingDraft({ store, apply, drafts, fence }: Workbench, search: string, isWanted: boolean) {
+  const isOwn = useOwnDraft(drafts, isWanted);
   const [checkedSearch, setCheckedSearch] = useState<string | null>(null);
   const [offer, setOffer] = useState<ListingDraft | null>(null);
   const [isBusy, setBusy] = useState(false);
@@ -20,26 +46,28 @@ export function useListingDraft({ store, apply, drafts, fence }: Workbench, sear
     setCheckedSearch(search);
   });
   useEffect(() => {
+    if (!isOwn) return;
     let isLatest = true;
     void drafts.read().then((draft) => isLatest && consider(draft));
     return () => {
       isLatest = false;
     };
-  }, [drafts, search]);
+  }, [drafts, search, isOwn]);
 
   useEffect(() => {
-    if (!isReady) return;
+    if (!isReady || !isOwn) return;
     drafts.follow(store.getState());
     const stopFollowing = store.subscribe(drafts.follow);
-    window.addEventListener('pagehide', drafts.flush);
-    document.addEventListener('visibilitychange', drafts.flush);
+    const keepNow = () => drafts.keepNow(store.getState());
+    window.addEventListener('pagehide', keepNow);
+    document.addEventListener('visibilitychange', keepNow);
     return () => {
       stopFollowing();
-      window.removeEventListener('pagehide', drafts.flush);
-      document.removeEventListener('visibilitychange', drafts.flush);
+      window.removeEventListener('pagehide', keepNow);
+      document.removeEventListener('visibilitychange', keepNow);
       drafts.flush();
     };
-  }, [isReady, store, drafts]);
+  }, [isReady, isOwn, store, drafts]);
 
   /** The question stays open until the device has taken the answer. */
   async function answer(storing: Promise<boolean>, carryOut: () => void) {
@@ -60,5 +88,13 @@ export function useListingDraft({ store, apply, drafts, fence }: Workbench, sear
   const discardListingDraft = () =>
     answer(drafts.clear(), () => apply(({ isOpen, formNumber }) => freshWorkbench(fence, isOpen, formNumber + 1)));
 
-  return { isSettled: isReady && checkedSearch === search, offer, isBusy, restoreListingDraft, discardListingDraft };
+  return {
+    isSettled: isOwn === false || (isReady && checkedSearch === search),
+    /** Another tab has the draft: what is typed here is lost with the page. */
+    isElsewhere: isOwn === false,
+    offer,
+    isBusy,
+    restoreListingDraft,
+    discardListingDraft,
+  };
 }

@@ -3,6 +3,7 @@ import { FormCard, FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
 import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { FileThumb } from '#ui/files/PickedFiles.tsx';
 import { CleanedTextField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { noticesText, performanceEdits, programSlotsOf } from './performanceEdits.ts';
@@ -47,6 +48,9 @@ export function PerformanceEditor({ form, fence, change }: TemplateEditorProps) 
         badge={<ConsoleButton onClick={() => change(edits.applyPerformanceExample)}>套用锡尼河范例</ConsoleButton>}
       >
         <p className="listing-aside">地域围栏：{fence.label}。演出发生地域必须与供应商协议地域一致。</p>
+        <ConsoleNotice>
+          这里上架的是演出介绍，页面上的场次为“场次待公布”。要卖票，请在供应商经营中台的“产品管理”里发布场次和票价。
+        </ConsoleNotice>
       </FormSection>
 
       <FormSection title="一、卡片与首屏" hint="这些字段对应演出标签下的卡片，以及点击进入后的首屏信息。">
