@@ -1,10 +1,7 @@
 import { useState } from 'react';
 import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
-import {
-  type AgreementRequirement,
-  REQUIREMENTS_SIGNED_EVENT,
-  requirementSignPath,
-} from '#core/agreements/agreementRequirements.ts';
+import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
+import { announceSignatures } from '#core/agreements/useReloadOnSignature.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
@@ -52,7 +49,7 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
     }
     pending.markSigned(signed);
     if (signed.length > 0) void refreshUser();
-    window.dispatchEvent(new Event(REQUIREMENTS_SIGNED_EVENT));
+    announceSignatures();
     await pending.verify();
   }
 

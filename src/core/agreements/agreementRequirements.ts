@@ -62,8 +62,5 @@ export const requirementSignPath = (id: string) => address`/agreements/requireme
 
 export const REQUIREMENTS_CHANGED_EVENT = 'agreements:requirements-changed';
 
-/** The gate has sent signatures: a page below it may list the same documents. */
-export const REQUIREMENTS_SIGNED_EVENT = 'agreements:requirements-signed';
-
 /** Has the agreement gate read again. */
 export const announceRequirementsChanged = () => void window.dispatchEvent(new Event(REQUIREMENTS_CHANGED_EVENT));

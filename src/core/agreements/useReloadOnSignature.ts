@@ -1,5 +1,9 @@
 import { useEffect, useEffectEvent } from 'react';
-import { REQUIREMENTS_SIGNED_EVENT } from './agreementRequirements.ts';
+
+const REQUIREMENTS_SIGNED_EVENT = 'agreements:requirements-signed';
+
+/** The gate has sent signatures. */
+export const announceSignatures = () => void window.dispatchEvent(new Event(REQUIREMENTS_SIGNED_EVENT));
 
 /** The agreement gate lies over every page, and may sign what the page below it shows or waits for. */
 export function useReloadOnSignature(reload: () => unknown): void {
