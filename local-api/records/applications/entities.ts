@@ -46,7 +46,7 @@ export const isLicenceVerified = (
 
 /**
  * The entity that a request's `operatingEntitySettlement` names or declares. One that is declared again is the same
- * entity; once verified, it stays as it was.
+ * entity, also with another code under its id; once verified, it stays as it was.
  */
 export function settleEntity(world: World, person: Person, settlement: unknown): OperatingEntity {
   const { value, issues } = validateOperatingEntity(settlement, { verifiedRealName: person.identity?.realName });
@@ -60,7 +60,11 @@ export function settleEntity(world: World, person: Person, settlement: unknown):
 
   const entityType = value.entityType ?? 'PERSONAL';
   const registrationNo = entityType === 'PERSONAL' ? '' : value.registrationNo;
-  const before = held.find((entity) => entity.registrationNo === registrationNo);
+  const isCorrected = (entity: OperatingEntity) =>
+    entity.id === value.operatingEntityId &&
+    entity.verificationStatus !== 'VERIFIED' &&
+    ![entity.entityType, entityType].includes('PERSONAL');
+  const before = held.find((entity) => entity.registrationNo === registrationNo) ?? held.find(isCorrected);
   if (before?.verificationStatus === 'VERIFIED') return before;
   const isVerified = isProviderStepDone(world, 'LICENCE', licenceSubjectOf(person, registrationNo));
   const entity: OperatingEntity = {

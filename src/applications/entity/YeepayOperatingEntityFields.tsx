@@ -6,7 +6,12 @@ import { CheckField, FieldGrid, SelectField, TextField } from '#ui/form/fields.t
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { ENTITY_FIELD, ENTITY_READ_FAILURE, freshSettlement, relationshipOptionsOf } from './entityChoice.ts';
 import { LicenceVerification, useLicenceVerification } from './LicenceVerification.tsx';
-import { hasPayeeAccount, loadOperatingEntities, type OperatingEntityRecord } from './operatingEntity.ts';
+import {
+  hasPayeeAccount,
+  isUnverifiedBusiness,
+  loadOperatingEntities,
+  type OperatingEntityRecord,
+} from './operatingEntity.ts';
 import './operatingEntityFields.css';
 import {
   fitsMask,
@@ -45,6 +50,8 @@ interface OperatingEntityFieldsProps {
   preferredRegistrationNo?: string;
   /** The one entity that this code belongs to; left out, any; empty, the one whose masked code it fits. */
   preferredEntityId?: string;
+  /** Where headquarters approves a business only once its electronic licence was verified. */
+  approvalNeedsVerification?: boolean;
   /** For a page that fills them in too: a new business keeps its name and code whichever button of its own is pressed. */
   keepsNameAndCode?: boolean;
 }
@@ -62,19 +69,21 @@ export function YeepayOperatingEntityFields({
   preferExistingEntity = false,
   preferredRegistrationNo = '',
   preferredEntityId,
+  approvalNeedsVerification = true,
   keepsNameAndCode = false,
 }: OperatingEntityFieldsProps) {
   const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
   const held = useServerData([], loadOperatingEntities, { enabled: isSignedIn });
   const [kindChoices, setKindChoices] = useState(0);
-  const [typedCode, setTypedCode] = useState('');
+  const [typedCode, setTypedCode] = useState<string>();
   const verification = useLicenceVerification(kindChoices, isSignedIn);
 
   const isAllowed = (type: string | null): type is OperatingEntityType =>
     allowedEntityTypes.some((own) => own === type);
   const entities = held.data ?? [];
   const eligible = entities.filter(({ entityType }) => isAllowed(entityType));
-  const reused = value.mode === 'REUSE' ? entities.find(({ id }) => id === value.operatingEntityId) : undefined;
+  // A held business that is declared anew, with another code, keeps its id.
+  const reused = entities.find(({ id }) => id === value.operatingEntityId);
   const kind = isAllowed(value.entityType) ? value.entityType : defaultEntityType;
   const firstKind = isAllowed(defaultEntityType) ? defaultEntityType : (allowedEntityTypes[0] ?? defaultEntityType);
 
@@ -104,7 +113,7 @@ export function YeepayOperatingEntityFields({
   }
 
   function chooseNew() {
-    if (!keepsNameAndCode || value.mode !== 'NEW') onChange(freshSettlement(firstKind, verifiedRealName));
+    if (!keepsNameAndCode || value.mode !== 'NEW' || reused) onChange(freshSettlement(firstKind, verifiedRealName));
   }
 
   const report = useEffectEvent((isRead: boolean) => onExistingAccountChange?.(isRead));
@@ -114,7 +123,10 @@ export function YeepayOperatingEntityFields({
 
   const only = preferExistingEntity && eligible.length === 1 && eligible[0]?.id ? eligible[0] : undefined;
   const lacksCode = (entity: OperatingEntityRecord) =>
-    entity.id === value.operatingEntityId && !value.registrationNo.trim() && isValidCreditCode(knownCodeOf(entity));
+    typedCode === undefined &&
+    entity.id === value.operatingEntityId &&
+    !value.registrationNo.trim() &&
+    isValidCreditCode(knownCodeOf(entity));
   const due = only && (!value.operatingEntityId || lacksCode(only)) ? only : undefined;
   // After every drawing: the form may have replaced the whole value since the last.
   useEffect(() => {
@@ -132,6 +144,37 @@ export function YeepayOperatingEntityFields({
   const isRegistered = isRegisteredEntityType(kind);
   const edit = (changes: Partial<OperatingEntitySettlement>) => onChange({ ...value, ...changes });
   const field = (name: keyof OperatingEntitySettlement) => ({ path: `${ENTITY_FIELD}.${name}`, disabled });
+  const codeField = {
+    ...field('registrationNo'),
+    label: '统一社会信用代码',
+    autoComplete: 'off',
+    // Capitals put back into the field would move the caret, and double what a pinyin keyboard composes.
+    value: typedCode?.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo,
+    onChange(code: string) {
+      const registrationNo = code.toUpperCase();
+      const isHeld = reused && [knownCodeOf(reused), ''].includes(registrationNo.trim());
+      setTypedCode(code);
+      edit({ registrationNo, ...(reused && { mode: isHeld ? 'REUSE' : 'NEW' }) });
+    },
+  } as const;
+  const relationshipField = (
+    <SelectField
+      {...field('relationshipType')}
+      required
+      label="您与主体的关系"
+      options={relationshipOptionsOf(kind)}
+      value={value.relationshipType}
+      onChange={(relationshipType) => edit({ relationshipType })}
+    />
+  );
+  const verificationOf = (business: OperatingEntitySettlement) => (
+    <LicenceVerification
+      {...verification}
+      business={business}
+      disabled={disabled}
+      isRequired={approvalNeedsVerification}
+    />
+  );
   return (
     <div className="entity-fields" data-field={ENTITY_FIELD}>
       <header>
@@ -175,7 +218,12 @@ export function YeepayOperatingEntityFields({
               </small>
             </button>
           ))}
-          <button type="button" className="paper-choice is-new" aria-pressed={value.mode === 'NEW'} onClick={chooseNew}>
+          <button
+            type="button"
+            className="paper-choice is-new"
+            aria-pressed={value.mode === 'NEW' && !reused}
+            onClick={chooseNew}
+          >
             <Plus size={16} aria-hidden />
             新增经营主体
           </button>
@@ -183,7 +231,20 @@ export function YeepayOperatingEntityFields({
       )}
 
       {reused ? (
-        <ReusedEntity entity={reused} knownCode={knownCodeOf(reused)} />
+        <>
+          <ReusedEntity entity={reused} knownCode={knownCodeOf(reused)} />
+          {isUnverifiedBusiness(reused) && (
+            <>
+              <TextField
+                {...codeField}
+                placeholder={reused.registrationNoMasked}
+                help="这个主体还没有完成核验。代码有误请在这里更正，发起核验也需要填写完整代码；其他资料不用重填。"
+              />
+              {value.mode === 'NEW' && relationshipField}
+              {verificationOf(value)}
+            </>
+          )}
+        </>
       ) : (
         <>
           <fieldset className="entity-kinds" disabled={disabled}>
@@ -218,33 +279,16 @@ export function YeepayOperatingEntityFields({
             {isRegistered && (
               <>
                 <TextField
-                  {...field('registrationNo')}
+                  {...codeField}
                   required
-                  label="统一社会信用代码"
                   placeholder="上传营业执照后自动识别；未识别时再填写"
                   help="系统优先从营业执照预填，请只核对；识别失败时才需要手动输入。"
-                  autoComplete="off"
-                  // Capitals put back into the field would move the caret, and double what a pinyin keyboard composes.
-                  value={typedCode.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo}
-                  onChange={(code) => {
-                    setTypedCode(code);
-                    edit({ registrationNo: code.toUpperCase() });
-                  }}
                 />
-                <SelectField
-                  {...field('relationshipType')}
-                  required
-                  label="您与主体的关系"
-                  options={relationshipOptionsOf(kind)}
-                  value={value.relationshipType}
-                  onChange={(relationshipType) => edit({ relationshipType })}
-                />
+                {relationshipField}
               </>
             )}
           </FieldGrid>
-          {isRegistered && (
-            <LicenceVerification {...verification} business={{ ...value, entityType: kind }} disabled={disabled} />
-          )}
+          {isRegistered && verificationOf({ ...value, entityType: kind })}
           <CheckField
             {...field('yeepayOnboardingConfirmed')}
             label={onboardingContent?.confirmationText || CONFIRMATION}
@@ -265,7 +309,9 @@ function ReusedEntity({ entity, knownCode }: { entity: OperatingEntityRecord; kn
       <p>
         {entity.legalName} · 易宝{hasPayeeAccount(entity) ? '已完成' : '待办理'}
       </p>
-      {isRegisteredEntityType(entity.entityType) && <p>统一社会信用代码：{code}。系统自动复用，无需再次填写。</p>}
+      {isRegisteredEntityType(entity.entityType) && (
+        <p>{`统一社会信用代码：${code}。${isUnverifiedBusiness(entity) ? '' : '系统自动复用，无需再次填写。'}`}</p>
+      )}
     </div>
   );
 }

@@ -2,7 +2,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, isRecord, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import { uniqueValues } from '#core/texts.ts';
-import type { OperatingEntitySettlement } from './operatingEntitySettlement.ts';
+import { isRegisteredEntityType, type OperatingEntitySettlement } from './operatingEntitySettlement.ts';
 
 /** A person or a business that the platform holds for the user, and pays through the payment provider. */
 export interface OperatingEntityRecord {
@@ -42,6 +42,10 @@ export function readOperatingEntities(sent: unknown): OperatingEntityRecord[] {
 }
 
 export const hasPayeeAccount = ({ account }: OperatingEntityRecord) => account.onboardingStatus === 'VERIFIED';
+
+/** Until then, what was declared of it can be put right. */
+export const isUnverifiedBusiness = (entity: OperatingEntityRecord) =>
+  isRegisteredEntityType(entity.entityType) && entity.verificationStatus !== 'VERIFIED' && !hasPayeeAccount(entity);
 
 export const loadOperatingEntities = (): Promise<OperatingEntityRecord[]> =>
   dataOf(apiClient.get('/identity/yeepay-recipient/requirement', { skipCache: true }), (data) =>

@@ -18,6 +18,8 @@ it.each([
   ['a confirmation as text', { ...PERSON, yeepayOnboardingConfirmed: 'true' }, ['yeepayOnboardingConfirmed']],
   ['a code in lower case, with blanks', { ...COMPANY, registrationNo: '9153 0100　ma6k3t8w1d' }, []],
   ['a code with an O', { ...COMPANY, registrationNo: CODE.replace('0', 'O') }, ['registrationNo']],
+  ["a person's number for a code", { ...COMPANY, registrationNo: '11010519491231002X' }, ['registrationNo']],
+  ['a code of digits alone', { ...COMPANY, registrationNo: '914403001922038216' }, []],
   ['a short code', { ...COMPANY, registrationNo: CODE.slice(1) }, ['registrationNo']],
   ['a name of 100 characters', { ...COMPANY, legalName: '山'.repeat(100) }, []],
   ['a name of 101', { ...COMPANY, legalName: '山'.repeat(101) }, ['legalName']],

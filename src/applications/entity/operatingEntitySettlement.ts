@@ -1,3 +1,4 @@
+import { isValidResidentIdNumber } from '#core/residentIdNumber.ts';
 import { codeOf, firstText, recordOf, textOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 
@@ -66,9 +67,17 @@ export function isRegisteredEntityType(type: unknown): boolean {
 
 export const normalizeCreditCode = (code: unknown): string => textOf(code).replace(/\s/g, '').toUpperCase();
 
-/** The form of a unified social credit code; its check character is left to the platform. */
-export const isValidCreditCode = (code: unknown): boolean =>
-  /^[0-9A-HJ-NPQRTUWXY]{18}$/.test(normalizeCreditCode(code));
+/** Where a person's number names their birthday; a business's has its registry there. */
+const BIRTHDAY = /^[1-8]\d{5}(19|20)\d\d(0[1-9]|1[0-2])(0[1-9]|[12]\d|3[01])/;
+
+/**
+ * The form of a unified social credit code; its check character is left to the platform. A person's own number has the
+ * same form and is none.
+ */
+export function isValidCreditCode(code: unknown): boolean {
+  const typed = normalizeCreditCode(code);
+  return /^[0-9A-HJ-NPQRTUWXY]{18}$/.test(typed) && !(BIRTHDAY.test(typed) && isValidResidentIdNumber(typed));
+}
 
 export function createOperatingEntitySettlement({
   entityType = 'PERSONAL',

@@ -203,6 +203,10 @@ it('a licence that is read while the applicant types fills only the gaps, and it
   const labels = ['主体法定名称', '统一社会信用代码', '本人手机号'];
   expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', NEW_CODE, '13800000001']);
   expect(screen.queryByText(/^4\. 最终受益人/)).toBeNull();
+
+  // Taken away, it takes its code with it, and leaves what was typed.
+  await userEvent.click(field('移除材料 1'));
+  expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', '', '13800000001']);
 });
 
 it.each(['/role-applications/mine', '/me/payment-merchant-profiles'])(

@@ -8,9 +8,9 @@ import {
 } from '#applications/entity/operatingEntitySettlement.ts';
 import { type AgreementTicks, fillTicks, ticksOfDraft } from '#applications/frame/agreementItems.ts';
 import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/frame/territory.ts';
-import { firstText, isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { firstText, isRecord, recordOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
+import { normalizeBusinessScopes, SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
 import { fillIntake, normalizeQualificationIntake, type QualificationIntake } from './qualifications/intake.ts';
 import { mergeExistingQualifications, withoutFactsOnFile } from './qualifications/intakeOnFile.ts';
 import type { LicenceFacts } from './recognition/licenceText.ts';
@@ -31,7 +31,11 @@ export interface SupplierValues extends TerritoryValues, AgreementTicks {
   operatingEntitySettlement: OperatingEntitySettlement;
   /** By the applicant. The entity on file replaces any other. */
   isEntityEdited: boolean;
+  /** What the licence's reading has filled in. */
+  readFromLicence: EntityOnLicence;
 }
+
+type EntityOnLicence = Pick<LicenceFacts, 'legalName' | 'registrationNo'>;
 
 /** A person's name is the verified one, and a held entity has its own. */
 export const isLegalNameLocked = ({ mode, entityType }: OperatingEntitySettlement) =>
@@ -65,11 +69,29 @@ export function withSettlement(
   return withApplicant({ ...left, qualificationIntake }, user);
 }
 
-export function withLicenceFacts(values: SupplierValues, facts: LicenceFacts): SupplierValues {
-  const settlement = values.operatingEntitySettlement;
-  const registrationNo = [settlement.registrationNo, facts.registrationNo].find(isValidCreditCode);
-  const operatingEntitySettlement = { ...settlement, ...(registrationNo && { registrationNo }) };
-  return withCompanyName({ ...values, operatingEntitySettlement }, values.companyName || facts.legalName);
+/** Fills the gaps. What the licence before it had filled in, and nobody has changed, counts as one. */
+export function withLicenceFacts(values: SupplierValues, facts: EntityOnLicence): SupplierValues {
+  const { operatingEntitySettlement: settlement, readFromLicence: last } = values;
+  const name = values.companyName === last.legalName ? '' : values.companyName;
+  const code = settlement.registrationNo === last.registrationNo ? '' : settlement.registrationNo;
+  const takesCode = !isValidCreditCode(code) && isValidCreditCode(facts.registrationNo);
+  const filled = {
+    ...values,
+    operatingEntitySettlement: { ...settlement, registrationNo: takesCode ? facts.registrationNo : code },
+    readFromLicence: {
+      legalName: name ? '' : facts.legalName,
+      registrationNo: takesCode ? facts.registrationNo : '',
+    },
+  };
+  return withCompanyName(filled, name || facts.legalName);
+}
+
+/** A licence that was taken away no longer speaks for the entity. */
+export function withIntake(values: SupplierValues, qualificationIntake: QualificationIntake): SupplierValues {
+  const hasLicence = ({ documents }: QualificationIntake) => Boolean(documents[SHARED_BUSINESS_LICENSE_KEY]?.length);
+  const changed = { ...values, qualificationIntake };
+  const isTakenAway = hasLicence(values.qualificationIntake) && !hasLicence(qualificationIntake);
+  return isTakenAway ? withLicenceFacts(changed, { legalName: '', registrationNo: '' }) : changed;
 }
 
 const represents = ({ relationshipType }: OperatingEntitySettlement) =>
@@ -125,6 +147,7 @@ export function supplierValuesOf(draft: ServerRecord): SupplierValues {
     qualificationIntake: normalizeQualificationIntake(draft.qualificationIntake),
     operatingEntitySettlement,
     isEntityEdited: draft.isEntityEdited === true,
+    readFromLicence: textsOf(recordOf(draft.readFromLicence), ['legalName', 'registrationNo']),
     ...ticksOfDraft(draft),
   };
   return withCompanyName(values, textOf(draft.companyName) || operatingEntitySettlement.legalName);

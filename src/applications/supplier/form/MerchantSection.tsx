@@ -7,6 +7,7 @@ import {
   ownerAt,
   patchMerchantApplication,
   patchOwner,
+  type QualificationIntake,
 } from '#applications/supplier/qualifications/intake.ts';
 import {
   type BeneficialOwner,
@@ -15,10 +16,14 @@ import {
   type MerchantApplication,
 } from '#applications/supplier/qualifications/merchantApplication.ts';
 import { ownerField, ownerTitle } from '#applications/supplier/qualifications/merchantChecks.ts';
-import { applyIdentityBackFacts, applyIdentityFrontFacts } from '#applications/supplier/recognition/licencePrefill.ts';
+import {
+  applyIdentityBackFacts,
+  applyIdentityFrontFacts,
+  speakingSlot,
+} from '#applications/supplier/recognition/licencePrefill.ts';
 import { parseIdentityCardBack, parseIdentityCardFront } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
-import type { Recognition } from '#applications/supplier/recognition/useRecognition.ts';
+import type { DocumentKind, Recognition } from '#applications/supplier/recognition/useRecognition.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { CheckField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { errorAt } from '#ui/form/findings.ts';
@@ -43,13 +48,10 @@ interface BlockProps {
 const patchOf = (editing: IntakeEditing) => (fields: Partial<MerchantApplication>) =>
   editing.onChange((intake) => patchMerchantApplication(intake, fields));
 
-const merchantSlot = (editing: IntakeEditing, name: keyof MerchantApplication & `${string}Urls`) =>
-  slotAt(
-    editing,
-    name,
-    (intake) => merchantOf(intake)[name],
-    (intake, pages) => patchMerchantApplication(intake, { [name]: pages }),
-  );
+function merchantSlot(editing: IntakeEditing, name: keyof MerchantApplication & `${string}Urls`, kind?: DocumentKind) {
+  const write = (intake: QualificationIntake, pages: string[]) => patchMerchantApplication(intake, { [name]: pages });
+  return slotAt(editing, name, (intake) => merchantOf(intake)[name], kind ? speakingSlot(kind, write) : write);
+}
 
 interface MerchantSectionProps extends BlockProps {
   recognition: Recognition;
@@ -176,13 +178,13 @@ function Representative({
       />
       <FieldGrid>
         <QualificationUploadSlot
-          {...merchantSlot(editing, 'legalLicenceFrontUrls')}
+          {...merchantSlot(editing, 'legalLicenceFrontUrls', 'IDENTITY_CARD_FRONT')}
           label="身份证人像面"
           help="图片会在本机识别姓名、证件号和住址并预填。"
           onFilesSelected={readFront}
         />
         <QualificationUploadSlot
-          {...merchantSlot(editing, 'legalLicenceBackUrls')}
+          {...merchantSlot(editing, 'legalLicenceBackUrls', 'IDENTITY_CARD_BACK')}
           label="身份证国徽面"
           help="图片会在本机识别证件有效期并预填。"
           onFilesSelected={readBack}

@@ -42,7 +42,7 @@ export function SupplierQualificationForm({
     onBusinessLicenseFacts(facts);
   }
 
-  const licence = documentSlot(editing, SHARED_BUSINESS_LICENSE_KEY);
+  const licence = documentSlot(editing, SHARED_BUSINESS_LICENSE_KEY, 'BUSINESS_LICENSE');
   return (
     <>
       <ApplicationSection

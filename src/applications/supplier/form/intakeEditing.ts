@@ -1,4 +1,6 @@
 import { patchDocuments, type QualificationIntake } from '#applications/supplier/qualifications/intake.ts';
+import { speakingSlot } from '#applications/supplier/recognition/licencePrefill.ts';
+import type { DocumentKind } from '#applications/supplier/recognition/useRecognition.ts';
 import { errorAt, type Finding } from '#ui/form/findings.ts';
 import type { QualificationUploadSlotProps } from './QualificationUploadSlot.tsx';
 
@@ -30,10 +32,7 @@ export function slotAt(
   };
 }
 
-export const documentSlot = (editing: IntakeEditing, key: string): Slot =>
-  slotAt(
-    editing,
-    key,
-    ({ documents }) => documents[key] ?? [],
-    (intake, pages) => patchDocuments(intake, key, pages),
-  );
+export function documentSlot(editing: IntakeEditing, key: string, kind?: DocumentKind): Slot {
+  const write = (intake: QualificationIntake, pages: string[]) => patchDocuments(intake, key, pages);
+  return slotAt(editing, key, ({ documents }) => documents[key] ?? [], kind ? speakingSlot(kind, write) : write);
+}

@@ -6,7 +6,7 @@ import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { SCOPES_FIELD } from '#applications/supplier/qualifications/qualificationChecks.ts';
 import { businessCodeOf, intakeInForce, type SupplierCase } from '#applications/supplier/supplierApplication.ts';
 import { creditCodeOnFile, type SupplierFile, scopesOnFile } from '#applications/supplier/supplierFile.ts';
-import { isLegalNameLocked, withLicenceFacts } from '#applications/supplier/supplierValues.ts';
+import { isLegalNameLocked, withIntake, withLicenceFacts } from '#applications/supplier/supplierValues.ts';
 import type { SupplierApplicationState } from '#applications/supplier/useSupplierApplication.ts';
 import { BUSINESS_SCOPES } from '#core/suppliers/businessScopes.ts';
 import { FieldGrid, TextField } from '#ui/form/fields.tsx';
@@ -78,7 +78,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
       <QualificationFormPlace
         businessScopes={values.requestedBusinessScopes}
         value={intakeInForce(supplier)}
-        onChange={(change) => form.change((latest) => ({ qualificationIntake: change(latest.qualificationIntake) }))}
+        onChange={(change) => form.change((latest) => withIntake(latest, change(latest.qualificationIntake)))}
         findings={findings}
         disabled={disabled}
         relationshipType={settlement.relationshipType}
@@ -101,6 +101,8 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
           preferExistingEntity={standing.isSupplementRound}
           preferredRegistrationNo={file && creditCodeOnFile(file)}
           preferredEntityId={file?.application?.operatingEntityId ?? ''}
+          // Headquarters goes by the papers that come with the form.
+          approvalNeedsVerification={false}
           keepsNameAndCode
         />
       </ApplicationSection>

@@ -24,6 +24,8 @@ export interface QualificationIntake {
   categories: Record<string, CategoryIntake>;
   /** Those of `PRESET_FIELDS` that the applicant has set: their value alone can't tell. */
   chosenPresets: string[];
+  /** What the reading of each document has filled in, by the field's name. */
+  readings: Record<string, Record<string, string>>;
 }
 
 export type CommonGovernance = ReturnType<typeof normalizeGovernance>;
@@ -67,6 +69,7 @@ export function normalizeQualificationIntake(value?: unknown): QualificationInta
     commonGovernance: normalizeGovernance(intake.commonGovernance),
     categories: mapOf(intake.categories, normalizeCategory),
     chosenPresets: uniqueTextList(intake.chosenPresets),
+    readings: mapOf(intake.readings, (fields) => mapOf(fields, textOf)),
   };
 }
 

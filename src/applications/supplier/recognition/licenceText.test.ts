@@ -2,9 +2,10 @@ import { expect, it } from 'vitest';
 import {
   merchantOf,
   normalizeQualificationIntake,
+  patchGovernance,
   patchMerchantApplication,
 } from '#applications/supplier/qualifications/intake.ts';
-import { applyBusinessLicenceFacts } from './licencePrefill.ts';
+import { applyBusinessLicenceFacts, speakingSlot } from './licencePrefill.ts';
 import { parseBusinessLicenceText, parseIdentityCardBack, parseIdentityCardFront } from './licenceText.ts';
 
 it.each([
@@ -21,6 +22,7 @@ it.each([
   ['经营者 阿依·古丽 女', { legalRepresentativeName: '阿依·古丽' }],
   ['代码 91532923\nma6p 4T7K2E', { registrationNo: '91532923MA6P4T7K2E' }],
   ['代码 91532923MA6P4T7KOE', { registrationNo: '' }],
+  ['公民身份号码 11010519491231002X', { registrationNo: '' }],
   ['营业期限 2015年3月1日至永久', { enterpriseCreditStart: '2015-03-01', enterpriseCreditValidityType: 'LONG_TERM' }],
   ['经营期限 2015-13-45 至 2035.02.28', { enterpriseCreditStart: '', enterpriseCreditExpired: '2035-02-28' }],
 ])('a licence that reads %j', (text, facts) => {
@@ -52,5 +54,23 @@ it('what was typed stays, also an end date where the licence says there is none'
     enterpriseCreditStart: '2015-03-01',
     enterpriseCreditExpired: '2039-03-04',
     enterpriseCreditValidityType: '',
+  });
+});
+
+it('another licence in its place, or none, takes back what the first has said, but nothing that was corrected', () => {
+  const first = parseBusinessLicenceText('法定代表人 李远明\n住所 祥云县文化路18号\n营业期限 2015年3月1日至长期');
+  const read = applyBusinessLicenceFacts(normalizeQualificationIntake(), first);
+  const corrected = patchGovernance(read, { registeredAddress: '祥云县文化路81号' });
+
+  const replaced = applyBusinessLicenceFacts(corrected, parseBusinessLicenceText('法定代表人 王砚秋'));
+  expect(replaced.commonGovernance).toMatchObject({
+    legalRepresentativeName: '王砚秋',
+    registeredAddress: '祥云县文化路81号',
+    yeepayMerchantApplication: { enterpriseCreditStart: '', enterpriseCreditValidityType: '' },
+  });
+  const emptied = speakingSlot('BUSINESS_LICENSE', (intake) => intake)(replaced, []);
+  expect(emptied.commonGovernance).toMatchObject({
+    legalRepresentativeName: '',
+    registeredAddress: '祥云县文化路81号',
   });
 });

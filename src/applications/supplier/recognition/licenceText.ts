@@ -1,3 +1,4 @@
+import { isValidCreditCode } from '#applications/entity/operatingEntitySettlement.ts';
 import { LONG_TERM } from '#applications/supplier/qualifications/merchantApplication.ts';
 import { type Day, isDay } from '#core/calendarDay.ts';
 
@@ -66,7 +67,8 @@ function normalizeOcrDate([, year, month = '', day = '']: RegExpExecArray): Day 
 
 const datesIn = (text: string) => [...text.matchAll(DATE_GROUP)].map(normalizeOcrDate);
 
-const firstRun = (text: string, run: RegExp) => run.exec(text.replace(/\s/g, '').toUpperCase())?.[0] ?? '';
+const runsIn = (text: string, run: RegExp) =>
+  [...text.replace(/\s/g, '').toUpperCase().matchAll(run)].map(([found]) => found);
 
 export function parseBusinessLicenceText(recognised: string) {
   const text = normalizeOcrText(recognised);
@@ -75,7 +77,7 @@ export function parseBusinessLicenceText(recognised: string) {
   const isLongTerm = /长期|永久/.test(validity);
   return {
     legalName: extractLabelledValue(text, ['名称', '企业名称'], columnPart(2, 60)),
-    registrationNo: firstRun(text, /[0-9A-HJ-NP-RTUWXY]{18}/),
+    registrationNo: runsIn(text, /[0-9A-HJ-NP-RTUWXY]{18}/g).find(isValidCreditCode) ?? '',
     legalRepresentativeName: extractLabelledValue(text, ['法定代表人', '负责人', '经营者'], NAME),
     registeredAddress: extractAddress(text, ['住所', '注册地址', '经营场所', '主要经营场所'], columnPart(4, 100), 100),
     enterpriseCreditStart: start,
@@ -88,7 +90,7 @@ export function parseIdentityCardFront(recognised: string) {
   const text = normalizeOcrText(recognised);
   return {
     name: extractLabelledValue(text, ['姓名'], NAME),
-    licenceNo: firstRun(text, /\d{17}[\dX]/),
+    licenceNo: runsIn(text, /\d{17}[\dX]/g)[0] ?? '',
     address: extractAddress(text, ['住址'], linePart(4, 120), 120),
   };
 }
