@@ -42,6 +42,21 @@ it('claims no status while the applications cannot be read', async () => {
   await within(screen.getByRole('article', { name: '主理人' })).findByText('审核中');
 });
 
+it('lets whose role was ended apply again, once it is known that they no longer hold it', async () => {
+  const { api, answerWith } = await asApplicant('traveller');
+  answerWith('/role-applications/mine', () => [{ targetRole: 'PRINCIPAL', status: 'APPROVED' }]);
+  api.faults.add({ path: '/auth/me', fail: { status: 500 } });
+  const { unmount } = renderScreen(<IdentityApplicationCenter />);
+  const card = () => within(screen.getByRole('article', { name: '主理人' }));
+  await card().findByText('已开通');
+  unmount();
+
+  api.faults.clear();
+  renderScreen(<IdentityApplicationCenter />);
+  await card().findByText('进入申请');
+  expect(card().getByText('可申请')).toBeVisible();
+});
+
 it('confirms a proposed territory, and takes a refusal for a failure', async () => {
   const { api } = await asApplicant('performer');
   const body = { success: false, message: '建议已撤回' };

@@ -1,9 +1,9 @@
 import { authApi } from './authApi.ts';
 import { answeredUser, changeUserInTurn } from './saveProfile.ts';
 
-/** An approval or a signature shows in the user's roles. Never fails: the session's user stays as it is. */
-export const refreshUser = (): Promise<void> =>
+/** An approval or a signature shows in the user's roles. Never fails: without an answer, the session's user stays. */
+export const refreshUser = (): Promise<boolean> =>
   changeUserInTurn(async ({ keep }) => {
     const user = answeredUser(await authApi.getMe(), '');
-    if (user) keep(user);
-  }).catch(() => {});
+    return user !== null && keep(user);
+  }).catch(() => false);

@@ -42,6 +42,16 @@ describe('the items', () => {
       [{ title: '供应商身份申请正在审核', detailLines: ['审核备注：补材料'] }],
     ],
     [
+      {
+        roleApplications: [
+          { targetRole: 'ARTIST_HOST', status: 'REJECTED', updatedAt: '2026-01-01' },
+          { targetRole: 'SUPPLIER', status: 'APPROVED', updatedAt: '2026-02-01' },
+          { targetRole: 'PRINCIPAL', status: 'REJECTED' },
+        ],
+      },
+      [{ title: '主理人身份申请未通过' }],
+    ],
+    [
       { supplierTickets: [{ status: 'closed' }, { subject: '甲' }, { ticketNo: 'T2' }, {}, { subject: '丁' }] },
       [{ body: '有 4 个服务工单仍在处理中。', detailLines: ['甲', 'T2', '服务工单'] }],
     ],

@@ -1,3 +1,4 @@
+import { pickLatestApplication, readRoleApplication } from '#applications/record/roleApplication.ts';
 import { codeOf, firstText, isRecord, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { createOperatingInfoItem, lastChangeOf, type OperatingInfoItem } from './operatingInfoItem.ts';
 
@@ -61,8 +62,18 @@ export const workReviewItems = (works: readonly ServerRecord[]): OperatingInfoIt
     });
   });
 
+/** An earlier try says nothing once there is a later one for the same role. */
+function latestOfEachRole(applications: readonly ServerRecord[]): readonly ServerRecord[] {
+  const read = applications.map(readRoleApplication).map((own) => ({
+    ...own,
+    targetRole: own.targetRole === 'ARTIST_HOST' ? 'SUPPLIER' : own.targetRole,
+  }));
+  const latest = read.map(({ targetRole }) => pickLatestApplication(read, targetRole));
+  return applications.filter((_, place) => latest[place] === read[place]);
+}
+
 export const roleApplicationItems = (applications: readonly ServerRecord[]): OperatingInfoItem[] =>
-  applications.flatMap((application) => {
+  latestOfEachRole(applications).flatMap((application) => {
     const { id, targetRole, adminNotes } = application;
     const status = codeOf(application.status);
     const statusLabel = APPLICATION_STATUS_LABELS.get(status);

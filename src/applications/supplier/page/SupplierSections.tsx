@@ -129,9 +129,9 @@ function areScopesOnFile(chosen: readonly string[], file?: SupplierFile): boolea
   return held.length > 0 && held.length === chosen.length && held.every((scope) => chosen.includes(scope));
 }
 
-function scopesHintOf({ user, file, standing }: SupplierCase, areScopesFixed: boolean): string {
+function scopesHintOf({ user, file }: SupplierCase, areScopesFixed: boolean): string {
   if (areScopesFixed) return '已按现有经营档案识别类目；本次只补缺项，不改变既有经营范围。';
-  const mayHaveScopes = file ? standing.isSupplementRound && (!file.approved || scopesOnFile(file).length > 0) : user;
+  const mayHaveScopes = file ? !file.approved || scopesOnFile(file).length > 0 : user;
   return mayHaveScopes
     ? '请按实际业务选择；可多选，选中后下方立即列出对应材料。'
     : '当前档案没有可复用的经营类目，请按实际业务选择；可多选，选中后下方立即列出对应材料。';
