@@ -6,17 +6,11 @@ import {
   type OperatingEntitySettlement,
 } from '#applications/entity/operatingEntitySettlement.ts';
 import { useAgreementConfirmation } from '#applications/frame/useAgreementConfirmation.ts';
-import {
-  type ApplicationForm,
-  tellFinding,
-  useApplicationForm,
-  type ValuesChange,
-} from '#applications/frame/useApplicationForm.ts';
+import { type ApplicationForm, useApplicationForm, type ValuesChange } from '#applications/frame/useApplicationForm.ts';
 import { isApplicationStanding } from '#applications/record/roleApplication.ts';
 import type { AgreementAcceptance } from '#core/agreements/agreementCodes.ts';
 import { userRoleCodes } from '#core/session/roles.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import type { Finding } from '#ui/form/findings.ts';
 import { agreementCodesOf, type ContentRoleValues, withVerifiedName } from './contentRole.ts';
 
@@ -52,10 +46,10 @@ export function useContentRoleForm<Values extends ContentRoleValues>(definition:
 
   async function submit() {
     if (!form.ensureLoggedIn() || !user) return;
-    if (isLocked) return definition.lockedText && browserFeedback.alert(definition.lockedText(isRoleHeld));
+    if (isLocked) return definition.lockedText && form.tell(definition.lockedText(isRoleHeld));
     const finding = definition.findingsOf(values, user)[0] ?? entityFinding(settlement, areEntitiesRead, user.realName);
-    if (finding) return tellFinding(finding);
-    if (!agreements.acks) return tellFinding({ path: agreements.openField, message: definition.agreementFailure });
+    if (finding) return form.tellFinding(finding);
+    if (!agreements.acks) return form.tellFinding({ path: agreements.openField, message: definition.agreementFailure });
     const payload = definition.payloadOf(values, {
       agreementReadAcks: agreements.acks,
       operatingEntitySettlement: assertOperatingEntity(settlement, { verifiedRealName: user.realName }),

@@ -1,4 +1,4 @@
-import { use } from 'react';
+import { use, useState } from 'react';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { PickedFiles } from '#ui/files/PickedFiles.tsx';
@@ -42,17 +42,22 @@ export function ApplicationMaterialList<Path extends string>({
     readFailure = '材料读取失败，请重新挑选。',
   } = list;
   const urls = values[path];
+  const [failure, setFailure] = useState('');
   const readings = useFileReadings(use(PageFileReadings));
   const changeList = (change: (latest: string[]) => string[]) =>
     onChange((latest) => ({ [path]: change(latest[path]) }) as Record<Path, string[]>);
 
   async function add(files: File[]) {
     if (urls.length >= cap) return;
+    setFailure('');
     try {
       const picked = await readPickedFiles(files, values);
       changeList((latest) => mergeUniqueCapped(latest, picked, cap));
     } catch (error) {
-      browserFeedback.alert((error instanceof Error && error.message) || readFailure);
+      const reason = (error instanceof Error && error.message) || readFailure;
+      // In some web views nobody sees the browser's dialog.
+      setFailure(reason);
+      browserFeedback.alert(reason);
     }
   }
 
@@ -62,6 +67,7 @@ export function ApplicationMaterialList<Path extends string>({
       <FileInputField
         {...{ path, label, hidesLabel, accept }}
         required
+        error={failure}
         // What is still being read counts for nothing yet.
         disabled={disabled || readings.areUnderWay}
         chooseText={readings.areUnderWay ? '正在读取…' : chooseText(urls.length)}

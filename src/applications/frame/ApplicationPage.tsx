@@ -32,6 +32,7 @@ interface ApplicationPageProps {
     | 'isDraftRefused'
     | 'isInterrupted'
     | 'isSubmitting'
+    | 'told'
     | 'saveApplicationDraft'
   >;
   /** Beside the frame's own, for a form with a stylesheet. */
@@ -50,7 +51,7 @@ interface ApplicationPageProps {
 }
 
 export function ApplicationPage({
-  form: { noteTyping, onFile, isReading, isSaving, isDraftRefused, isInterrupted, isSubmitting, saveApplicationDraft },
+  form,
   className = '',
   title,
   heading,
@@ -62,6 +63,7 @@ export function ApplicationPage({
   closingNote,
   children,
 }: ApplicationPageProps) {
+  const { noteTyping, onFile, isReading, isSaving, isSubmitting, told, saveApplicationDraft } = form;
   const navigate = useNavigate();
   const location = useLocation();
   const fileReadings = useFileReadings();
@@ -89,8 +91,9 @@ export function ApplicationPage({
       {(submitLabel || onFile.message) && (
         <ActionBar className="application-actions">
           <ReadFailure what="申请状态读取失败" message={onFile.message} retryLabel="重新读取" onRetry={onFile.reload} />
+          <PageNotice tone={told?.tone}>{told?.text}</PageNotice>
           <PageNotice>
-            {isDraftRefused && '这台设备没能存下草稿，可能是图片或视频太大。已填内容仍在本页，请先不要离开。'}
+            {form.isDraftRefused && '这台设备没能存下草稿，可能是图片或视频太大。已填内容仍在本页，请先不要离开。'}
           </PageNotice>
           <PageNotice
             action={
@@ -99,7 +102,7 @@ export function ApplicationPage({
               </Link>
             }
           >
-            {isInterrupted && '登录已失效。请不要刷新页面，重新登录后可接着刚才的内容填写。'}
+            {form.isInterrupted && '登录已失效。请不要刷新页面，重新登录后可接着刚才的内容填写。'}
           </PageNotice>
           {submitLabel && (
             <>

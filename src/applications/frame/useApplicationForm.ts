@@ -58,14 +58,17 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [blank] = useState(() => form.valuesOf({}, user));
   const [isDraftRead, setDraftRead] = useState(false);
-  // A session may also run out as a restored draft is handed in, in which nobody has typed since.
-  const isKept = () => isDraftRead && (isUnsaved || !useAuthStore.getState().user);
-  const { resumed, isInterrupted } = useInterruptedValues(
+  // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
+  // in, in which nobody has typed since.
+  const isKept = (): boolean => isDraftRead && (isBeingFilledIn || !useAuthStore.getState().user);
+  const { resumed: kept, isInterrupted } = useInterruptedValues(
     form,
     user?.id,
-    (): Values | undefined => (isKept() ? values : undefined),
+    (): { values: Values; isSaved: boolean } | undefined =>
+      isKept() ? { values, isSaved: values === savedValues } : undefined,
     { outlastsLeaving: true },
   );
+  const resumed = kept?.values;
   const [isTouched, setTouched] = useState(resumed !== undefined || typedByVisitor.has(form));
   const [savedValues, setSavedValues] = useState<Values>();
   const [values, setValues] = useState(() => resumed ?? { ...blank, ...typedByVisitor.get(form) });
@@ -77,7 +80,13 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   );
 
   const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
-    if (draft && !resumed) setValues((latest) => ({ ...form.valuesOf(draft, user), ...changedSince(blank, latest) }));
+    const stored = draft && form.valuesOf(draft, user);
+    if (stored && !resumed) setValues((latest) => ({ ...stored, ...changedSince(blank, latest) }));
+    // Another tab may have saved it since.
+    if (stored && kept?.isSaved) {
+      const held = Object.entries(stored).filter(([name]) => name in draft);
+      setValues((latest) => ({ ...latest, ...Object.fromEntries(held) }));
+    }
     setDraftRead(true);
   });
   useEffect(() => {
@@ -104,7 +113,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
 
-  const isUnsaved = isTouched && values !== savedValues && application?.status !== 'PENDING';
+  const isBeingFilledIn = isTouched && application?.status !== 'PENDING';
+  const isUnsaved = isBeingFilledIn && values !== savedValues;
   useUnloadQuestion(isUnsaved);
 
   const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values));
@@ -125,6 +135,20 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     },
   });
 
+  const [told, setTold] = useState<{ text: string; tone: 'error' | 'success' }>();
+
+  /** Some web views have a silent alert or none, so it stands on the page, too, until somebody types. */
+  function tell(text: string, tone: 'error' | 'success' = 'error') {
+    setTold({ text, tone });
+    browserFeedback.alert(text);
+  }
+
+  /** Says what stops a submission, then leads there. */
+  function tellFinding({ path, message }: Finding) {
+    tell(message);
+    leadToField(path);
+  }
+
   /** False, and on the way to the login, without a user. */
   function ensureLoggedIn(): boolean {
     if (user) return true;
@@ -135,19 +159,22 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   async function saveApplicationDraft() {
     if (!ensureLoggedIn()) return;
+    setTold(undefined);
     const { status, answer: isStored } = await saving.submit();
     if (status === 'locked') return;
     setDraftRefused(!isStored);
-    if (isStored) setSavedValues(values);
-    browserFeedback.alert(isStored ? form.draftSaved : form.draftFailure);
+    if (!isStored) return browserFeedback.alert(form.draftFailure);
+    setSavedValues(values);
+    tell(form.draftSaved, 'success');
   }
 
   function tellFailure({ message, error }: WriteFailure) {
     const isDeclined = isApiError(error) && error.status === 200;
-    browserFeedback.alert(isDeclined && form.declined ? form.declined(error.message) : message);
+    tell(isDeclined && form.declined ? form.declined(error.message) : message);
   }
 
   async function submit(payload: object, successText: string, onFailure = tellFailure) {
+    setTold(undefined);
     const outcome = await sending.submit(payload);
     if (isAnotherSignedIn(user)) return;
     if (outcome.status === 'failed') onFailure(outcome.failure);
@@ -162,7 +189,10 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     /** Lays members over the latest values. Always the same function. */
     change,
     /** For the `onChange` of whatever holds the fields. */
-    noteTyping: () => setTouched(true),
+    noteTyping() {
+      setTouched(true);
+      setTold(undefined);
+    },
     onFile,
     application,
     isReading: user !== null && (onFile.status === 'loading' || (onFile.status === 'ready' && onFile.isReloading)),
@@ -170,6 +200,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     isDraftRefused,
     isInterrupted,
     isSubmitting: sending.isPending,
+    told,
+    tell,
+    tellFinding,
     ensureLoggedIn,
     saveApplicationDraft,
     submit,
@@ -182,12 +215,6 @@ export type ApplicationFormState<Values extends object, Held extends OnFile = On
 
 /** The path that leads to the banner. */
 export const STATUS_FIELD = 'applicationStatus';
-
-/** Says what stops a submission, then leads there. */
-export function tellFinding({ path, message }: Finding): void {
-  browserFeedback.alert(message);
-  leadToField(path);
-}
 
 const changedSince = <Values extends object>(before: Values, now: Values) =>
   Object.fromEntries(Object.entries(now).filter(([name, value]) => value !== before[name as keyof Values]));

@@ -104,6 +104,18 @@ it('keeps no tick that was given to another version, on file or in a draft', asy
   expect(agreement('税务处理')).not.toBeChecked();
 });
 
+it('has the business, which a draft leaves out, after a look at another page', async () => {
+  const { alert } = await asApplicant('traveller');
+  const first = await openForm(<ApplyArtist />);
+  await press('企业／其他主体');
+  await userEvent.type(field('主体法定名称'), '远山茶铺');
+  await press('保存草稿');
+  await waitFor(() => expect(alert).toHaveBeenCalled());
+  first.unmount();
+  await openForm(<ApplyArtist />);
+  expect(field('主体法定名称')).toHaveValue('远山茶铺');
+});
+
 it('allows a draft but no submission while the applications are unread, and overwrites nothing afterwards', async () => {
   const { api } = await asApplicant('returnedApplicant');
   api.faults.add({ path: '/role-applications/mine', fail: { status: 500 }, once: true });
@@ -138,6 +150,8 @@ it('loses nothing when the platform declines or the device keeps no draft', asyn
   await confirmEntity();
   await press('提交申请');
   await waitFor(() => expect(alert).toHaveBeenLastCalledWith('这份申请暂未顺利送达总部：名额已满'));
+  // In some web views nobody sees the browser's dialog.
+  expect(screen.getByRole('alert')).toHaveTextContent('名额已满');
   expect(await storedDraft('artist')).toMatchObject({ reason: '草稿' });
 
   vi.spyOn(applicationDraftStore, 'write').mockResolvedValue(false);

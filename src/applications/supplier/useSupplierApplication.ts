@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { OperatingEntitySettlement } from '#applications/entity/operatingEntitySettlement.ts';
 import { useAgreementConfirmation } from '#applications/frame/useAgreementConfirmation.ts';
-import { type ApplicationForm, tellFinding, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
+import { type ApplicationForm, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import type { WriteFailure } from '#core/data/useWrite.ts';
@@ -9,7 +9,6 @@ import { isRecord } from '#core/serverValues.ts';
 import { requiredAgreementsForScopes } from '#core/suppliers/businessScopes.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { uniqueTextList } from '#core/texts.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readOnboardingContent } from './onboardingContent.ts';
 import { outstandingItems, type SupplierCase, supplierApplicationOf } from './supplierApplication.ts';
 import {
@@ -67,16 +66,16 @@ export function useSupplierApplication() {
     const sent = isApiError(error) ? error.issues : [];
     const issues = uniqueTextList(sent.map((issue) => (isRecord(issue) ? issue.message : issue)));
     if (issues.length > 0) showPreflight(issues);
-    else browserFeedback.alert(message);
+    else form.tell(message);
   }
 
   async function submitSupplierApplication() {
     if (!form.ensureLoggedIn()) return;
-    if (standing.isLocked) return browserFeedback.alert('该申请已在处理中，请等待结果。');
+    if (standing.isLocked) return form.tell('该申请已在处理中，请等待结果。');
     if (outstanding.length > 0) return showPreflight([]);
     setServerIssues([]);
     if (!agreements.acks)
-      return tellFinding({ path: agreements.openField, message: '请先完成供应商合作协议的阅读确认' });
+      return form.tellFinding({ path: agreements.openField, message: '请先完成供应商合作协议的阅读确认' });
     await form.submit(supplierApplicationOf(supplier, agreements.acks), submittedTextOf(standing), tellFailure);
   }
 

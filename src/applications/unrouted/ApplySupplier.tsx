@@ -3,14 +3,13 @@ import { ApplicationMaterialList, type MaterialList } from '#applications/frame/
 import { ApplicationPage, ApplicationSection } from '#applications/frame/ApplicationPage.tsx';
 import { TerritoryFields } from '#applications/frame/TerritoryFields.tsx';
 import { useAgreementConfirmation } from '#applications/frame/useAgreementConfirmation.ts';
-import { tellFinding, useApplicantKey, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
+import { useApplicantKey, useApplicationForm } from '#applications/frame/useApplicationForm.ts';
 import { isApplicationStanding } from '#applications/record/roleApplication.ts';
 import { supplierBusinessCode } from '#applications/supplier/supplierBusinessCode.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { userRoleCodes } from '#core/session/roles.ts';
 import { MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ChoicesField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import './applySupplier.css';
 import {
@@ -52,11 +51,11 @@ function EarlierSupplierForm() {
 
   async function submitEarlierSupplierApplication() {
     if (!form.ensureLoggedIn()) return;
-    if (isLocked) return browserFeedback.alert('这份在地供给申请已在平台审核中，请等待结果回传。');
+    if (isLocked) return form.tell('这份在地供给申请已在平台审核中，请等待结果回传。');
     const [finding] = findingsOf(values);
-    if (finding) return tellFinding(finding);
+    if (finding) return form.tellFinding(finding);
     if (!agreements.acks)
-      return tellFinding({ path: agreements.openField, message: '请先完成供应商合作协议的阅读确认' });
+      return form.tellFinding({ path: agreements.openField, message: '请先完成供应商合作协议的阅读确认' });
     await form.submit(payloadOf(values, businessCode, agreements.acks), '申请已提交，请等待审核。');
   }
 

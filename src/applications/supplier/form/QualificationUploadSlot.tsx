@@ -25,17 +25,25 @@ export function QualificationUploadSlot({
   ...frame
 }: QualificationUploadSlotProps) {
   const [isReplacing, setReplacing] = useState(false);
+  const [refusal, setRefusal] = useState('');
   const watchReading = use(PageFileReadings);
   const isHeld = isReused(value);
 
+  /** In some web views nobody sees the browser's dialog. */
+  function refuse(reason: string) {
+    setRefusal(reason);
+    browserFeedback.alert(reason);
+  }
+
   async function take(files: File[]) {
-    const refusal = pickRefusal(value, files);
-    if (refusal) return browserFeedback.alert(refusal);
+    const reason = pickRefusal(value, files);
+    if (reason) return refuse(reason);
+    setRefusal('');
     try {
       const picked = await readFilesAsDataUrls(files);
       onChange((pages) => withPickedPages(pages, picked));
     } catch (error) {
-      return browserFeedback.alert((error instanceof Error && error.message) || '材料读取失败');
+      return refuse((error instanceof Error && error.message) || '材料读取失败');
     }
     setReplacing(false);
     onFilesSelected?.(files);
@@ -71,6 +79,7 @@ export function QualificationUploadSlot({
   return (
     <FileInputField
       {...frame}
+      error={refusal || frame.error}
       accept={ACCEPTED_TYPES.join()}
       disabled={disabled}
       chooseText={isHeld ? '选择新的材料替换已有文件' : addText}
