@@ -1,4 +1,5 @@
 import { type Day, daysBetween, daysFrom, isDay, todayInChina } from '#core/calendarDay.ts';
+import { recordsOf } from '#core/serverValues.ts';
 import { conflict, type Fields, invalid, isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
@@ -26,10 +27,14 @@ const sessionsAhead = (world: World, { product, version }: Publication) =>
 
 const snapshotOf = ({ metadata }: Order) => (isFields(metadata?.snapshot) ? metadata.snapshot : {});
 
-/** The order's snapshot with the sessions that are published now, not those of the day it was bought. */
+/** The order's snapshot with the session that was bought, and those that are published now to be moved to. */
 export function snapshotToChooseFrom(world: World, order: Order): Fields {
   const publication = publications(world).find(({ product }) => product.id === order.productId);
-  return { ...snapshotOf(order), sessions: publication ? sessionsAhead(world, publication) : [] };
+  const ahead = publication ? sessionsAhead(world, publication) : [];
+  const bought = recordsOf(snapshotOf(order).sessions).filter(
+    ({ id }) => id === order.metadata?.sessionId && ahead.every((session) => session.id !== id),
+  );
+  return { ...snapshotOf(order), sessions: [...bought, ...ahead] };
 }
 
 function moveToSession(world: World, order: Order, sessionId: string): void {
