@@ -2,6 +2,7 @@ import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { SETTING_NAMES } from './src/platform/buildSettings.ts';
 import { recognizerFiles } from './tools/vite/recognizerFiles.ts';
+import { settingsOnly } from './tools/vite/settingsOnly.ts';
 import { siteFonts } from './tools/vite/siteFonts.ts';
 import { sitePage } from './tools/vite/sitePage.ts';
 import { startFiles } from './tools/vite/startFiles.ts';
@@ -21,7 +22,7 @@ const IN_A_PROCESS_OF_THEIR_OWN = [
 ];
 
 export default defineConfig({
-  plugins: [react(), sitePage(), siteFonts(), textSizes(), startFiles(), recognizerFiles()],
+  plugins: [settingsOnly(), react(), sitePage(), siteFonts(), textSizes(), startFiles(), recognizerFiles()],
   envPrefix: SETTING_NAMES,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,
