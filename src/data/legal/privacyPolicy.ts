@@ -1,8 +1,11 @@
 import { contactLines, type LegalDocument, type LegalOperator, publishedDetails, section } from './legalDocument.ts';
 import { PRIVACY_POLICY_VERSION } from './privacyConsent.ts';
 
-/** A table in plain text: one row to a paragraph, so that it can be read on a narrow screen too. */
-const table = (...rows: string[][]) => rows.map((cells) => cells.join(' | ')).join('\n\n');
+/** A table in plain text: each row a paragraph that names its columns, so that it can be read on a narrow screen too. */
+const table = ([, ...columns]: string[], ...rows: string[][]) =>
+  rows
+    .map(([name, ...cells]) => [`【${name}】`, ...cells.map((cell, at) => `${columns[at]}：${cell}`)].join('\n'))
+    .join('\n\n');
 
 export const privacyPolicy = (operator: LegalOperator): LegalDocument => ({
   version: PRIVACY_POLICY_VERSION,
