@@ -43,7 +43,7 @@ export function addTravelRoutes(api: Hono, world: World) {
           summary: `精神属性：${only.spirit}`,
           quote: only.call,
         }
-      : { regionLabel: '山野之间', routeListTitle: '去他们的家乡', summary: '精神属性：不慌不忙' };
+      : { regionLabel: '山野', routeListTitle: '去他们的家乡', summary: '精神属性：不慌不忙' };
     return reply(c, { themes: volumes.map((volume) => volumeView(volume, routesIn(c, volume.id))), regionIntro });
   });
 

@@ -1,11 +1,11 @@
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { applicationsOf } from '../applications/applications.ts';
+import { waitingApplications } from '../applications/queue.ts';
 import { poolEntries, statusOf } from '../listings/pool.ts';
 import { isRunning } from '../orders/afterSales.ts';
 import { ordersOf } from '../orders/orders.ts';
 import { ticketsOf } from '../orders/tickets.ts';
-import { worksOf } from '../works/works.ts';
+import { waitingWorks } from '../works/review.ts';
 import { type Pack, type Project, projectsOf, provinceOf, REVIEW_LABELS } from './projects.ts';
 import { runtimeView } from './runtime.ts';
 
@@ -100,8 +100,8 @@ export function overviewView(world: World): Fields {
       travelProjects: inDomain('TRAVEL'),
       pendingReview: count(projects, ({ reviewStatus }) => reviewStatus === 'HQ_REVIEWING'),
       published: count(projects, ({ reviewStatus }) => reviewStatus === 'APPROVED'),
-      pendingApplications: count(applicationsOf(world).values(), ({ status }) => status === 'PENDING'),
-      pendingVideos: count(worksOf(world).values(), ({ status }) => status === 'FROZEN'),
+      pendingApplications: waitingApplications(world).length,
+      pendingVideos: waitingWorks(world).length,
       pendingProducts: count(poolEntries(world), (entry) => statusOf(entry) === 'PENDING_REVIEW'),
       openTickets: count(ticketsOf(world).values(), ({ status }) => status !== 'RESOLVED' && status !== 'CLOSED'),
       openAfterSales: count(cases, isRunning),

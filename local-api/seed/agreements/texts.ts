@@ -1,6 +1,6 @@
 import { baseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
 import type { LegalDocument, LegalSection } from '#data/legal/legalDocument.ts';
-import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
+import { WEB_SETTINGS } from '#tools/webSettings.ts';
 
 export interface AgreementText {
   code: string;
@@ -15,8 +15,17 @@ function agreement(code: string, title: string, ...sections: [title: string, bod
   return { code, title, version: VERSION, sections: sections.map(([title, body]) => ({ title, body })) };
 }
 
+/** As the web site names it. */
+const OPERATOR = {
+  companyName: WEB_SETTINGS.OPERATOR_COMPANY_NAME,
+  ediNo: WEB_SETTINGS.OPERATOR_EDI_NO,
+  email: WEB_SETTINGS.OPERATOR_EMAIL,
+  phone: WEB_SETTINGS.OPERATOR_PHONE,
+  address: WEB_SETTINGS.OPERATOR_ADDRESS,
+};
+
 /** The platform publishes the very texts that the client ships for its first start. */
-const BASE_TEXTS = Object.entries(baseLegalDocuments(SITE_OPERATOR_INFO)).map(
+const BASE_TEXTS = Object.entries(baseLegalDocuments(OPERATOR)).map(
   ([code, { displayTitle, version, displaySections }]: [string, LegalDocument]) => ({
     code,
     title: displayTitle,

@@ -5,6 +5,7 @@ import type { AfterSalesCase } from '../../records/orders/afterSales.ts';
 import type { Order, OrderLine, OrderType, Settlement } from '../../records/orders/orders.ts';
 import type { Shipment } from '../../records/orders/shipments.ts';
 import { daysAgo } from '../daysAgo.ts';
+import { SATURDAY, timeInChina, weekdayAfter } from '../published/sketch.ts';
 import { BOUGHT, type Bought } from './bought.ts';
 
 const inDays = (days: number) => addDays(todayInChina(), days);
@@ -14,8 +15,9 @@ const HOME = { ...CONTACT, shippingAddress: '浙江省杭州市西湖区桂花�
 
 export const stayFrom = (days: number, nights: number) => ({ startDate: inDays(days), endDate: inDays(days + nights) });
 
+/** On the first Saturday that is at least `days` ahead, when the shows are. */
 export function showOn(days: number) {
-  const session = { id: 'session-1', name: '夜场', startsAt: `${inDays(days)}T19:30:00+08:00` };
+  const session = { id: 'session-1', name: '夜场', startsAt: timeInChina(weekdayAfter(days, SATURDAY), '19:30') };
   return { sessionId: session.id, snapshot: { sessions: [session] } };
 }
 

@@ -12,7 +12,7 @@ const seedPurchases = (): Order[] => [
   order('terraces', 48.3, { status: 'DELIVERED', stage: 'SETTLED', metadata: stayFrom(-40, 2) }),
 
   order('chorus', 1.4, { status: 'TO_SHIP', stage: 'READY_FOR_FULFILLMENT', metadata: showOn(9) }),
-  order('ballad', 12.2, { status: 'CANCELLED', cancelReason: '暂不购买', metadata: showOn(-6) }),
+  order('ballad', 12.2, { status: 'CANCELLED', cancelReason: '暂不购买', metadata: showOn(-7) }),
 
   order('rice', 0.02, { status: 'CART', recipient: undefined, metadata: { skuId: '2500g' } }),
   order('bowls', 0.03, { status: 'CART', recipient: undefined, metadata: { skuId: 'fan' } }),

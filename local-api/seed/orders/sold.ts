@@ -83,7 +83,7 @@ export const seedSales = (): Order[] => [
     status: 'SHIPPING',
     stage: 'IN_FULFILLMENT',
     recipient: { name: '', phone: '', travelerName: '陈望海', specialRequests: '不吃辣。' },
-    metadata: stayFrom(-2, 2),
+    metadata: stayFrom(-2, 3),
   }),
   sold('settled', 'mumian', 'tea', 18.6, { ...delivered('SH7304120954', 18), stage: 'SETTLED' }),
 ];

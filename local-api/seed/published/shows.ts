@@ -1,6 +1,4 @@
-import { type Sketch, timeInChina, weekdayAfter } from './sketch.ts';
-
-const SATURDAY = 6;
+import { SATURDAY, type Sketch, timeInChina, weekdayAfter } from './sketch.ts';
 
 const evenings = (venueName: string, venueAddress: string, capacity: number) =>
   [1, 8, 15].map((days) => {

@@ -20,6 +20,8 @@ export interface Sketch
 
 export const timeInChina = (day: Day, clock: string) => new Date(`${day}T${clock}+08:00`).toISOString();
 
+export const SATURDAY = 6;
+
 /** The first such weekday (Sunday is 0) that is at least `days` ahead. */
 export function weekdayAfter(days: number, weekday: number): Day {
   const earliest = addDays(todayInChina(), days);

@@ -10,7 +10,7 @@ export const VOLUMES: RouteVolume[] = [
   {
     id: 'southwest',
     title: '云贵山水间',
-    regionLabel: '云贵',
+    regionLabel: '云贵山间',
     subtitle: '染缸、鼓楼与梯田',
     intro: '山把村寨隔开，于是每一条山谷都留下了自己的歌和手艺。住进做这些事的人家里，跟着过几天日子。',
     spirit: '不慌不忙',

@@ -279,7 +279,7 @@ export const STORIES: Story[] = [
     deck: '门是蓝的，墙是黄的，她手里的线什么颜色都有。',
     pages: [
       {
-        heading: '铺六角砖的，是死胡同',
+        heading: '铺六角砖的，走得通',
         text: '高台的巷子像线团。老人教她认路：地上铺六角砖的，能走通；铺长方砖的，走到头是别人家的茶。阿依夏木说，走错也不要紧，茶是真的。',
         caption: '走错了，就喝茶',
         picture: ['caveVillage', 'autumn'],
