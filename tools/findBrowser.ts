@@ -1,5 +1,7 @@
+import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
+import { packagedBrowser } from './browser/packagedBrowser.ts';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const MAC_CHROME = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
@@ -13,16 +15,31 @@ function isExecutable(path: string): boolean {
   }
 }
 
-/** The machine's own Chromium or Chrome; CHROME_PATH names another. */
-export function findBrowser(): string {
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const candidates = [
-    process.env.CHROME_PATH ?? '',
-    ...NAMES.flatMap((name) => folders.map((folder) => join(folder, name))),
-    MAC_CHROME,
-  ];
-  const found = candidates.find((path) => path && isExecutable(path));
-  if (found) return found;
-  console.error('The browser tests need Chromium or Chrome: apt-get install chromium, or set CHROME_PATH.');
-  process.exit(1);
+/** Without one, people's texts are measured and read wrongly. Only Linux comes without. */
+function hasChineseFont(): boolean {
+  return process.platform !== 'linux' || Boolean(spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout);
 }
+
+function machinesOwn(): string | undefined {
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const places = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)));
+  const found = [...places, MAC_CHROME].find(isExecutable);
+  return found && hasChineseFont() ? found : undefined;
+}
+
+/** The machine's own Chromium or Chrome, else a packaged one where there is one; CHROME_PATH names another. */
+export function findBrowser(): string {
+  const named = process.env.CHROME_PATH;
+  const found = named && isExecutable(named) ? named : (machinesOwn() ?? packagedBrowser());
+  if (!found) {
+    console.error(
+      'The browser tests need Chromium or Chrome, and a Chinese font: apt-get install chromium fonts-noto-cjk, or set CHROME_PATH.',
+    );
+    process.exit(1);
+  }
+  // Chosen once: what this process starts inherits it.
+  process.env.CHROME_PATH = found;
+  return found;
+}
+
+if (import.meta.main) findBrowser();
