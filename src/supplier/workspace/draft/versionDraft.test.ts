@@ -5,6 +5,7 @@ import { loadSupplierProducts, saveDraft } from '#supplier/workspace/products/su
 import { inWorkspace } from '#testing/inWorkspace.tsx';
 import { factFieldsOf } from './categoryFacts.ts';
 import { draftFromVersion } from './draftFromVersion.ts';
+import { mergeDrafts } from './mergeDrafts.ts';
 import { addBlankSession, copyLastSession, removeSession } from './sessions.ts';
 import { readVersion } from './storedVersion.ts';
 import { emptyOffer, emptySession, emptyVersionDraft, type ProductVersionDraft } from './versionDraft.ts';
@@ -151,6 +152,20 @@ test.each([
   ],
 ])('a stored version with %s opens', (_, stored, draft) => {
   expect(draftFromVersion(readVersion({ categoryCode: 'TRAVEL_DOMESTIC', ...stored }))).toMatchObject(draft);
+});
+
+test('a date that is removed in one window and edited in another is asked about, and never leaves its offers behind', () => {
+  const offered = withOffers({ name: '单人' }, { name: '双人', sessionKey: 'session-2' });
+  const opened = { ...offered, ...addBlankSession(offered, 7) };
+  const left = removeSession(opened, 'session-2');
+  const stored = { ...opened, ...left };
+
+  const elsewhere = mergeDrafts(opened, { ...opened, title: '染一匹蓝' }, stored);
+  expect(elsewhere).toMatchObject({ merged: { title: '染一匹蓝', ...left }, clashes: [] });
+  const renamed = opened.offers.map((offer) => ({ ...offer, name: `${offer.name}间` }));
+  const both = mergeDrafts(opened, { ...opened, offers: renamed }, stored);
+  expect(both.merged.sessions).toHaveLength(2);
+  expect(both.clashes).toHaveLength(2);
 });
 
 test('sessions are copied and removed with their offers, and never share a key', () => {

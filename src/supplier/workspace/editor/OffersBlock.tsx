@@ -64,7 +64,14 @@ function OfferRow({
           readOnly
           value={textOf(retailFromSettlementBase(offer.settlementBasePrice))}
         />
-        <TextField label="库存／名额" required type="number" min={0} {...bound('inventory')} />
+        <TextField
+          label="库存／名额"
+          help="填写还可以卖出的数量，不含已售。"
+          required
+          type="number"
+          min={0}
+          {...bound('inventory')}
+        />
         <TextField label="单次上限" type="number" min={1} {...bound('maxPerOrder')} />
       </FieldGrid>
       {draft.offers.length > 1 && (

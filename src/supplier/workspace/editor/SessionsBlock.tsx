@@ -39,7 +39,7 @@ const fieldsOf = (draft: ProductVersionDraft, position: number): Field<SessionDr
     required: true,
     help: '必须早于开始时间；请同时与页面填写的预订规则保持一致。',
   },
-  { path: 'capacity', label: '总名额／容量', kind: 'number', min: 0, required: true },
+  { path: 'capacity', label: '总名额／容量', kind: 'number', min: 0, required: true, help: '含已售出的名额。' },
   ...(isPerformance(draft) ? VENUE_FIELDS : []),
 ];
 
@@ -77,7 +77,7 @@ function RemovedSessions({ values: { sessions }, change, onSale }: DraftCopy & {
   const removed = onSale.sessions.filter(({ id }) => !sessions.some(({ clientKey }) => clientKey === id));
   if (removed.length === 0) return null;
   return (
-    <div className="workspace-box">
+    <div className="workspace-box workspace-stack">
       <p>以下班期已从草稿移除，线上仍在销售；有订单的班期须放回，草稿才能发布。</p>
       <ConsoleRow>
         {removed.map(({ id, name, startsAt }) => (
