@@ -69,6 +69,10 @@ test('a licence of several pages is saved as one, survives a look at another pag
   await screen.findByText('同组任选一项 · 待审核');
   expect(stored()).toMatchObject([{ holderName: '苍山', issuedAt: null, documentNames: ['正面.png', '反面.png'] }]);
 
+  Object.assign(stored()[0] ?? {}, { status: 'CHANGES_REQUIRED', reviewNote: '反面看不清' });
+  press('刷新');
+  await screen.findByText('审核意见：反面看不清');
+
   Object.assign(stored()[0] ?? {}, { status: 'APPROVED', expiresAt: '2020-01-01' });
   press('刷新');
   await screen.findByText('同组任选一项 · 已到期');
