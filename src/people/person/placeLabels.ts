@@ -1,6 +1,6 @@
 import { collapseText, piecesOf } from '#core/texts.ts';
-import { withoutPeoples } from '#records/person/ethnicLabels.ts';
 import type { PersonProfile } from '#records/person/personProfile.ts';
+import { withoutPeoples } from '#records/person/withoutPeoples.ts';
 
 /** Taken off one after another, in this order. */
 const PLACE_SUFFIXES = [

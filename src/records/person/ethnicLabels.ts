@@ -60,12 +60,6 @@ export const ETHNIC_GROUPS: readonly string[] = [
   '基诺族',
 ];
 
-const PEOPLES = ETHNIC_GROUPS.map((group) => group.slice(0, -1)).join('|');
-const REGION_OF_PEOPLES = new RegExp(`^(.{2,}?)(?:(?:${PEOPLES})族?)+(?=自治)`);
-
-/** 大理自治州 for 大理白族自治州: cut at its ending, such a name would speak of the people, not of the place. */
-export const withoutPeoples = (region: string): string => region.replace(REGION_OF_PEOPLES, '$1');
-
 export interface EthnicLabels {
   ethnicityLabel?: string | null;
   /** A finer community or place in front of the ethnic group. */

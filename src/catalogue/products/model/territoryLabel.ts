@@ -1,5 +1,5 @@
 import { collapseText } from '#core/texts.ts';
-import { withoutPeoples } from '#records/person/ethnicLabels.ts';
+import { withoutPeoples } from '#records/person/withoutPeoples.ts';
 import { intakeTemplateOf, type LocalProduct } from './localProduct.ts';
 
 export const UNKNOWN_PLACE = '此地';
