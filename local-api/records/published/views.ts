@@ -23,15 +23,14 @@ function territoryNameOf(code = '') {
   return region && [...new Set([region.provinceName, region.cityName])].join(' · ');
 }
 
-function operatorView(world: World, product: Product): Fields {
-  const { supplierId, categoryCode } = product;
+function operatorView(world: World, { supplierId, categoryCode }: Product, isVerified: boolean): Fields {
   const operator = operatorsOf(world).get(supplierId);
   const territoryName = territoryNameOf(operator?.territoryCode);
   const approved = approvedTypesOf(world, supplierId, categoryCode);
   return {
     displayName: operator?.companyName ?? personOf(world, supplierId).profile.nickname,
     companyName: operator?.companyName,
-    verificationStatus: isLicensed(world, product) ? 'VERIFIED' : 'PENDING',
+    verificationStatus: isVerified ? 'VERIFIED' : 'PENDING',
     qualifications: approved.map((qualificationType) => ({ qualificationType, territoryName })),
   };
 }
@@ -44,6 +43,7 @@ export function snapshotView(
 ): Fields {
   const offer = { sellerId: product.supplierId, productId: product.id, categoryCode: product.categoryCode };
   const { title, subtitle, facts, narrative, media, policies, contentHash, territoryCode } = version;
+  const isVerified = isLicensed(world, product);
   return {
     productId: product.id,
     versionId: version.id,
@@ -69,13 +69,10 @@ export function snapshotView(
     })),
     commerce: {
       orderCreationEnabled:
-        product.salesState === 'OPEN' &&
-        isLicensed(world, product) &&
-        takesOrders(world, shopper) &&
-        isOnSale(world, offer),
+        product.salesState === 'OPEN' && isVerified && takesOrders(world, shopper) && isOnSale(world, offer),
       paymentActionType: 'PLATFORM_CASHIER',
     },
-    operator: operatorView(world, product),
+    operator: operatorView(world, product, isVerified),
     governance: {
       territory: { territoryName: territoryNameOf(territoryCode), primaryTerritoryCode: territoryCode },
       distribution: { publicSurfaces: ['CATALOG', ...SURFACES[product.categoryCode], 'DETAIL'] },
