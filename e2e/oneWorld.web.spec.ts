@@ -103,7 +103,7 @@ test('who registers on the phone becomes a performer, whose film and home a visi
   await page.getByRole('checkbox').check();
   await button(page, '提交个人资料并建立易宝记录').click();
   await button(page, '查询易宝审核状态').click();
-  await expect(page.getByText('已完成（SUCCESS）')).toBeVisible();
+  await expect(page.getByText('已完成', { exact: true })).toBeVisible();
   await page.goto('/guest/me');
   await page.getByRole('link', { name: '我的收藏', exact: true }).click();
   await button(page.getByRole('navigation', { name: '个人内容' }), '专题').click();

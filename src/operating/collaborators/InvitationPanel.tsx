@@ -11,6 +11,7 @@ import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { SelectField } from '#ui/form/fields.tsx';
+import { useCityName } from '#ui/territory/TerritorySelector.tsx';
 import {
   type CollaboratorCandidate,
   INVITATION_BUTTON_TEXT,
@@ -21,10 +22,11 @@ import {
 
 export function InvitationPanel({ state }: { state: PrincipalCollaboratorState }) {
   const { territoryCode, canInvite, blockedReason, candidates, workflowStatus } = state;
+  const cityName = useCityName(territoryCode);
   return (
     <ConsoleSection
       title="绑定新Quenlo人物"
-      subtitle={`仅显示当前地域 ${territoryCode || '未认定'} 内、已完成Quenlo身份认证且尚未建立正式协作关系的人员。`}
+      subtitle={`仅显示当前地域 ${territoryCode ? cityName : '未认定'} 内、已完成Quenlo身份认证且尚未建立正式协作关系的人员。`}
     >
       <div className="collaborators-invitation">
         {!canInvite && <ConsoleNotice tone="red">{blockedReason || '当前暂不能发起新的合作邀请。'}</ConsoleNotice>}

@@ -10,6 +10,7 @@ import { action, useAction, useActions } from '#ui/console/actions.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { useCityName } from '#ui/territory/TerritorySelector.tsx';
 import {
   type CollaboratorRelation,
   loadCollaborators,
@@ -93,6 +94,7 @@ interface TerritoryProposalProps {
 /** A proposal changes no relation, so nothing is read again. */
 export function TerritoryProposalDialog({ target, territoryCode, onClose }: TerritoryProposalProps) {
   const { tell } = useActions();
+  const cityName = useCityName(territoryCode);
   const [reason, setReason] = useState('基于当前协作关系与实际长期运营地域提出建议');
   const proposal = useWrite(() => sendTerritoryProposal(target.id, territoryCode, reason), {
     failure: '地域建议暂未提交。',
@@ -107,7 +109,7 @@ export function TerritoryProposalDialog({ target, territoryCode, onClose }: Terr
   return (
     <NoticeDialog
       open
-      message={`建议将「${target.name}」的主运营地域设为 ${territoryCode}。该建议仍需Quenlo本人确认并由平台核验认定，不会自动改变地域或电商权限。`}
+      message={`建议将「${target.name}」的主运营地域设为${cityName || '您的运营地域'}。该建议仍需Quenlo本人确认并由平台核验认定，不会自动改变地域或电商权限。`}
       inputLabel="建议依据"
       inputPlaceholder="请填写长期协作或实际运营地域依据"
       inputValue={reason}

@@ -48,7 +48,7 @@ function recordNoteOf(isComplete: boolean, isUnderReview: boolean): string {
 function ProviderRecord({ profile, payee }: { profile: PayoutProfile; payee: Payee }) {
   const isComplete = isPayoutProfileComplete(profile);
   const tiles = [
-    ['申请进度', isComplete ? '已完成（SUCCESS）' : `易宝处理中（${profile.applicationStatus || 'RECEIVE'}）`],
+    ['申请进度', isComplete ? '已完成' : '易宝处理中'],
     ['易宝个人用户 ID', profile.externalRecipientId || '待易宝返回'],
     ['收款银行卡', `${profile.bankName || '银行卡'} ${profile.bankAccountMasked || '已加密'}`],
   ];

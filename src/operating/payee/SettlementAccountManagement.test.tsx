@@ -72,7 +72,7 @@ describe('deciding on roles', () => {
     renderScreen(<SettlementAccountManagement />);
     await press('查询易宝审核状态');
     expect(await toast('操作已完成')).toHaveTextContent('个人分润收款资料卡已完成');
-    expect(screen.getByText('已完成（SUCCESS）')).toBeVisible();
+    expect(screen.getByText('已完成')).toBeVisible();
     expect(screen.getByText('银行卡收款：中国农业银行 **** 0018 · 已登记')).toBeVisible();
   });
 
@@ -214,6 +214,6 @@ it('says that it could not be read, not that there is no entity, and reads again
   expect(await screen.findByRole('alert')).toHaveTextContent('暂停受理');
   expect(screen.queryByText(/尚未建立结算主体/)).toBeNull();
   await press('重新加载');
-  expect(await screen.findByText('已完成（SUCCESS）')).toBeVisible();
+  expect(await screen.findByText('已完成')).toBeVisible();
   expect(screen.queryByRole('alert')).toBeNull();
 });

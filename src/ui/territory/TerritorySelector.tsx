@@ -53,6 +53,15 @@ function readTerritory(value: unknown): Territory {
 
 const readTerritories = (value: unknown): readonly Territory[] => requireList(value).map(readTerritory);
 
+/** A province or a city, by its code. */
+const loadTerritory = (code: string) => dataOf(apiClient.get(address`/geo/territories/${code}`), readTerritory);
+
+/** The name of a city of which only the code is at hand; empty until it is known. */
+export function useCityName(code: string): string {
+  const { data } = useServerData([code], () => loadTerritory(code), { enabled: code !== '' });
+  return territoryNamePart(data?.name, 'city');
+}
+
 /** Some names of the directory hold both parts, "province·city". */
 export function territoryNamePart(name: string | null | undefined, kind: 'province' | 'city'): string {
   const whole = (name ?? '').trim();
@@ -100,11 +109,7 @@ export function TerritorySelector({
 
   // Callers that stored only the city get its province from the directory.
   const lacksProvince = Boolean(cityCode) && !provinceCode;
-  const stored = useServerData(
-    [cityCode],
-    () => dataOf(apiClient.get(address`/geo/territories/${cityCode ?? ''}`), readTerritory),
-    { enabled: lacksProvince },
-  );
+  const stored = useServerData([cityCode], () => loadTerritory(cityCode ?? ''), { enabled: lacksProvince });
   const storedCity = stored.data;
   // A city that the directory doesn't know is simply chosen anew.
   const isUnknown = stored.status === 'failed' && isApiError(stored.error) && stored.error.status === 404;
