@@ -67,6 +67,7 @@ describe('after the login', () => {
     [{}, undefined, '/web/platform/commerce?section=x', '/guest/feed'],
     [hq, undefined, '/web/platform/commerce?section=x', '/web/platform/commerce?section=x'],
     [hq, undefined, '/admin/dashboard', '/admin/dashboard'],
+    [hq, undefined, '/admin/dashboard?section=users', '/admin/dashboard?section=users'],
     [hq, undefined, '/guest/orders', '/guest/me'],
     [{ isHqOperator: 'true' }, undefined, '/admin/dashboard', '/guest/feed'],
   ])('%j with from %j and next %j goes to %s', (user, from, next, target) => {

@@ -126,7 +126,7 @@ export function baseAcceptance(preview: AgreementPreview | undefined): Agreement
 const HQ_TARGETS = ['/web/platform/commerce', '/web/platform/products/admission'];
 
 export const isHqLoginTarget = (path: string): boolean =>
-  path === '/admin/dashboard' || HQ_TARGETS.some((target) => path.startsWith(target));
+  /^\/admin\/dashboard(?![^?#])/.test(path) || HQ_TARGETS.some((target) => path.startsWith(target));
 
 /** `from` is the page's navigation state, `next` its query value; the first that stays inside the client counts. */
 export function postLoginTarget(user: unknown, from: unknown, next: string | null): string {

@@ -164,7 +164,7 @@ export function useLogin() {
   return {
     form: {
       activeTab,
-      onModeChange: openTab,
+      onModeChange: (tab: LoginTab) => tab !== activeTab && openTab(tab),
       formData,
       onInputChange: ({ target }: ChangeEvent<HTMLInputElement>) =>
         setFormData((fields) => ({ ...fields, [target.name]: target.value })),

@@ -64,6 +64,14 @@ it('takes the section of another page for none', async () => {
   expect(await screen.findByRole('link', { name: '我的订单' })).toBeVisible();
 });
 
+it('leads a performer to their works and to a new one', async () => {
+  buildWebSite();
+  await openAs('performer');
+  expect(await screen.findByRole('link', { name: '提交作品' })).toHaveAttribute('href', '/guest/publish?from=me');
+  expect(screen.getByRole('link', { name: '查看我的专题' })).toHaveAttribute('href', '/guest/me?section=works');
+  expect(screen.queryByText('从这里开始参与')).toBeNull();
+});
+
 it('follows roles granted elsewhere, but lets no late answer undo what was saved since', async () => {
   buildWebSite();
   const { api } = await openAs('traveller');

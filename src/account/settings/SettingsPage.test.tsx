@@ -81,6 +81,17 @@ describe('the panels', () => {
     expect(path()).toBe('/guest/settings?mobile=1');
   });
 
+  it('lead back to their list after a look at another page, but to the page that has led to one of them', async () => {
+    const { location, unmount } = await open('');
+    await press('隐私与支持');
+    const { pathname, search, state } = location();
+    unmount();
+    window.history.replaceState({ idx: 1 }, '');
+    const back = renderScreen(<SettingsPage />, { at: { pathname, search, state }, route: '/guest/settings' });
+    await press('返回');
+    expect(back.path()).toBe('/guest/settings');
+  });
+
   it('leave out what belongs to trade while goods are closed', async () => {
     buildWebSite();
     buildWith({ IOS_REVIEW_NO_COMMERCE: 'true', IOS_REVIEW_GOODS_COMMERCE: 'false' });

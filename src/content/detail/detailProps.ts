@@ -13,6 +13,8 @@ interface HostActions {
   backLabel?: string;
   onOpenAuthor?: () => void;
   onShare?: () => void;
+  /** The answer to the press is on its way. */
+  isCollecting?: boolean;
   onToggleCollection?: () => void;
   onReportContent?: () => void;
   onToggleLike?: () => void;

@@ -41,6 +41,11 @@ export function MapPage() {
         </div>
       )}
       {(state === 'loading' || state === 'ready') && <div ref={containerRef} className="m31-map-canvas" />}
+      {state === 'loading' && (
+        <p className="m31-map-waiting" role="status">
+          正在加载地图…
+        </p>
+      )}
 
       <div className="m31-map-notice" role="status">
         {(notice || isPartlyLit) && <p>{notice || '有些地区没有读取到，正在重试…'}</p>}

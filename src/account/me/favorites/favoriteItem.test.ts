@@ -35,6 +35,10 @@ it.each([
     { path: '/products/tea?sellerId=s', state: BACK },
   ],
   [
+    { type: 'products', id: 'ham', url: '/guest/catalog/ham?mobile=1' },
+    { path: '/catalog/ham', state: BACK },
+  ],
+  [
     { type: 'profiles', id: 'suhe' },
     { path: '/creators/suhe', state: BACK },
   ],

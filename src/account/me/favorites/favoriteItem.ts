@@ -82,7 +82,9 @@ const asPublicPage = (path: string) =>
   path
     .replace(/^\/guest\/product\//, '/products/')
     .replace(/^\/profile\//, '/creators/')
-    .replace(/^\/guest\/story\//, '/stories/');
+    .replace(/^\/guest\/story\//, '/stories/')
+    // Kept on the phone, its address asks for the phone's page.
+    .replace(/^\/guest\/(catalog\/[^?#]+)[^#]*/, '/$1');
 
 /** Where a favourite opens; null for one that names nothing. `hasPublicPages`: the web site on a desktop. */
 export function favoriteDestination(item: FavoriteItem, hasPublicPages: boolean) {

@@ -1,4 +1,13 @@
-import { ChevronRight, Heart, Image, LayoutDashboard, type LucideIcon, MessageCircle, Package } from 'lucide-react';
+import {
+  ChevronRight,
+  Heart,
+  Image,
+  Images,
+  LayoutDashboard,
+  type LucideIcon,
+  MessageCircle,
+  Package,
+} from 'lucide-react';
 import { Link } from 'react-router';
 import { Avatar } from '#account/Avatar.tsx';
 import { consoleRoute, workspaceVisibility } from '#account/me/meViewModel.ts';
@@ -20,6 +29,7 @@ const chevron = <ChevronRight size={16} aria-hidden="true" />;
 export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me }) {
   const { USER, isHqOperator, noUgcMode, visibleOperatingEntries } = viewer;
   const workspaces = workspacesOf(viewer);
+  const handsInWorks = viewer.canSubmitPgcContent && !isHqOperator && !noUgcMode;
   return (
     <div className="me-overview">
       <div className="me-photo">
@@ -58,7 +68,8 @@ export function MeWebHero({ me: { viewer, people, inboxUnreadCount } }: { me: Me
         {workspaces.map((workspace) => (
           <WorkspaceCard key={workspace.title} {...workspace} />
         ))}
-        {workspaces.length === 0 && (
+        {handsInWorks && <WorksCard />}
+        {workspaces.length === 0 && !handsInWorks && (
           <div className="paper-card me-workspace">
             <h3>从这里开始参与</h3>
             <p>成为QuenloTavrin的一员，介绍你的作品与在地生活。</p>
@@ -126,6 +137,22 @@ function WorkspaceCard({ title, description, path, entryKey }: Workspace) {
       <p>{description}</p>
       <Link className="paper-button is-primary" to={path} data-management-entry={entryKey}>
         进入工作台{chevron}
+      </Link>
+    </div>
+  );
+}
+
+function WorksCard() {
+  return (
+    <div className="paper-card me-workspace">
+      <Images size={24} strokeWidth={1.4} aria-hidden="true" />
+      <h3>我的专题</h3>
+      <p>提交视频与图文，查看审核进度。</p>
+      <Link className="paper-button is-primary" to="/guest/publish?from=me">
+        提交作品{chevron}
+      </Link>
+      <Link className="paper-link" to={sectionPath('works')}>
+        查看我的专题{chevron}
       </Link>
     </div>
   );

@@ -1,5 +1,5 @@
 import { ChevronRight } from 'lucide-react';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useNavigate } from 'react-router';
 import { settingsPanels } from '#account/settings/panels.ts';
 import { useSettingsQuery } from '#account/settings/useSettingsQuery.ts';
@@ -16,15 +16,14 @@ import type { SettingsLayoutProps } from './layoutProps.ts';
 export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const navigate = useNavigate();
-  const { panel, focusesTerritory, selectPanel, leavePanel } = useSettingsQuery();
+  const { panel, focusesTerritory, isChosenHere, selectPanel, leavePanel } = useSettingsQuery();
   const selected = panel ?? (focusesTerritory ? 'profile' : null);
-  const [panelAskedFor] = useState(selected);
   const panels = settingsPanels(words).filter(({ key }) => sections[key]);
   const shown = panels.find(({ key }) => key === selected);
 
   function goBack() {
     if (bioEditor) onCloseBioEditor();
-    else if (selected && !(selected === panelAskedFor && historyIndex() > 0)) leavePanel();
+    else if (selected && (isChosenHere || historyIndex() === 0)) leavePanel();
     else goBackOrFallback(navigate);
   }
 

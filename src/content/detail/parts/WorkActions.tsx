@@ -4,6 +4,7 @@ import './detailParts.css';
 
 export interface WorkActionHandlers {
   onShare?: () => void;
+  isCollecting?: boolean;
   onToggleCollection?: () => void;
   onReportContent?: () => void;
 }
@@ -21,6 +22,7 @@ export function WorkActions({
   work: { isCollected = false, collectionCount = 0 },
   className = 'work-actions',
   onShare,
+  isCollecting = false,
   onToggleCollection,
   onReportContent,
   reportLabel = '投诉 / 屏蔽',
@@ -32,7 +34,13 @@ export function WorkActions({
         <Share2 size={18} />
         分享
       </button>
-      <button type="button" data-action="collect" aria-pressed={isCollected} onClick={onToggleCollection}>
+      <button
+        type="button"
+        data-action="collect"
+        aria-pressed={isCollected}
+        aria-busy={isCollecting}
+        onClick={onToggleCollection}
+      >
         <Bookmark size={18} fill={isCollected ? 'currentColor' : 'none'} />
         {isCollected ? '已收藏' : '收藏'}
         {collectionCount > 0 && ` ${writeCount(collectionCount)}`}

@@ -11,6 +11,8 @@ import { localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts'
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
+const keyOf = (kind: WorkKind, { id }: ContentItem) => `${kind}:${id}`;
+
 const sendToggle = (kind: WorkKind, { id = '' }: ContentItem) =>
   dataOf(
     kind === 'video'
@@ -40,14 +42,14 @@ const toLocalFavorite = (item: ContentItem) => ({
 
 /** Collects a work or lets it go: on the server, or for videos of a local preview session on the device. */
 export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) {
-  const { submit } = useWrite(sendToggle, {
-    key: (kind, { id }) => `${kind}:${id}`,
+  const { submit, busyKeys } = useWrite(sendToggle, {
+    key: keyOf,
     findOut: findToggled,
     subject: (_, { title }) => title ?? '',
     failure: useI18n().copy.feed.feedback.collectionFailed,
   });
 
-  return async function toggleCollection(kind: WorkKind, item: ContentItem) {
+  async function toggleCollection(kind: WorkKind, item: ContentItem) {
     if (kind === 'video' && isLocalPreviewToken(useAuthStore.getState().token)) {
       const { isCollected } = toggleLocalFavorite(toLocalFavorite(item));
       const collectionCount = Math.max(0, (item.collectionCount ?? 0) + (isCollected ? 1 : -1));
@@ -59,5 +61,7 @@ export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) 
     if (!answer) return;
     const { isCollected = false, collectionCount = item.collectionCount } = answer;
     works[kind].setCollection(item.id, { isCollected, collectionCount });
-  };
+  }
+
+  return { toggleCollection, isCollecting: (kind: WorkKind, item: ContentItem) => busyKeys.has(keyOf(kind, item)) };
 }

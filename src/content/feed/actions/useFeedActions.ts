@@ -23,7 +23,7 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
   const navigate = useNavigate();
   const requireAuth = useRequireAuth();
   const report = useReport();
-  const toggleCollection = useCollecting(detail);
+  const { toggleCollection, isCollecting } = useCollecting(detail);
 
   const here = location.pathname + location.search;
   const hereState = recordOf(location.state);
@@ -104,6 +104,7 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
 
   return {
     whenSignedIn,
+    isCollecting,
     toggleVideoCollection: (item: ContentItem) => whenSignedIn(item, 'theater', () => toggleCollection('video', item)),
     toggleStoryCollection: (item: ContentItem) => whenSignedIn(item, 'story', () => toggleCollection('story', item)),
     reportContent,

@@ -106,6 +106,7 @@ function OpenVideo({ work, detail, actions, options, backLabel }: OpenWorkProps)
       theaterCommentDraft={commenting.draft}
       theaterCommentInputRef={commenting.inputRef}
       {...commenting.viewProps}
+      isCollecting={actions.isCollecting('video', item)}
       onToggleCollection={() => actions.toggleVideoCollection(item)}
       onShare={() => actions.shareVideo(item)}
       onReportContent={() => actions.reportContent(item)}
@@ -132,6 +133,7 @@ function OpenStory({ work: { item, comments }, detail, actions, options, backLab
       commentDraft={commenting.draft}
       commentInputRef={commenting.inputRef}
       {...commenting.viewProps}
+      isCollecting={actions.isCollecting('story', item)}
       onToggleCollection={() => actions.toggleStoryCollection(item)}
       onShare={() => actions.shareStory(item)}
       onReportContent={() => actions.reportContent(item, 'IMAGE_STORY')}

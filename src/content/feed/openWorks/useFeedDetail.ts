@@ -33,6 +33,9 @@ interface FeedDetailInputs extends FeedDetailOptions {
   cards: FeedCards;
 }
 
+/** What was open when the feed was left, for who comes back to that history entry by the browser's own buttons. */
+let left: { key: string; video?: ContentItem; story?: ContentItem; isMinimized: boolean } | undefined;
+
 export type FeedDetailState = ReturnType<typeof useFeedDetail>;
 
 /** Which work is open over the feed, how it got there and where closing it leads. */
@@ -40,10 +43,21 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
   const { directContentLoader, managedDetailPlayback: isManaged = false, lists, updateLists, cards } = inputs;
   const route = { ...useLocation(), ...useParams<'id' | 'storyId'>() };
   const navigate = useNavigate();
-  const video = useOpenWork('video', updateLists);
-  const story = useOpenWork('story', updateLists);
-  const [isMinimized, setMinimized] = useState(false);
+  // The entry on which the page was loaded has no key of its own, and no work was opened from a card on it.
+  const [leftHere] = useState(() => (left?.key === route.key && route.key !== 'default' ? left : undefined));
+  const video = useOpenWork('video', updateLists, leftHere?.video);
+  const story = useOpenWork('story', updateLists, leftHere?.story);
+  const [isMinimized, setMinimized] = useState(leftHere?.isMinimized ?? false);
   const showCard = useFeedPlace(cards, lists);
+
+  const keepOpenWorks = useEffectEvent(() => {
+    left = { key: route.key, video: video.work?.item, story: story.work?.item, isMinimized };
+  });
+  useEffect(() => {
+    const item = leftHere?.story ?? leftHere?.video;
+    if (item) showCard(String(item.id));
+    return () => keepOpenWorks();
+  }, [leftHere, showCard]);
 
   function dismiss(kind: WorkKind) {
     ({ video, story })[kind].open(null);
@@ -69,8 +83,11 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     return () => window.removeEventListener('reset-feed-view', reset);
   }, []);
 
-  const isCovered = story.work !== null || (video.work !== null && !isMinimized);
-  const addCoverEntry = useCoverEntry(isCovered, () => (isMinimized ? dismiss('story') : dismissAll()));
+  const openWorks = Number(video.work !== null) + Number(story.work !== null);
+  const addCoverEntry = useCoverEntry(openWorks, (count) => {
+    if (count >= openWorks) dismissAll();
+    else dismiss(isMinimized ? 'story' : 'video');
+  });
 
   function openFound({ kind, item, comments }: FoundWork) {
     const holder = { video, story }[kind];
@@ -90,23 +107,19 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     navigate(path, { replace: true, state });
   }
 
-  function unminimize() {
-    // A work with an address of its own has its entry already.
-    if (!route.id) addCoverEntry();
-    setMinimized(false);
-  }
-
   function openFromCard(slot: FeedSlot, card: HTMLElement) {
     const { id = '' } = slot.video;
     if (isManaged && directContentLoader) {
       const path = addressOrNull(() => guestContentPath(id));
-      if (sameId(id, route.id)) unminimize();
+      if (sameId(id, route.id)) setMinimized(false);
       else if (path) goTo({ path, state: recordOf(route.state) });
     } else if (slot.slotType === 'story') {
       addCoverEntry();
       story.open({ item: { ...slot.video, feedSlotType: slot.slotType }, comments: null });
     } else {
-      unminimize();
+      // A work with an address of its own has its entry already.
+      if (!video.work && !route.id) addCoverEntry();
+      setMinimized(false);
       if (!video.work || !sameId(id, video.work.item.id)) video.open(prepareTheaterItem(slot, card, isManaged));
     }
   }
@@ -140,7 +153,7 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     awaited,
     isMinimized,
     minimize: () => setMinimized(true),
-    unminimize,
+    unminimize: () => setMinimized(false),
     openFromCard,
     close,
     removeAuthorContent,

@@ -31,8 +31,8 @@ function mergeIntoLists(lists: FeedLists, kind: WorkKind, id: unknown, fields: C
 const asViewerSees = (kind: WorkKind, item: ContentItem) => (kind === 'video' && markLocalFavorites([item])[0]) || item;
 
 /** The video or the picture story that is open over the feed, kept the same there and in the lists. */
-export function useOpenWork(kind: WorkKind, updateLists: FeedPages['updateLists']) {
-  const [work, open] = useState<OpenWork | null>(null);
+export function useOpenWork(kind: WorkKind, updateLists: FeedPages['updateLists'], leftOpen?: ContentItem) {
+  const [work, open] = useState<OpenWork | null>(leftOpen ? { item: leftOpen, comments: null } : null);
 
   const merge = useCallback(
     (id: unknown, fields: ContentItem) => {
