@@ -10,13 +10,16 @@ const film = (page: Page) => page.getByRole('dialog', { name: '视频详情' });
 const story = (page: Page) => page.getByRole('dialog', { name: '图文详情' });
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first();
 
-/** Scrolls to a card, a little off the middle; the returned function expects the bare feed at just that place. */
-async function scrollTo(page: Page, id: string) {
-  const place = await card(page, id).evaluate((element) => {
+/**
+ * Scrolls to a card, a little off the middle; the returned function expects the bare feed at just that place, on this
+ * history entry or on its own.
+ */
+async function scrollTo(page: Page, id: string, ownEntry?: number) {
+  const place = await card(page, id).evaluate((element, ownEntry) => {
     element.scrollIntoView({ block: 'center' });
     window.scrollBy(0, 40);
-    return { top: Math.round(window.scrollY), entry: window.history.state.idx };
-  });
+    return { top: Math.round(window.scrollY), entry: ownEntry ?? window.history.state.idx };
+  }, ownEntry);
   await expect(card(page, id)).toHaveAttribute('data-active', 'true');
   return async () => {
     await expect(page.getByRole('dialog')).toHaveCount(0);
@@ -57,7 +60,7 @@ test('a reload closes the work, and the next one leads back to its own place', a
   await expectPlace();
 });
 
-test('a film plays on in its small window while a story is read', async ({ page }) => {
+test('a film plays on in its small window while a story is read, and going back closes it', async ({ page }) => {
   await page.goto(FEED);
   await card(page, FILM).click();
   const video = page.locator('.web-video-detail video');
@@ -66,7 +69,6 @@ test('a film plays on in its small window while a story is read', async ({ page 
   await video.evaluate((element) => element.setAttribute('data-first', ''));
 
   await button(page, '小窗播放').click();
-  await expect.poll(() => page.evaluate(() => window.history.state.idx)).toBe(0);
   await card(page, STORY).click({ position: { x: 60, y: 120 } });
   await expect(story(page)).toBeVisible();
   await page.goBack();
@@ -75,6 +77,12 @@ test('a film plays on in its small window while a story is read', async ({ page 
   await video.hover({ force: true });
   await button(page, '返回大画面').click();
   await expect(film(page).locator('video[data-first]')).toHaveJSProperty('paused', false);
+
+  await button(page, '小窗播放').click();
+  const expectPlace = await scrollTo(page, STORY, 0);
+  await page.goBack();
+  await expect(video).toHaveCount(0);
+  await expectPlace();
 });
 
 test("the author's page and a story's reference lead back to the work, and the work to the feed", async ({ page }) => {
@@ -129,7 +137,8 @@ test('collecting asks a visitor to sign in, and leads back to the open work', as
   await button(page, /^收藏/).click();
   await expect(page).toHaveURL('/login');
   await page.goBack();
-  await button(page, /^收藏/).click();
+  await expect(film(page)).toBeVisible();
+  await page.goForward();
 
   await page.getByLabel('手机号').fill(DEMO_ACCOUNTS.traveller.phone);
   await page.getByLabel('密码', { exact: true }).fill(DEMO_PASSWORD);

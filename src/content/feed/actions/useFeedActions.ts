@@ -14,6 +14,7 @@ import { guestContentPath } from '#records/work/workPaths.ts';
 import { publicLink, sharePage } from '#social/shareLink.ts';
 import { useReport } from '#social/useReport.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { removeAuthorContent } from './removeAuthorContent.ts';
 import { useCollecting } from './useCollecting.ts';
 
 /** What a person can do with an open work. */
@@ -60,7 +61,7 @@ export function useFeedActions(detail: FeedDetailState, { officialWebMode, manag
       targetUserId: item.authorId?.trim() || item.userId?.trim() || '',
     };
     whenSignedIn(item, targetType === 'VIDEO' ? 'theater' : 'story', () =>
-      report(target, (authorId) => shown.current?.removeAuthorContent(authorId)),
+      report(target, (authorId) => shown.current && removeAuthorContent(shown.current, authorId)),
     );
   }
 

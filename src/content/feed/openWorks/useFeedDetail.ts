@@ -135,18 +135,6 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     else returnToPage(navigate, target.path, { replace: true, state: target.state });
   }
 
-  function removeAuthorContent(authorId: string) {
-    const isTheirs = (item?: ContentItem) => item?.authorId?.trim() === authorId;
-    const others = (items: ContentItem[]) => items.filter((item) => !isTheirs(item));
-    updateLists(({ blockbusters, vlogs, stories }) => ({
-      blockbusters: others(blockbusters),
-      vlogs: others(vlogs),
-      stories: others(stories),
-    }));
-    if (isTheirs(video.work?.item)) close('video');
-    if (isTheirs(story.work?.item)) close('story');
-  }
-
   return {
     video,
     story,
@@ -156,7 +144,7 @@ export function useFeedDetail(inputs: FeedDetailInputs) {
     unminimize: () => setMinimized(false),
     openFromCard,
     close,
-    removeAuthorContent,
+    updateLists,
     keepPlace,
   };
 }
