@@ -46,6 +46,11 @@ test('a traveller finds a journey in the catalogue, reads the contract in its sh
   await payAtCashier(page, '¥2,940.00');
   await expect(page.getByText(/一人一间/).first()).toBeVisible();
   await page.goto('/guest/catalog/cangshan-indigo-journey?mobile=1');
-  await page.getByRole('button', { name: '继续预订' }).click();
+  await book.click();
+  await sheet.getByRole('button', { name: '下一个可售月份' }).click();
+  await sheet
+    .getByRole('button', { name: /可出发$/ })
+    .first()
+    .click();
   await expect(sheet.getByRole('button', { name: /一人一间.*余 1/ })).toBeVisible();
 });

@@ -42,6 +42,7 @@ test('a traveller finds a stay, chooses a room and two nights, pays, and the nig
   await expect(page.getByText('蚵壳厝 · 听潮房')).toBeVisible();
 
   await page.goto('/guest/habitat/stay-huang-azan/schedule');
+  await page.getByRole('button', { name: '听潮房' }).click();
   await expect(day(checkIn)).toBeDisabled();
   await expect(page.getByRole('alert')).toBeHidden();
 });

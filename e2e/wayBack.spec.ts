@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { payAtCashier } from './buyingSteps.ts';
 import { expect, FEED, test } from './fixtures.ts';
 
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).first().click();
@@ -47,6 +48,37 @@ test('books a stay, chooses other days on the way, and is back at the list in th
   }
   await press(page, '返回');
   await expect(page).toHaveURL('/guest/habitat-list');
+});
+
+test('orders the same seat again after a payment that failed, and another after it was paid', async ({
+  page,
+  platform,
+}) => {
+  await platform.signIn('traveller');
+  const evening = (place: number) => page.getByRole('button', { name: /^周六晚场/ }).nth(place);
+  const seat = (name: string) => page.getByRole('button', { name });
+  const order = async () => {
+    await page.getByRole('checkbox', { name: /^我已阅读并同意/ }).check();
+    const request = page.waitForRequest('**/api/v2/orders');
+    await press(page, '确认下单');
+    return (await request).postDataJSON();
+  };
+  await page.goto('/guest/catalog/gulou-grand-song?hostUserId=duan-ruoxi');
+  await evening(2).click();
+  await seat('火塘席').click();
+  const first = await order();
+  await press(page, '确认无误，前往支付');
+  await press(page, '模拟支付失败');
+  await press(page, '查看商品详情');
+  await page.getByPlaceholder('中国大陆手机号').fill('+86 138 0000 0002');
+  const { skuId, sessionId, storefrontHostUserId } = first;
+  const again = { skuId, sessionId, storefrontHostUserId, contactPhone: '13800000002' };
+  expect(await order()).toMatchObject(again);
+
+  await payAtCashier(page, '¥168.00');
+  await page.goto('/guest/catalog/gulou-grand-song');
+  await expect(evening(0)).toHaveAttribute('aria-pressed', 'true');
+  await expect(seat('长凳席')).toHaveAttribute('aria-pressed', 'true');
 });
 
 test('is back at the same place of a list, though it is read anew', async ({ page }) => {

@@ -2,6 +2,7 @@ import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach, beforeEach } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
@@ -33,6 +34,7 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
+  forgetOffers();
   localStorage.clear();
   sessionStorage.clear();
   useAuthStore.getState().logout();

@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
+import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { readLocalFavorites } from '#social/localFavorites.ts';
@@ -95,6 +96,25 @@ it('keeps a choice through a session that runs out and the login after it, and d
   open(CLOTH);
   await press('选择规格');
   expectChoice();
+});
+
+it('has the choice for who comes back, and asks again for what is no longer on sale', async () => {
+  const { api } = await signedIn();
+  const visit = open(CLOTH);
+  await press('选择规格', '桌旗', '增加一件', '立即购买');
+  visit.unmount();
+  const again = open(CLOTH);
+  expect(await screen.findByText('四人桌 · 2 件')).toBeVisible();
+  again.unmount();
+
+  const { product } = await loadProduct(CLOTH);
+  const sold = JSON.stringify({ data: { product } }).replaceAll('四人桌', '八人桌');
+  api.faults.add({ path: '/products/*', fail: { status: 200, body: JSON.parse(sold) } });
+  apiClient.clearGetCache();
+  open(CLOTH);
+  await press('选择规格');
+  expect(screen.getByText('所选规格已不可订，请重新选择。')).toBeVisible();
+  expect(screen.getByRole('button', { name: '请重新选择' })).toBeDisabled();
 });
 
 it('reserves the next batch of what is sold out, and remembers the latest fifty', async () => {

@@ -103,6 +103,12 @@ test('what was chosen is still there after a reload or a look at the settings', 
   expect(screen.getByRole('button', { name: /^家常装/, pressed: true })).toBeVisible();
 });
 
+test("nobody finds another person's bag in the history", async () => {
+  render({ cartItems: await bag(), ownerId: 'somebody-else' });
+  expect(await screen.findByText('没有可结算的商品。')).toBeVisible();
+  expect(screen.queryByRole('combobox', { name: '本次订单' })).toBeNull();
+});
+
 test('who is not signed in any more is led to the login, not to the settings', async () => {
   const { path } = await open(RICE);
   act(() => useAuthStore.getState().logout());

@@ -1,11 +1,12 @@
 import { Check } from 'lucide-react';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { StockWord } from '#catalogue/products/StockWord.tsx';
 import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan } from '#core/money.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { currentUserId, ownState } from '#core/session/ownState.ts';
 import { dotted, firstCleanText } from '#core/texts.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
 import { OrderFailure } from '#records/order/OrderFailure.tsx';
@@ -26,7 +27,9 @@ import './checkout.css';
 
 export function CheckoutPage() {
   const { state } = useLocation();
-  const handed = useMemo(() => readCheckoutHandoff(state), [state]);
+  // A session may run out on the page: who entered it goes on.
+  const [readerId] = useState(currentUserId);
+  const handed = useMemo(() => readCheckoutHandoff(ownState(state, readerId)), [state, readerId]);
   // Something else to buy starts afresh. Noting the new order in the same state must not.
   const purchase = [handed.productId, handed.spec, handed.quantity, handed.cartItems.map(({ id }) => id)];
   return <Checkout key={JSON.stringify(purchase)} handed={handed} />;

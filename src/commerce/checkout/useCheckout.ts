@@ -1,9 +1,11 @@
 import { useMemo, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { useLoginDetour } from '#access/useLoginDetour.ts';
+import { useOrderForm } from '#access/useOrderForm.ts';
+import { productKey } from '#catalogue/products/detail/productChoice.ts';
 import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
 import { ADDRESSES_PATH, IDENTITY_PATH, locationPath, returnTargetOf } from '#core/navigation.ts';
+import { keepChosen, noteOrder } from '#core/orders/offerMemory.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { buildAddressBook, type ShippingAddress } from '#core/session/addressBook.ts';
@@ -14,6 +16,7 @@ import { WordedError } from '#core/WordedError.ts';
 import { type Order, readOrder } from '#records/order/order.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
+import { storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { leadToField } from '#ui/form/findings.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { buildOrderSpec, findAddressAgain, isFreshProduct, isRemoteDeliveryRegion } from './checkout.ts';
@@ -25,16 +28,23 @@ const PART_OF_CHECK = { unverified: 'item', skuGone: 'spec', priceChanged: 'pric
 
 export function useCheckout(handed: CheckoutHandoffState) {
   const { cartItems, productId, checkoutOrderId } = handed;
-  const { isSignedIn, goToLogin } = useLoginDetour();
   const { copy } = useI18n();
   const navigate = useNavigate();
   const location = useLocation();
   const user = useAuthStore((session) => session.user);
   const consent = useOrderAgreementConsent();
   const [choices, setChoices] = useState(handed.choices);
+  const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
+  const isDirect = !cartOrder && productId !== '';
+  const offer = productKey(productId, handed.storefrontHostUserId);
+  const { isSignedIn, kept, remember, goToLogin } = useOrderForm<Pick<CheckoutChoices, 'address'>>(offer);
+  const chosenAddress = choices.address ?? (isDirect ? (kept?.address ?? null) : null);
+  remember({ address: chosenAddress });
   function choose(change: Partial<CheckoutChoices>) {
     const changed = { ...choices, ...change };
     setChoices(changed);
+    // For who goes back to the product.
+    if (isDirect) keepChosen(offer, { lineId: changed.lineId, spec: changed.spec, quantity: changed.quantity });
     navigate(locationPath(location), { replace: true, state: { ...recordOf(location.state), choices: changed } });
   }
   const choice = useProductChoice(handed, choices, choose);
@@ -42,13 +52,11 @@ export function useCheckout(handed: CheckoutHandoffState) {
 
   const book = useMemo(() => buildAddressBook(user?.shippingAddresses, user?.defaultShippingAddressId, user), [user]);
   const [firstAddress] = useState(book.defaultAddress);
-  const address = findAddressAgain(book, choices.address ?? firstAddress);
+  const address = findAddressAgain(book, chosenAddress ?? firstAddress);
   const isVerified = isRealNameVerified(user);
 
-  const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
   const isFromBag = cartItems.length > 0;
   const isFromOrders = returnTargetOf(location).returnTo === ORDERS_PATH;
-  const isDirect = !cartOrder && productId !== '';
 
   /** The part of the page that still has to be seen to: its `data-field`. */
   function openPart(): string | null {
@@ -93,7 +101,10 @@ export function useCheckout(handed: CheckoutHandoffState) {
       failure: copy.checkout.payFailed,
       onSuccess(placed) {
         const state = { ...recordOf(location.state), checkoutOrderId: placed.id };
-        if (isDirect) navigate(locationPath(location), { replace: true, state });
+        if (isDirect) {
+          noteOrder(placed.id, [offer], storefrontScopeQuery({ hostUserId: handed.storefrontHostUserId }));
+          navigate(locationPath(location), { replace: true, state });
+        }
         openCheckoutPayment(placed, cartOrder ? cartOrder.totalAmount : directTotal);
       },
     },

@@ -6,6 +6,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { isOrderUndone } from '#core/orders/orderPayment.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { withOwner } from '#core/session/ownState.ts';
 import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
@@ -161,7 +162,7 @@ export function useMyOrders(isCompact: boolean) {
   function press(command: OrderCommand, order: Order) {
     const { id, raw } = order;
     if (command === 'CHECK_OUT') {
-      navigate(CHECKOUT_PATH, { state: { cartItems: [raw], returnTo: ORDERS_PATH } });
+      navigate(CHECKOUT_PATH, { state: withOwner({ cartItems: [raw], returnTo: ORDERS_PATH }) });
     } else if (command === 'PAY') {
       goToPayment(navigate, { orderId: id, order: raw, paymentOrder: raw.payment, returnPath: ORDERS_PATH });
     } else if (command === 'SUPPORT') {

@@ -1,5 +1,5 @@
 import { ArrowLeft, Check, ShieldCheck } from 'lucide-react';
-import { useCallback, useLayoutEffect } from 'react';
+import { useCallback, useEffect, useLayoutEffect } from 'react';
 import { Link, useLocation, useNavigate } from 'react-router';
 import { commerceSurface } from '#commerce/commerceSurface.ts';
 import { describeServiceDays, orderGroupOf } from '#commerce/orders/orderList.ts';
@@ -7,6 +7,7 @@ import { describeGoodsLine, formatOrderAmount, ORDER_CARD_STATUS_LABELS, orderTi
 import { loginPathWithNext } from '#core/loginPath.ts';
 import { amountOf, formatYuan, toCents } from '#core/money.ts';
 import { pathInsideClient, returnToPage } from '#core/navigation.ts';
+import { endOrder, reopenOrder } from '#core/orders/offerMemory.ts';
 import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -60,7 +61,7 @@ export function PaymentConfirmPage({ surface = 'WEB' }: { surface?: CommerceSurf
         />
       ) : (
         <>
-          <BackLink productPath={null} returnPath={returnPath} />
+          <BackButton returnPath={returnPath} />
           <Heading standing="unknown" />
           <PageNotice>缺少订单编号，请返回订单页重试。</PageNotice>
         </>
@@ -93,6 +94,9 @@ function Payment({ orderId, hasReturned, handedOrder, agreedTotal, returnPath, i
     () => navigate(returnPath, { replace: true, state: { paymentConfirmed: true, orderId } }),
     [navigate, returnPath, orderId],
   );
+  useEffect(() => {
+    if (standing === 'paid') endOrder(orderId);
+  }, [standing, orderId]);
   // Ends as soon as the page is left, not only once the next one is there.
   useLayoutEffect(() => {
     if (standing !== 'paid') return;
@@ -113,7 +117,7 @@ function Payment({ orderId, hasReturned, handedOrder, agreedTotal, returnPath, i
 
   return (
     <>
-      <BackLink productPath={productPathForOrder(order ?? handedOrder, isMobile)} returnPath={returnPath} />
+      <BackButton order={{ ...(order ?? handedOrder), id: orderId }} returnPath={returnPath} isMobile={isMobile} />
       <Heading standing={standing} order={order} isChecking={isMobile && step === 'checking'} />
       {notice && isOpen && (
         <PageNotice tone={notice.tone === 'error' ? 'error' : 'info'} action={isSignedIn ? retry : signIn}>
@@ -158,12 +162,27 @@ function Payment({ orderId, hasReturned, handedOrder, agreedTotal, returnPath, i
   );
 }
 
-function BackLink({ productPath, returnPath }: { productPath: string | null; returnPath: string }) {
+interface BackButtonProps {
+  order?: Order;
+  returnPath: string;
+  isMobile?: boolean;
+}
+
+/** To the product, where all that was chosen can still be changed. */
+function BackButton({ order, returnPath, isMobile = false }: BackButtonProps) {
+  const navigate = useNavigate();
+  const productPath = order && productPathForOrder(order, isMobile);
+
+  function goBack() {
+    if (!productPath) return returnToPage(navigate, returnPath, { replace: true });
+    const otherPath = productPathForOrder(order, !isMobile) ?? productPath;
+    returnToPage(navigate, [productPath + reopenOrder(order.id), productPath, otherPath], { replace: true });
+  }
   return (
-    <Link className="paper-link" to={productPath ?? returnPath} replace>
+    <button type="button" className="paper-link" onClick={goBack}>
       <ArrowLeft size={18} strokeWidth={1.6} aria-hidden="true" />
       {productPath ? '查看商品详情' : '返回我的订单'}
-    </Link>
+    </button>
   );
 }
 

@@ -3,6 +3,7 @@ import { Link, useLocation, useNavigate } from 'react-router';
 import { formatBagAmount } from '#commerce/orderWords.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
+import { withOwner } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import type { Order } from '#records/order/order.ts';
@@ -71,7 +72,9 @@ export function CommerceCart() {
                 type="button"
                 className="paper-button is-primary"
                 disabled={!lines?.length}
-                onClick={() => navigate(CHECKOUT_PATH, { state: { cartItems: lines?.map(({ raw }) => raw) } })}
+                onClick={() =>
+                  navigate(CHECKOUT_PATH, { state: withOwner({ cartItems: lines?.map(({ raw }) => raw) }) })
+                }
               >
                 去结算
               </button>

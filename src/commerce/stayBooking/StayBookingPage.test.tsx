@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import { transport } from '#core/api/transport.ts';
 import { daysFrom } from '#core/calendarDay.ts';
+import { endOrder } from '#core/orders/offerMemory.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
 import * as surface from '#platform/surface.ts';
@@ -61,8 +62,8 @@ it("shows and owes the price of the chosen room's nights, and takes them off sal
     order: { totalAmount: 1235.5 },
     agreedTotal: 1235.5,
   });
-  for (const key of [KEY, keyOfCalendar])
-    expect(JSON.parse(sessionStorage.getItem(key) ?? '')).toMatchObject({ checkInDate: '', checkOutDate: '' });
+  endOrder(location().state.orderId);
+  for (const key of [KEY, keyOfCalendar]) expect(sessionStorage.getItem(key)).toBeNull();
 
   await signInAs(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
   const book = (change: object) => apiClient.post('/travel-bookings', { ...REQUEST, ...change });
@@ -95,7 +96,7 @@ it('waits until a changed price is confirmed, and only then remembers it', async
 
 it.each([
   ['2026-05-04', '2026-06-18', '共 45 晚 · 2 人', false],
-  ['2026-05-03', '2026-05-05', '2026-05-03 房态不可用，请重新选择日期。', true],
+  ['2026-05-03', '2026-05-05', '请选择入住和退房日期。', true],
 ])('where every night is offered, %s to %s reads %j', async (checkInDate, checkOutDate, text, isDisabled) => {
   vi.spyOn(transport, 'send').mockImplementation(async ({ url }) => {
     const { startDate = '', days } = Object.fromEntries(new URL(url).searchParams);
@@ -123,6 +124,13 @@ it('checks guests and contact before it shows the rules', async () => {
   await press('确认预订');
   expect(screen.getByRole('alert')).toHaveTextContent('请写入正确的 11 位联系人手机号');
   expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+it("shows nothing of what another person's entry of the history holds", async () => {
+  await signIn();
+  await openBooking({}, { ownerId: 'somebody-else', bookingDraft: { contactName: '王小明', specialRequests: '晚到' } });
+  expect(screen.getByLabelText('联系人姓名')).toHaveValue('杨晚秋');
+  expect(screen.getByLabelText('到达备注')).toHaveValue('');
 });
 
 it.each<[Omit<Fault, 'path'>, string, number]>([

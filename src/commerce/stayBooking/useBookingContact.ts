@@ -1,28 +1,30 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { firstCleanText } from '#core/texts.ts';
 import type { BookingContact } from './bookingChecks.ts';
 
-/** What was typed before the dates were changed; what is still empty is filled from the account. */
-export function useBookingContact(bookingDraft: unknown) {
-  const [contact, setContact] = useState<BookingContact>(() => {
-    const { contactName, contactPhone, specialRequests } = recordOf(bookingDraft);
-    return {
-      contactName: textOf(contactName),
-      contactPhone: textOf(contactPhone),
-      specialRequests: textOf(specialRequests),
-    };
-  });
-  const name = useAuthStore(({ user }) => firstCleanText(user?.realName, user?.nickname));
-  const phone = useAuthStore(({ user }) => firstCleanText(user?.phone));
-  useEffect(() => {
-    setContact((typed) => ({
-      ...typed,
-      contactName: typed.contactName || name,
-      contactPhone: typed.contactPhone || phone,
-    }));
-  }, [name, phone]);
+const FIELDS = ['contactName', 'contactPhone', 'specialRequests'] as const;
 
-  return [contact, (change: Partial<BookingContact>) => setContact((typed) => ({ ...typed, ...change }))] as const;
+/** What was left empty is the account's to fill. */
+function filledIn(draft: unknown): Partial<BookingContact> {
+  const typed = FIELDS.map((name) => [name, textOf(recordOf(draft)[name])] as const);
+  return Object.fromEntries(typed.filter(([, text]) => text.trim()));
+}
+
+/** What was typed, over what the account says: that goes with its owner. */
+export function useBookingContact(draft: unknown) {
+  const [typed, setTyped] = useState(() => filledIn(draft));
+  const user = useAuthStore((session) => session.user);
+  const contact: BookingContact = {
+    contactName: firstCleanText(user?.realName, user?.nickname),
+    contactPhone: firstCleanText(user?.phone),
+    specialRequests: '',
+    ...typed,
+  };
+  return {
+    contact,
+    typed,
+    changeContact: (change: Partial<BookingContact>) => setTyped((before) => ({ ...before, ...change })),
+  };
 }

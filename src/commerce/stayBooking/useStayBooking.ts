@@ -1,21 +1,18 @@
 import { useEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { useLoginDetour } from '#access/useLoginDetour.ts';
+import { useOrderForm } from '#access/useOrderForm.ts';
 import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { resolveMaxGuests, stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
-import {
-  clearStayDates,
-  readStaySelection,
-  staySelectionKey,
-  writeStaySelection,
-} from '#catalogue/stays/selection/staySelection.ts';
+import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, habitatSchedulePath } from '#catalogue/stays/stayPaths.ts';
 import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
+import { noteOrder } from '#core/orders/offerMemory.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { ownState, withOwner } from '#core/session/ownState.ts';
 import { cleanText } from '#core/texts.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
@@ -31,16 +28,17 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const { booking: words, modules } = useI18n().copy;
   const location = useLocation();
   const navigate = useNavigate();
-  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<BookingContact>({ outlastsLeaving: true });
-  const state = recordOf(location.state);
   const key = staySelectionKey(id, scope);
+  const { isSignedIn, kept, remember, goToLogin } = useOrderForm<{ contact: Partial<BookingContact> }>(key);
+  const state = recordOf(location.state);
 
   const [handed] = useState(() => readStaySelection(key, state));
   const [guestCount, setGuestCount] = useState(handed.guestCount);
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
-  const [contact, changeContact] = useBookingContact(kept ?? state.bookingDraft);
-  remember(contact);
+  const [draft] = useState(() => kept?.contact ?? ownState(state).bookingDraft);
+  const { contact, typed, changeContact } = useBookingContact(draft);
+  remember({ contact: typed });
   const [checkError, setCheckError] = useState('');
   const [isPolicyOpen, setPolicyOpen] = useState(false);
   const [result, setResult] = useState<StayBookingResult | null>(null);
@@ -68,11 +66,12 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId, guestCount, total });
   }, [key, checkInDate, checkOutDate, selectedHabitatId, guestCount, total]);
 
+  const scopeQuery = storefrontScopeQuery(scope);
   function openBookingPayment(booked: StayBookingResult) {
     const { orderId, order, payment: paymentOrder } = booked;
-    forget();
     // The calendar may be that of another stay, whose room this is.
-    for (const stayId of [id, cleanText(state.calendarStayId) || id]) clearStayDates(staySelectionKey(stayId, scope));
+    const calendarKey = staySelectionKey(cleanText(state.calendarStayId) || id, scope);
+    noteOrder(orderId || booked.id, [key, calendarKey], scopeQuery);
     if (!orderId) return setResult(booked);
     const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
     const handed = { orderId, order, paymentOrder, title, returnPath: ORDERS_PATH, agreedTotal: quote.total };
@@ -90,12 +89,11 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     return !fault;
   }
 
-  const scopeQuery = storefrontScopeQuery(scope);
   function editStayDates() {
     const calendar = habitatSchedulePath(id) + scopeQuery;
     const base = state.returnTo === calendar ? recordOf(state.returnState) : state;
-    const draft = { bookingDraft: contact, checkInDate, checkOutDate, selectedHabitatId };
-    returnToPage(navigate, calendar, { replace: true, state: { ...base, ...draft } });
+    const draft = { bookingDraft: typed, checkInDate, checkOutDate, selectedHabitatId };
+    returnToPage(navigate, calendar, { replace: true, state: withOwner({ ...base, ...draft }) });
   }
 
   return {

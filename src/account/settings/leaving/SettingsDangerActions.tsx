@@ -4,6 +4,7 @@ import { Row, Section } from '#account/settings/rows.tsx';
 import { SettingsAgreement } from '#account/settings/SettingsAgreement.tsx';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -30,6 +31,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
   const [precheck, setPrecheck] = useState<AccountDeletionPrecheck | null>(null);
 
   function leave() {
+    forgetOffers();
     useAuthStore.getState().logout();
     navigate('/login', { replace: true });
   }

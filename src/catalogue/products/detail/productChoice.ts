@@ -25,6 +25,9 @@ export interface ProductChoice {
   quantity: number;
 }
 
+/** The key of what is kept of a product that is bought through a host's page, or through none. */
+export const productKey = (id: string, host: string) => `brisel:product:${id}:${host}`;
+
 const leadingLine = (lines: readonly ProductLine[]) => lines.find(({ leadSku }) => leadSku) ?? lines[0];
 
 export function defaultChoice({ productLines, saleSkus, specs }: LocalProductDetail): ProductChoice {
@@ -83,12 +86,14 @@ function storiesOf(detail: LocalProductDetail, line: ProductLine | undefined): S
   ];
 }
 
-/** What follows from a choice. */
+/** What follows from a choice. One that is no longer on sale is replaced by none. */
 export function offerOf(detail: LocalProductDetail, { lineId, spec, quantity }: ProductChoice) {
-  const line = detail.productLines.find(({ id }) => id === lineId) ?? leadingLine(detail.productLines);
+  const chosenLine = detail.productLines.find(({ id }) => id === lineId);
+  const line = chosenLine ?? leadingLine(detail.productLines);
   const skus = line?.saleSkus ?? detail.saleSkus;
-  // Two SKUs may share a name.
-  const sku = skus.find(({ id, name }) => (spec.skuId ? id === spec.skuId : name === spec.size)) ?? leadingSku(skus);
+  // Two SKUs may share a name, and those of two lines an id.
+  const isChosen = ({ id, name }: SaleSku) => name === spec.size && (!spec.skuId || id === spec.skuId);
+  const sku = line === chosenLine ? skus.find(isChosen) : undefined;
   const { priceLabel, priceValue } = sku ?? detail;
   return {
     line,
@@ -97,7 +102,7 @@ export function offerOf(detail: LocalProductDetail, { lineId, spec, quantity }: 
     quantity,
     priceLabel,
     spec: { ...spec, skuPrice: priceValue, skuPriceLabel: priceLabel },
-    canPurchase: detail.isPurchasable && !(sku && isSoldOut(sku)),
+    canPurchase: detail.isPurchasable && (sku ? !isSoldOut(sku) : skus.length === 0),
     canReserve: sku !== undefined && isSoldOut(sku) && sku.appointmentEnabled,
     stories: storiesOf(detail, line),
   };

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { useLoginDetour } from '#access/useLoginDetour.ts';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import type { LocalProductDetail } from '#catalogue/products/model/productDetail.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
@@ -8,6 +7,8 @@ import type { SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { productBrandPath, productGalleryPath } from '#catalogue/products/productPaths.ts';
 import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { buildReturnState } from '#core/navigation.ts';
+import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
+import { useOffer } from '#core/orders/useOffer.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { useConsultation } from '#social/useConsultation.ts';
@@ -20,18 +21,21 @@ import {
   defaultChoice,
   offerOf,
   type ProductChoice,
+  productKey,
 } from './productChoice.ts';
 import { useProductFavorite } from './useProductFavorite.ts';
 import { useProductPurchase } from './useProductPurchase.ts';
 
-/** A choice lasts while the same things are on sale: the answer that follows a preview doesn't undo it. */
-function useProductChoice(detail: LocalProductDetail) {
-  const onSale = JSON.stringify([detail.id, detail.productLines, detail.specs]);
-  const { kept, remember } = useLoginDetour<{ onSale: string; choice: ProductChoice }>();
-  const [made, setMade] = useState(kept);
-  if (made) remember(made);
-  const choice = (made?.onSale === onSale && made.choice) || defaultChoice(detail);
-  return [choice, (next: ProductChoice) => setMade({ onSale, choice: next })] as const;
+/** While nothing is chosen, what is on sale decides: the answer may offer something else than the preview did. */
+function useProductChoice(detail: LocalProductDetail, host: string) {
+  const offer = productKey(detail.id, host);
+  useOffer(offer);
+  const [made, setMade] = useState(() => readChosen(offer) as ProductChoice | null);
+  function choose(next: ProductChoice) {
+    setMade(next);
+    keepChosen(offer, next);
+  }
+  return [made ?? defaultChoice(detail), choose] as const;
 }
 
 /** All that a layout of the product's page shows and does. */
@@ -41,7 +45,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
   const requireAuth = useRequireAuth();
   const isDesktopSite = usePublicPages();
   const scope = useSellerScope();
-  const [choice, choose] = useProductChoice(detail);
+  const [choice, choose] = useProductChoice(detail, scope.storefrontHostUserId);
   const offer = offerOf(detail, choice);
   const { favorite, toggleProductFavorite } = useProductFavorite(detail);
   const { consult } = useConsultation(useI18n().copy.productDetail.supportUnavailable);
@@ -71,7 +75,11 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
     onSku: (sku: SaleSku) => choose(chooseSku(choice, sku)),
     onSpec: (spec: ChosenSpec) => choose({ ...choice, spec }),
     onQuantity: (quantity: number) => choose({ ...choice, quantity }),
-    onBuy: () => requireAuth(() => startProductPurchase('BUY')),
+    onBuy() {
+      // Also what was only proposed is chosen now.
+      choose(choice);
+      requireAuth(() => startProductPurchase('BUY'));
+    },
     onCart: (onAdded?: () => void) => requireAuth(() => startProductPurchase('CART', onAdded)),
     onFavorite: () => requireAuth(toggleProductFavorite),
     onSupport: openProductSupport,

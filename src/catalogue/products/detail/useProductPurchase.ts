@@ -4,6 +4,7 @@ import type { LocalProductDetail } from '#catalogue/products/model/productDetail
 import { useSellerScope } from '#catalogue/products/useProduct.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { buildReturnState, IDENTITY_PATH } from '#core/navigation.ts';
+import { withOwner } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isRealNameVerified } from '#core/session/userRecord.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
@@ -39,7 +40,8 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
 
   function checkOut() {
     if (isRealNameVerified(user)) {
-      navigate('/guest/checkout', { state: buildReturnState(location, checkoutHandoffOf(detail, offer, host)) });
+      const state = buildReturnState(location, withOwner(checkoutHandoffOf(detail, offer, host)));
+      navigate('/guest/checkout', { state });
     } else {
       browserFeedback.alert(words.identityRequired);
       navigate(IDENTITY_PATH);

@@ -5,7 +5,8 @@ import { QuantityField } from '#catalogue/products/QuantityField.tsx';
 import { listOf, recordOf } from '#core/serverValues.ts';
 import { collapseText, dotted } from '#core/texts.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
-import { buyButtonOf, type GoodsDetailProps, isPriced, priceTextOf } from './goodsDetail.ts';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
+import { buyButtonOf, type GoodsDetailProps, isPriced, lacksChoice, priceTextOf } from './goodsDetail.ts';
 import './goodsSelection.css';
 
 /** Specifications that the supplier has described but not priced. */
@@ -44,6 +45,7 @@ export function GoodsSelection(props: GoodsDetailProps) {
         {goodsKind(detail) === 'craft' && <h3 className="paper-heading">{detail.title}</h3>}
         <p>{detail.subtitle}</p>
       </div>
+      {lacksChoice(props) && <PageNotice tone="info">所选规格已不可订，请重新选择。</PageNotice>}
       {skus.length > 0 && (
         <fieldset className="goods-selection-skus">
           <legend>规格</legend>

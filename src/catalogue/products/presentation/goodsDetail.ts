@@ -44,12 +44,18 @@ export function placePictures(detail: Pick<GoodsDetail, 'heroImages' | 'proofIma
 
 export const isPriced = ({ selectedSku }: GoodsDetailProps) => (selectedSku?.priceValue ?? 0) > 0;
 
-export const priceTextOf = (props: GoodsDetailProps) => (isPriced(props) ? `¥${props.priceLabel}` : '价格待公布');
+/** What was chosen is no longer on sale. */
+export const lacksChoice = ({ skus = [], selectedSku }: GoodsDetailProps) => skus.length > 0 && !selectedSku;
+
+export function priceTextOf(props: GoodsDetailProps): string {
+  if (isPriced(props)) return `¥${props.priceLabel}`;
+  return lacksChoice(props) ? '请重新选择' : '价格待公布';
+}
 
 export function buyButtonOf(props: GoodsDetailProps): { label: string; isEnabled: boolean } {
   if (props.busy) return { label: '正在处理…', isEnabled: false };
   if (props.noCommerceMode) return { label: '咨询', isEnabled: true };
-  if (!isPriced(props)) return { label: '价格待公布', isEnabled: false };
+  if (!isPriced(props)) return { label: priceTextOf(props), isEnabled: false };
   if (props.canPurchase) return { label: '立即购买', isEnabled: true };
   return props.canReserve ? { label: '预约下一批', isEnabled: true } : { label: '暂不可购买', isEnabled: false };
 }

@@ -200,8 +200,9 @@ test('the day and the offer that a visitor chose are there again after the login
   expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.50 起2099-08-01 出发');
   await press('继续预订');
   await userEvent.selectOptions(screen.getByRole('combobox', { name: '选择班期' }), '五月');
-  expect(await button('2099-05-03 可出发')).not.toBePressed();
-  expect(await button(/确认日期并继续/)).toBeDisabled();
+  expect(await button('2099-05-03 可出发')).toBePressed();
+  await press(/^甲/);
+  expect(await button(/确认日期并继续/)).toBeEnabled();
 });
 
 const EXPIRED = { status: 401, body: { success: false, message: '登录已过期' } };

@@ -39,7 +39,7 @@ export function Phase1ProductSnapshotDetail({
 }: DetailProps) {
   const { id = '' } = useParams();
   const navigate = useNavigate();
-  const buyer = useBuyer();
+  const buyer = useBuyer(id);
   const product = useServerData([id, surface], () => loadPublishedProduct(id, surface), {
     failure: '产品详情暂时不可用',
     isPublic: true,
@@ -84,7 +84,7 @@ function ProductPage({ id, surface, product, reload, buyer, goBack, presentation
   const [told, tell] = useState<ActionNotice | null>(null);
   const [isConsulting, setConsulting] = useState(false);
   const onConsultation = () => setConsulting(true);
-  const selection = useSelection(id, product, buyer, dropRefusal);
+  const selection = useSelection(product, buyer.offer, dropRefusal);
   const order = useCatalogOrder({
     product,
     selection,

@@ -29,19 +29,19 @@ export interface Selection {
   departureDate: Day;
 }
 
-/** What no longer holds is dropped, and with it the day that depends on it. */
+/** What no longer holds is asked for again, never replaced. */
 export function restoreSelection(product: ProductSnapshot, stored: unknown): TravelSelection {
   const { sessions, offers } = product;
   const { sessionId, skuId, departureDate } = recordOf(stored);
   const chosen = sessions.find(({ id }) => id === sessionId);
   // A journey asks for its day again. Anywhere else the session is the day, which nobody but the buyer changes.
-  const holds = chosen && (isSessionOpen(chosen) || !isTravel(product));
-  const session = holds ? chosen : sessions.find((session) => isSessionOpen(session));
+  const isAskedAgain = isTravel(product) && !isSessionOpen(chosen);
+  const session = isAskedAgain ? sessions.find((session) => isSessionOpen(session)) : chosen;
   const offer = offers.find(({ id }) => id === skuId);
   const day = textOf(departureDate);
   return settleSelection(product, {
-    sessionId: session?.id,
-    skuId: offer?.id,
+    sessionId: session?.id ?? (textOf(sessionId) || undefined),
+    skuId: textOf(skuId) || undefined,
     departureDate: checkDepartureDate(session, offer, day) ? '' : day,
   });
 }
@@ -49,7 +49,7 @@ export function restoreSelection(product: ProductSnapshot, stored: unknown): Tra
 /** Names what comes of it: what was shown as chosen is never replaced unasked, whatever becomes of the product. */
 export function settleSelection(product: ProductSnapshot, wish: TravelSelection): TravelSelection {
   const { selectedSession, selectedSku } = resolveSelection(product, wish);
-  return { ...wish, sessionId: selectedSession?.id, skuId: selectedSku?.id ?? wish.skuId };
+  return { ...wish, sessionId: selectedSession?.id ?? wish.sessionId, skuId: selectedSku?.id ?? wish.skuId };
 }
 
 export function resolveSelection(

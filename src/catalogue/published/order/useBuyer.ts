@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { useLoginDetour } from '#access/useLoginDetour.ts';
+import { useOrderForm } from '#access/useOrderForm.ts';
 import type { ConsultationRequest } from '#catalogue/published/product/catalogApi.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
-import type { TravelSelection } from './selection.ts';
 
 export interface BookingContact {
   contactName: string;
@@ -12,11 +11,10 @@ export interface BookingContact {
   specialRequests: string;
 }
 
-/** What outlasts a login or a look at another page. The parts of the page add their own. */
+/** What is typed and agreed to. The parts of the page add their own. */
 interface Entries {
   contact: Partial<BookingContact>;
   addressId: string;
-  selection: TravelSelection;
   question: Partial<ConsultationRequest>;
   acceptedContract: string;
   /** The version of the product whose return exception was confirmed. */
@@ -26,9 +24,10 @@ interface Entries {
 export type Buyer = ReturnType<typeof useBuyer>;
 
 /** Who orders, and what they have entered. It stays when they move on to another product. */
-export function useBuyer() {
+export function useBuyer(productId: string) {
   const user = useAuthStore((session) => session.user);
-  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<Entries>({ outlastsLeaving: true });
+  const offer = `brisel:travel-selection:${productId}`;
+  const { isSignedIn, kept, remember, goToLogin } = useOrderForm<Entries>(offer);
   const consent = useOrderAgreementConsent(kept?.acceptedContract);
   const [typed, setTyped] = useState<Partial<BookingContact>>(kept?.contact ?? {});
   const [addressId, chooseAddress] = useState(kept?.addressId ?? '');
@@ -38,10 +37,11 @@ export function useBuyer() {
   const contact: BookingContact = { ...ownContact, travelerName: user?.realName ?? '', specialRequests: '', ...typed };
   const addresses = user?.shippingAddresses ?? [];
   return {
+    /** The key of what is kept of the product. */
+    offer,
     isSignedIn,
     kept,
     remember,
-    forget,
     goToLogin,
     consent,
     ownContact,

@@ -9,12 +9,13 @@ import {
 } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { isRefused } from '#core/api/types.ts';
+import { noteOrder } from '#core/orders/offerMemory.ts';
 import type { OrderGroupId } from '#core/orders/orderFate.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { isMobileLayout } from '#platform/surface.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
-import { useStorefrontScope } from '#records/storefront/storefrontScope.ts';
+import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import {
   catalogOrderRequest,
   departureFault,
@@ -57,18 +58,19 @@ export function useCatalogOrder(setting: OrderSetting) {
   const { product, selection, buyer, surface, onFault, onRefusal, onConsultation } = setting;
   const { contentHash } = product;
   const navigate = useNavigate();
-  const { hostUserId } = useStorefrontScope();
+  const scope = useStorefrontScope();
   const [confirmedVersion, confirmVersion] = useState(buyer.kept?.confirmedVersion);
-  buyer.remember({ confirmedVersion });
   const isExceptionConfirmed = confirmedVersion === contentHash;
   const order = useOrder(placeCatalogOrder, {
     group: orderGroupOf(product),
     failure: '创建订单失败',
     onSuccess({ id, order }) {
-      buyer.forget();
+      noteOrder(id, [buyer.offer], storefrontScopeQuery(scope));
       goToPayment(navigate, { orderId: id, order, agreedTotal, returnPath: ORDERS_PATH });
     },
   });
+  // Each order has a consent of its own.
+  buyer.remember(order.isPending ? { acceptedContract: '', confirmedVersion: undefined } : { confirmedVersion });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
   const shipping = shippingOf(draft);
   const agreedTotal = shipping?.quote?.totalAmount ?? selection.selectedSku?.retailPrice;
@@ -80,7 +82,7 @@ export function useCatalogOrder(setting: OrderSetting) {
     const missing = entryFault(draft);
     onFault(missing);
     if (missing) return;
-    const { failure } = await order.submit(catalogOrderRequest(draft, surface, hostUserId));
+    const { failure } = await order.submit(catalogOrderRequest(draft, surface, scope.hostUserId));
     if (!failure) return;
     onFault(failure.message);
     if (isRefused(failure.error)) onRefusal();

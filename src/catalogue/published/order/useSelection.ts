@@ -1,25 +1,21 @@
 import { useEffect, useState } from 'react';
-import { isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import type { Day } from '#core/calendarDay.ts';
-import { tabStorage } from '#platform/storage.ts';
+import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
+import { useOffer } from '#core/orders/useOffer.ts';
 import { resolveSelection, restoreSelection, settleSelection, type TravelSelection } from './selection.ts';
-import type { Buyer } from './useBuyer.ts';
 
 export type SelectionControls = ReturnType<typeof useSelection>;
 
-/** The session, offer and day chosen for one product; `id` is the product's id in the page's address. */
-export function useSelection(id: string, product: ProductSnapshot, buyer: Buyer, onChosen: () => void) {
-  const key = `brisel:travel-selection:${id}`;
-  const [wish, setWish] = useState(() => restoreSelection(product, buyer.kept?.selection ?? tabStorage.readJson(key)));
+/** The session, offer and day chosen for one product, kept under the key `offer`. */
+export function useSelection(product: ProductSnapshot, offer: string, onChosen: () => void) {
+  useOffer(offer);
+  const [wish, setWish] = useState(() => restoreSelection(product, readChosen(offer)));
   const selection = resolveSelection(product, wish);
 
   const { sessionId, skuId } = wish;
   const { departureDate } = selection;
-  buyer.remember({ selection: { sessionId, skuId, departureDate } });
-  const isRemembered = isTravel(product) && product.productId === id;
-  useEffect(() => {
-    if (isRemembered) tabStorage.writeJson(key, { sessionId, skuId, departureDate });
-  }, [isRemembered, key, sessionId, skuId, departureDate]);
+  useEffect(() => keepChosen(offer, { sessionId, skuId, departureDate }), [offer, sessionId, skuId, departureDate]);
 
   function choose(change: Partial<TravelSelection>) {
     setWish((before) => settleSelection(product, { ...before, ...change }));

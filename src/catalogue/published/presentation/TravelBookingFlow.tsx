@@ -142,16 +142,23 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
   );
 }
 
+/** A session has one day of departure, so that choosing either is choosing both. */
 function SessionChoice({
   sellable,
   selectedSession,
+  departureDate,
   onSession,
+  onDepartureDate,
 }: PublishedPresentationInput & { sellable: ProductSession[] }) {
-  const chosen = sellable.find((session) => session === selectedSession);
+  const chosen = departureDate ? sellable.find((session) => session === selectedSession) : undefined;
+  function choose(sessionId: string) {
+    onSession(sessionId);
+    onDepartureDate(shanghaiDate(sellable.find(({ id }) => id === sessionId)?.startsAt));
+  }
   return (
     <label className="paper-field travel-booking-session">
       班期
-      <select aria-label="选择班期" value={chosen?.id ?? ''} onChange={(event) => onSession(event.target.value)}>
+      <select aria-label="选择班期" value={chosen?.id ?? ''} onChange={(event) => choose(event.target.value)}>
         {/* Without it the first session would look chosen, and could not be. */}
         {!chosen && <option value="">{sellable.length > 0 ? '选择班期' : '暂无可售班期'}</option>}
         {sellable.map(({ id, name, startsAt }) => (

@@ -35,7 +35,7 @@ export function MobileHabitatDetail(page: StayPage) {
       <DetailHero
         picture={<DetailPhoto src={data.coverImage || data.heroImages[0]} alt={data.name} priority />}
         eyebrow="民宿 · 住进当地的日常"
-        title={data.name}
+        title={activeHabitat.name}
       >
         <p className="habitat-subtitle">{data.subtitle}</p>
         <p className="habitat-facts">

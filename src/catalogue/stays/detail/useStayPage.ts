@@ -2,8 +2,9 @@ import { useMemo, useState } from 'react';
 import { type Habitat, hostIdOf } from '#catalogue/stays/habitat/habitat.ts';
 import { buildHabitatDetail } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
-import { readStaySelection, staySelectionKey } from '#catalogue/stays/selection/staySelection.ts';
+import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, habitatSchedulePath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
+import { useOffer } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isCommerceDisabled, isUgcDisabled } from '#platform/surface.ts';
 import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
@@ -29,7 +30,10 @@ export function useStayPage({ id, stay, selectedDate, selectedHabitatId }: StayP
   const ways = useStayWays(id);
   const viewerId = useAuthStore((session) => session.user?.id);
   const [preferredDate, onDate] = useState(selectedDate);
-  const [roomId, onRoom] = useState(selectedHabitatId);
+  const key = staySelectionKey(id, scope);
+  useOffer(key);
+  const staySelection = readStaySelection(key);
+  const [roomId, setRoomId] = useState(staySelection.selectedHabitatId || selectedHabitatId);
 
   const data = useMemo(() => buildHabitatDetail(stay, preferredDate), [stay, preferredDate]);
   const rooms = data.bookableHabitats;
@@ -55,6 +59,11 @@ export function useStayPage({ id, stay, selectedDate, selectedHabitatId }: StayP
   const reference = Boolean(ways.routeId);
   const displayOnly = data.isDisplayOnlyHotel;
   const noCommerceMode = isCommerceDisabled();
+  function onRoom(room: string) {
+    setRoomId(room);
+    // The calendar and the booking page read it before what this page hands over.
+    writeStaySelection(key, { ...staySelection, selectedHabitatId: room });
+  }
   const chosen = {
     selectedDate: activeHabitat.selectedStartDate || preferredDate,
     selectedHabitatId: activeHabitat.id,
@@ -78,13 +87,13 @@ export function useStayPage({ id, stay, selectedDate, selectedHabitatId }: StayP
     displayOnly,
     noCommerceMode,
     favorite,
-    staySelection: readStaySelection(staySelectionKey(id, scope)),
+    staySelection,
     stayRules: stayRuleRows(stay),
     roomFacts: stay.intakeTemplate.roomFacts,
     stayLocation: stay.intakeTemplate.locationLabel,
     onDate(date: string) {
       // The date orders the rooms anew; the one on show stays chosen.
-      onRoom(activeHabitat.id);
+      setRoomId(activeHabitat.id);
       onDate(date);
     },
     onRoom,

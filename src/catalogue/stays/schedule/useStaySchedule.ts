@@ -6,7 +6,9 @@ import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalo
 import { habitatPath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
 import { type Day, todayOnDevice } from '#core/calendarDay.ts';
 import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
-import { recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { useOffer } from '#core/orders/useOffer.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
+import { ownState, withOwner } from '#core/session/ownState.ts';
 import {
   type StorefrontScope,
   storefrontScopeQuery,
@@ -25,7 +27,9 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
   const { consult } = useConsultation();
   const key = staySelectionKey(id, scope);
   const [today] = useState(todayOnDevice);
+  useOffer(key);
   const [initial] = useState(() => readStaySelection(key, location.state));
+  const [{ bookingDraft }] = useState(() => ownState(location.state));
   const [dates, setDates] = useState<StayDates>(initial);
   const [roomId, setRoomId] = useState(initial.selectedHabitatId);
   const { months, ...loading } = useStayMonths(id, scope, initial, today);
@@ -55,9 +59,9 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
     const target = room?.propertyId || id;
     // The booking page lets what is stored under its own id win, however old that is.
     writeStaySelection(staySelectionKey(target, scope), { ...chosen, guestCount, total });
-    const { bookingDraft } = recordOf(location.state);
-    const state = storefrontScopeState(scope, { bookingDraft, ...chosen, guestCount, calendarStayId: id, ...extra });
-    navigate(stayBookingPath(target) + scopeQuery, { state: buildReturnState(location, state) });
+    const handed = { bookingDraft, ...chosen, guestCount, calendarStayId: id, ...extra };
+    const state = buildReturnState(location, storefrontScopeState(scope, withOwner(handed)));
+    navigate(stayBookingPath(target) + scopeQuery, { state });
   }
 
   return {

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { readHabitat } from '#catalogue/stays/habitat/habitat.ts';
+import { todayIs } from '#testing/todayIs.ts';
 import { quoteStay, stayFetchWindows } from './stayQuote.ts';
 import { resolveMaxGuests, stayRuleRows } from './stayRules.ts';
 import { readStaySelection, staySelectionKey } from './staySelection.ts';
@@ -41,11 +42,16 @@ it.each([
 });
 
 it.each([
+  [
+    '{"checkInDate":"2025-04-30","checkOutDate":"2025-05-02","total":9}',
+    { checkInDate: '', checkOutDate: '', total: null },
+  ],
   ['{"checkInDate":"","guestCount":3}', { checkInDate: '', guestCount: 3, total: 100 }],
   ['{"total":" ","guestCount":2.5}', { checkInDate: '2025-05-01', guestCount: 2, total: null }],
   ['null', { checkInDate: '2025-05-01', guestCount: 2, total: 100 }],
   ['{', { checkInDate: '2025-05-01', guestCount: 2, total: 100 }],
 ])('lays the stored %s over what was handed', (stored, selection) => {
+  todayIs('2025-05-01');
   sessionStorage.setItem('brisel:stay:h1::u1:false', stored);
   const key = staySelectionKey('h1', { principalId: '', hostUserId: 'u1', disableSellerFallback: false });
   expect(readStaySelection(key, { checkInDate: '2025-05-01', total: 100 })).toMatchObject(selection);

@@ -2,6 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { endOrder } from '#core/orders/offerMemory.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { currentOrders } from '#local-api/records/orders/orders.ts';
 import { routesOf } from '#local-api/records/travel/routes.ts';
@@ -161,18 +162,36 @@ it('near the end of a month offers the dates of the next', async () => {
   expect(screen.getByText('8月1日')).toBeVisible();
 });
 
-it('has what was typed after a look at another page, but not for the next order', async () => {
+it('has all that was chosen and typed for who comes back from the payment page, but not for the next order', async () => {
   const { bookings } = await start();
-  const { unmount } = await openPage();
+  const first = await openPage();
+  await userEvent.click(button(/7月18日/));
+  await fill('旅人人数', '4');
   await fill('补充说明', '有一位老人');
-  unmount();
-  const again = await openPage();
-  expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
   await order();
   await waitFor(() => expect(bookings()).toHaveLength(1));
+  first.unmount();
+
+  const again = await openPage();
+  expect(screen.getByText('7月18日 · 定制行')).toBeVisible();
+  expect(screen.getByLabelText('旅人人数')).toHaveValue(4);
+  expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
   again.unmount();
+
+  endOrder(bookings()[0]?.id ?? '');
   await openPage();
+  expect(screen.getByText('7月15日 · 定制行')).toBeVisible();
   expect(screen.getByLabelText('补充说明')).toHaveValue('');
+});
+
+it('says that a chosen day is over, and proposes no other', async () => {
+  await start();
+  const first = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
+  first.unmount();
+  todayIs('2026-07-19');
+  renderScreen(<TourBooking />, { at: `/guest/tour/${ID}/booking`, route: '/guest/tour/:id/booking' });
+  expect(await screen.findByText('7月18日的自由行已约满或未开放，请另选一天。')).toBeVisible();
+  expect(button('去支付')).toBeDisabled();
 });
 
 it('says that the order exists when the answer names none, and shows the way to the orders', async () => {

@@ -1,6 +1,7 @@
 import { useMemo, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { useLoginDetour } from '#access/useLoginDetour.ts';
+import { useOrderForm } from '#access/useOrderForm.ts';
+import { routeKey } from '#catalogue/travel/page/useRouteSelection.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
 import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
 import { loadRoute } from '#catalogue/travel/route/routeApi.ts';
@@ -8,6 +9,7 @@ import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
 import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { multiplyMoney } from '#core/money.ts';
+import { noteOrder } from '#core/orders/offerMemory.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -19,18 +21,8 @@ import { guestCountOf, placeRouteBooking, type Travellers } from './routeBooking
 
 export type TourBookingState = ReturnType<typeof useTourBooking>;
 
-function travellersAtFirst(): Travellers {
-  const { user } = useAuthStore.getState();
-  return {
-    guestCount: '2',
-    contactName: firstCleanText(user?.realName, user?.nickname),
-    contactPhone: firstCleanText(user?.phone),
-    specialRequests: '',
-  };
-}
-
 /** What was left empty is the account's to fill. */
-const filledIn = (travellers: Travellers): Partial<Travellers> =>
+const filledIn = (travellers: Partial<Travellers>): Partial<Travellers> =>
   Object.fromEntries(Object.entries(travellers).filter(([, text]) => text.trim()));
 
 export function useTourBooking(id: string, scope: StorefrontScope) {
@@ -38,10 +30,10 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const words = copy.tourBooking;
   const { nameOf } = useTierLabels();
   const navigate = useNavigate();
-  const { isSignedIn, kept, remember, forget, goToLogin } = useLoginDetour<Travellers>({
-    outlastsLeaving: true,
-  });
-  const [travellers, setTravellers] = useState(() => ({ ...travellersAtFirst(), ...kept }));
+  const offer = routeKey(id, scope);
+  const { isSignedIn, kept, remember, goToLogin } = useOrderForm<{ contact: Partial<Travellers> }>(offer);
+  const user = useAuthStore((session) => session.user);
+  const [typed, setTyped] = useState<Partial<Travellers>>(kept?.contact ?? {});
   const [areNotesOpen, setNotesOpen] = useState(false);
 
   const route = useServerData([id, storefrontScopeQuery(scope)], () => loadRoute(id, scope), {
@@ -57,6 +49,13 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     failure: words.loadFailed,
     enabled: hasRoute,
   });
+  const travellers: Travellers = {
+    contactName: firstCleanText(user?.realName, user?.nickname),
+    contactPhone: firstCleanText(user?.phone),
+    specialRequests: '',
+    ...typed,
+    guestCount: choice.guestCount,
+  };
   const canBook = Boolean(departure?.isBookable);
   const departures = shown?.months.flatMap(({ calendar }) => calendar) ?? [];
 
@@ -69,8 +68,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     group: 'TRAVEL',
     failure: words.submitFailed,
     onSuccess({ id: orderId, order }) {
-      forget();
-      choice.clearDate();
+      noteOrder(orderId, [offer], storefrontScopeQuery(scope));
       goToPayment(navigate, {
         orderId,
         order,
@@ -82,7 +80,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     },
   });
 
-  remember(filledIn(travellers));
+  remember({ contact: filledIn(typed) });
   function whenComplete(action: () => void) {
     if (!isSignedIn) goToLogin();
     else if (!packageCode || !canBook) browserFeedback.alert(words.pickDateFirst);
@@ -124,7 +122,10 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     selectDate: choice.selectDate,
     price,
     travellers,
-    editTravellers: (change: Partial<Travellers>) => setTravellers((before) => ({ ...before, ...change })),
+    editTravellers({ guestCount, ...contact }: Partial<Travellers>) {
+      if (guestCount !== undefined) choice.chooseGuests(guestCount);
+      setTyped((before) => ({ ...before, ...contact }));
+    },
     areNotesOpen,
     setNotesOpen,
     order,

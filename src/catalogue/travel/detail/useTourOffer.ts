@@ -3,8 +3,8 @@ import { useRouteSelection } from '#catalogue/travel/page/useRouteSelection.ts';
 import { loadSchedule } from '#catalogue/travel/route/routeApi.ts';
 import type { RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
 import type { RouteSku } from '#catalogue/travel/route/routePackages.ts';
-import { departureOn } from '#catalogue/travel/route/routeSchedule.ts';
-import { type Day, monthOf, todayOnDevice } from '#core/calendarDay.ts';
+import { departureOn, monthOfDate } from '#catalogue/travel/route/routeSchedule.ts';
+import { type Day, todayOnDevice } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -18,7 +18,8 @@ export function useTourOffer(id: string, scope: StorefrontScope, model: RouteDet
   const tier = model.skus.get(chosen.packageCode) ?? tiers[0];
 
   const today = todayOnDevice();
-  const month = monthOf(chosen.selectedDate || withinStrip(firstPreviewDate(model.schedulePreview, today), today));
+  const shownDate = chosen.selectedDate || withinStrip(firstPreviewDate(model.schedulePreview, today), today);
+  const month = monthOfDate(shownDate, today);
   const schedule = useServerData(
     [id, storefrontScopeQuery(scope), tier.code, month],
     () => loadSchedule(id, scope, { packageCode: tier.code, month }),

@@ -20,7 +20,7 @@ interface ScheduleChoiceOptions {
 
 /** The chosen package's departures, and the one that is chosen: the first while the visitor has chosen none. */
 export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf, ...options }: ScheduleChoiceOptions) {
-  const { chosen, choose, clearDate } = useRouteSelection(id, scope);
+  const { chosen, choose } = useRouteSelection(id, scope);
   const [months] = useState(() => windowOf(monthOfDate(chosen.selectedDate, todayOnDevice())));
   const answer = useServerData(
     [id, storefrontScopeQuery(scope), chosen.packageCode],
@@ -37,7 +37,8 @@ export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf
     selectPackage: (packageCode: string) => choose({ packageCode }),
     selectedDate,
     selectDate: (date: string) => choose({ selectedDate: date }),
-    clearDate,
+    guestCount: chosen.guestCount,
+    chooseGuests: (guestCount: string) => choose({ guestCount }),
     departures,
     departure: departureOn(departures, selectedDate),
     /** The answer for what is chosen now. */

@@ -62,7 +62,8 @@ export const departureOn = (departures: readonly Departure[], date: Day) =>
 export const firstBookableDate = (departures: readonly Departure[]): Day =>
   departures.find(({ isBookable }) => isBookable)?.date ?? '';
 
-export const monthOfDate = (date: string, today: Day): Month => monthOf(isDay(date) ? date : today);
+/** What is on sale begins today, also for a date that has passed. */
+export const monthOfDate = (date: string, today: Day): Month => monthOf(isDay(date) && date > today ? date : today);
 
 /** "7月25日": with a numeric month, browsers write Chinese dates as "7/25". */
 export const formatMonthDay = (date: string, locale: string): string =>

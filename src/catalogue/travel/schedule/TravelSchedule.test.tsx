@@ -1,6 +1,7 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it } from 'vitest';
+import { readChosen } from '#core/orders/offerMemory.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
@@ -23,6 +24,8 @@ it("selects the season's first departure in the first package", async () => {
     `${PAGE}/booking`,
     { packageCode: 'A', selectedDate: '2026-10-21' },
   ]);
+  // What the tab has stored goes before what is handed over.
+  expect(readChosen('brisel:tour:route-gulou-dage')).toMatchObject({ selectedDate: '2026-10-21' });
 });
 
 it("shows next year's season for a date in November, and books only a day that is on sale", async () => {

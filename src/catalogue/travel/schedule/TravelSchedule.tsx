@@ -48,6 +48,11 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
   }
 
   const isSelling = !isCommerceDisabled();
+  function book() {
+    // Also where it was only proposed: the booking page would propose another.
+    selectDate(selectedDate);
+    openPage('booking', { packageCode, selectedDate });
+  }
   const offer = shown.packages.find(({ code }) => code === packageCode) ?? shown.packages[0];
   const isOnSale = !selectedDate || departure?.isBookable;
   const price = departure?.priceValue || offer?.priceValue || 0;
@@ -89,7 +94,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
           type="button"
           className="paper-button is-primary"
           disabled={isSelling && !departure?.isBookable}
-          onClick={() => (isSelling ? openPage('booking', { packageCode, selectedDate }) : consult('platform'))}
+          onClick={() => (isSelling ? book() : consult('platform'))}
         >
           {isSelling ? words.enterBooking : '咨询'}
           <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />

@@ -1,0 +1,54 @@
+import { expect, test } from 'vitest';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import {
+  endOrder,
+  enterOffer,
+  forgetOffers,
+  keepChosen,
+  keepTyped,
+  noteOrder,
+  readChosen,
+  readTyped,
+  reopenOrder,
+} from './offerMemory.ts';
+
+const SHOW = 'brisel:show';
+const SEAT = { seat: 'by the fire' };
+const NAME = { name: '远山' };
+
+const signIn = (id: string) => useAuthStore.getState().login({ id }, `token of ${id}`);
+const runOut = () => useAuthStore.getState().logout();
+const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
+const comeBack = () => enterOffer(SHOW, true);
+const openAnew = () => enterOffer(SHOW, false);
+const left = (ownerId?: string, isForLogin = false) => {
+  keepChosen(SHOW, SEAT);
+  keepTyped(SHOW, { ownerId, isForLogin, entries: NAME });
+};
+
+test.each([
+  ['a look at another page', [openAnew], [SEAT, NAME]],
+  ['the way back from the payment page', [order, comeBack], [SEAT, NAME]],
+  ['that, and a way on to the next page of the offer', [order, comeBack, openAnew], [SEAT, NAME]],
+  ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],
+  ['an order, where the offer is opened anew', [order, openAnew], [null, undefined]],
+  ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, undefined]],
+  ['a sign-out', [forgetOffers], [null, undefined]],
+  ["somebody else's login", [runOut, () => signIn('b')], [null, undefined]],
+  ['a session that runs out', [runOut], [SEAT, undefined]],
+  ['that, and their next login', [runOut, () => signIn('a')], [SEAT, NAME]],
+])('of what somebody has chosen and typed, after %s', (_, steps, stands) => {
+  signIn('a');
+  left('a');
+  for (const step of steps) step();
+  expect([readChosen(SHOW), readTyped(SHOW)?.entries]).toEqual(stands);
+});
+
+test.each([
+  [true, NAME],
+  [false, undefined],
+])('a name that was typed before a login, on the way to it: %s', (isForLogin, stands) => {
+  left(undefined, isForLogin);
+  signIn('a');
+  expect([readChosen(SHOW), readTyped(SHOW)?.entries]).toEqual([SEAT, stands]);
+});

@@ -1,0 +1,111 @@
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { tabStorage } from '#platform/storage.ts';
+
+/**
+ * What a buyer has chosen and typed for an offer, be it a stay, a journey or a product. It stands after every way back
+ * in this tab. Once it is ordered, that is so only for who comes back from the payment page: after paying, and wherever
+ * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
+ *
+ * What was chosen is stored in the tab, under the offer's key, as paying leads through another site. What was typed
+ * names people and phone numbers, and so waits in memory.
+ */
+
+interface Standing {
+  /** The order that came of it. */
+  orderId?: string;
+  /** The seller's scope in which it was ordered. */
+  scopeQuery?: string;
+  /** Its buyer came back to change something. */
+  isReopened?: boolean;
+}
+
+interface TabRecord {
+  ownerId: string;
+  offers: Record<string, Standing>;
+}
+
+interface TypedEntries {
+  ownerId: string | undefined;
+  /** Whoever signs in next has typed them, unless they are known to be somebody else's. */
+  isForLogin: boolean;
+  entries: object;
+}
+
+const TAB_KEY = 'brisel:offers';
+
+const typed = new Map<string, TypedEntries>();
+
+const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
+
+/** When somebody signs out. */
+export function forgetOffers(): void {
+  for (const offer of Object.keys(storedRecord().offers)) tabStorage.write(offer, null);
+  tabStorage.write(TAB_KEY, null);
+  typed.clear();
+}
+
+/** A session that runs out changes nothing: most likely the same person goes on. */
+function tabRecord(): TabRecord {
+  const { ownerId, offers } = storedRecord();
+  const userId = useAuthStore.getState().user?.id || ownerId;
+  if (!ownerId || userId === ownerId) return { ownerId: userId, offers };
+  forgetOffers();
+  return { ownerId: userId, offers: {} };
+}
+
+const mark = (offers: readonly string[], standing: Standing) => {
+  const record = tabRecord();
+  const marked = Object.fromEntries(offers.map((offer) => [offer, standing]));
+  tabStorage.writeJson(TAB_KEY, { ...record, offers: { ...record.offers, ...marked } });
+};
+
+const offersOf = (orderId: string) =>
+  Object.entries(tabRecord().offers).filter(([, standing]) => standing.orderId === orderId);
+
+export function readChosen(offer: string): unknown {
+  tabRecord();
+  return tabStorage.readJson(offer);
+}
+
+export function keepChosen(offer: string, chosen: object): void {
+  mark([offer], tabRecord().offers[offer] ?? {});
+  tabStorage.writeJson(offer, chosen);
+}
+
+export function readTyped(offer: string): TypedEntries | undefined {
+  const left = typed.get(offer);
+  const userId = useAuthStore.getState().user?.id || undefined;
+  const isOwn = left?.ownerId === userId || (left?.isForLogin && !(userId && left.ownerId));
+  return isOwn ? left : undefined;
+}
+
+export const keepTyped = (offer: string, left: TypedEntries): void => void typed.set(offer, left);
+
+/** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
+export const noteOrder = (orderId: string, offers: readonly string[], scopeQuery: string): void =>
+  mark(offers, { orderId, scopeQuery });
+
+/** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
+export function reopenOrder(orderId: string): string {
+  const ordered = offersOf(orderId);
+  for (const [offer, standing] of ordered) mark([offer], { ...standing, isReopened: true });
+  return ordered[0]?.[1].scopeQuery ?? '';
+}
+
+export function endOrder(orderId: string): void {
+  const { ownerId, offers } = tabRecord();
+  for (const [offer] of offersOf(orderId)) {
+    delete offers[offer];
+    tabStorage.write(offer, null);
+    typed.delete(offer);
+  }
+  tabStorage.writeJson(TAB_KEY, { ownerId, offers });
+}
+
+/** Before anything is read of an offer whose page is opened, or returned to. */
+export function enterOffer(offer: string, isWayBack: boolean): void {
+  const { orderId, isReopened } = tabRecord().offers[offer] ?? {};
+  if (!orderId || isReopened) return;
+  if (isWayBack) reopenOrder(orderId);
+  else endOrder(orderId);
+}
