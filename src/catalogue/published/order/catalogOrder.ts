@@ -6,6 +6,7 @@ import {
 } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { isGoods, isService, isTravel, type ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { failureMessage } from '#core/api/types.ts';
+import { dialledPhone } from '#core/dialledPhone.ts';
 import type { PlaceOrder } from '#core/orders/useOrder.ts';
 import { storeAddressId } from '#core/session/storeAddressId.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
@@ -55,7 +56,7 @@ export function entryFault(draft: OrderDraft): string {
   const { product, isExceptionConfirmed } = draft;
   const { consent, contact, address } = draft.buyer;
   if (!consent.canSubmit) return consent.error || '请先阅读并同意交易规则与消费者订单合同。';
-  if (isService(product) && !(contact.contactName.trim() && MAINLAND_MOBILE.test(contact.contactPhone.trim()))) {
+  if (isService(product) && !(contact.contactName.trim() && MAINLAND_MOBILE.test(dialledPhone(contact.contactPhone)))) {
     return '请填写联系人及有效的中国大陆手机号。';
   }
   if (isTravel(product) && !contact.travelerName.trim()) return '请填写出行人姓名。';
@@ -79,7 +80,7 @@ export function catalogOrderRequest(draft: OrderDraft, surface: CommerceSurface,
     quantity: 1,
     storefrontHostUserId: hostUserId || null,
     contactName: forService(contactName),
-    contactPhone: forService(contactPhone),
+    contactPhone: forService(dialledPhone(contactPhone)),
     travelerName: isTravel(product) ? travelerName.trim() : null,
     specialRequests: forService(specialRequests),
     addressId: (isGoods(product) && buyer.address?.id) || null,

@@ -40,7 +40,19 @@ test.each([
   expect([selectedSession?.id, selectedSku?.id, departureDate]).toEqual(expected);
 });
 
-const CONTACT = { contactName: ' 远山 ', contactPhone: ' 13800000001 ', travelerName: ' 小满 ', specialRequests: ' ' };
+test.each([
+  ['an evening', { sessionId: 'april', skuId: 'june-b' }],
+  ['an offer', { sessionId: 'june', skuId: 'june-c' }],
+])('%s that is gone is replaced by no other', (_, stored) => {
+  expect(resolveSelection(SHOW, restoreSelection(SHOW, stored)).selectedSku).toBeUndefined();
+});
+
+const CONTACT = {
+  contactName: ' 远山 ',
+  contactPhone: ' +86 138-0000 0001 ',
+  travelerName: ' 小满 ',
+  specialRequests: ' ',
+};
 const HOME = {
   id: 'home',
   label: '家',
@@ -69,7 +81,6 @@ test.each([
   [draftOf(JOURNEY, {}, { ...JUNE, sessionId: 'past' }), '当前没有可预约班期'],
   [draftOf(JOURNEY, {}, { ...JUNE, departureDate: '' }), '请明确选择出发日期。'],
   [draftOf(goods(), { address: undefined, consent: { canSubmit: false, error: '', payload: null } }), '请先阅读并同意'],
-  [draftOf(SHOW, { contact: { ...CONTACT, contactPhone: '+8613800000001' } }), '请填写联系人及有效的中国大陆手机号。'],
   [draftOf(SHOW, { contact: { ...CONTACT, contactPhone: '12800000001' } }), '请填写联系人及有效的中国大陆手机号。'],
   [draftOf(SHOW, { contact: { ...CONTACT, travelerName: '' } }), ''],
   [draftOf(JOURNEY, { contact: { ...CONTACT, travelerName: ' ' } }), '请填写出行人姓名。'],
