@@ -67,7 +67,11 @@ export function addSupplierListingRoutes(api: Hono, world: World) {
 
   api.get('/supplier/products', (c) => {
     const { id } = requireSupplier(c, world);
-    const own = poolEntries(world).filter((entry) => supplierIdOf(entry) === id);
+    // What they sell for others comes last.
+    const isForOthers = (entry: PoolEntry) => Number('makerId' in entry);
+    const own = poolEntries(world)
+      .filter((entry) => supplierIdOf(entry) === id)
+      .sort((one, other) => isForOthers(one) - isForOthers(other));
     return reply(
       c,
       own.map((entry) => supplierListingView(world, entry)),

@@ -64,6 +64,8 @@ interface ListingFacts extends Supplied {
 
 export interface GoodsListing extends ListingFacts {
   productKind: 'FENGWU';
+  /** The creator whose work the supplier sells; it stands on their page, too. */
+  makerId?: string;
   productCategory: GoodsCategory;
   displayLocation: string;
   shippingOrigin: string;

@@ -147,10 +147,10 @@ function showView(world: World, listing: ShowListing): Fields {
 export const listingView = (world: World, listing: Listing, viewer?: Person): Fields =>
   isGoods(listing) ? goodsView(world, listing, viewer) : showView(world, listing);
 
-/** A person's page shows what they list themselves, then what their neighbours do. */
+/** A person's page shows what they list or make themselves, then what their neighbours do. */
 function listingsAround(world: World, { id, profile }: Person): Listing[] {
   const all = publicListings(world);
-  const own = all.filter(({ supplierId }) => supplierId === id);
+  const own = all.filter((listing) => listing.supplierId === id || (isGoods(listing) && listing.makerId === id));
   const local = all.filter(({ originTerritoryCode }) => originTerritoryCode === profile.territoryCode);
   return [...new Set([...own, ...local])];
 }

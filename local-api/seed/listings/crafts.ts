@@ -4,7 +4,7 @@ import type { GoodsEntry } from './entries.ts';
 export const CRAFTS: GoodsEntry[] = [
   {
     id: 'goods-zhoucheng-zharan',
-    supplierId: 'duan-ruoxi',
+    makerId: 'duan-ruoxi',
     category: 'TEXTILE',
     name: '周城板蓝根扎染',
     place: '大理 · 周城',
@@ -70,7 +70,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-leishan-yin',
-    supplierId: 'wu-yinduo',
+    makerId: 'wu-yinduo',
     category: 'HANDCRAFT',
     name: '控拜手打银饰',
     place: '黔东南 · 雷山',
@@ -113,7 +113,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-xide-qiqi',
-    supplierId: 'jimu-aluo',
+    makerId: 'jimu-aluo',
     category: 'HANDCRAFT',
     name: '喜德三色漆碗',
     place: '凉山 · 喜德',
@@ -136,7 +136,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-sanbao-wan',
-    supplierId: 'yu-ciqing',
+    makerId: 'yu-ciqing',
     category: 'HANDCRAFT',
     name: '三宝影青碗',
     place: '景德镇 · 三宝',
@@ -159,7 +159,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-aidelaisi',
-    supplierId: 'ayixiamu',
+    makerId: 'ayixiamu',
     category: 'TEXTILE',
     name: '艾德莱斯绸长巾',
     place: '喀什 · 高台',
@@ -182,7 +182,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-jingning-caidai',
-    supplierId: 'lan-caiyue',
+    makerId: 'lan-caiyue',
     category: 'TEXTILE',
     name: '畲族字纹彩带',
     place: '丽水 · 景宁',
@@ -205,7 +205,7 @@ export const CRAFTS: GoodsEntry[] = [
   },
   {
     id: 'goods-ansai-chuanghua',
-    supplierId: 'gao-guiqiao',
+    makerId: 'gao-guiqiao',
     category: 'GIFT',
     name: '安塞窗花年礼',
     place: '延安 · 安塞',

@@ -16,7 +16,8 @@ export type SkuEntry = [
 
 export interface GoodsEntry {
   id: string;
-  supplierId: string;
+  /** A creator, or the supplier. */
+  makerId: string;
   category: GoodsCategory;
   name: string;
   place: string;

@@ -22,7 +22,10 @@ const HULUNBUIR = '150700';
 
 const addressOf = (picture: Picture) => pictureOf(...picture);
 
-const creatorOf = (supplierId: string) => CREATORS.find(({ id }) => id === supplierId);
+const creatorOf = (personId: string) => CREATORS.find(({ id }) => id === personId);
+
+/** Who makes something sells it only as a supplier: nobody else has a desk to send it from. */
+const sellerOf = (makerId: string) => (creatorOf(makerId)?.roles.includes('SUPPLIER') ? makerId : 'user-supplier');
 
 const DAILY_BATCH = {
   mode: 'DAILY_FRESH_BATCH',
@@ -44,15 +47,15 @@ const SUPPLIER_BRAND = {
   imageUrls: [pictureOf('courtyard', 'celadon'), pictureOf('teaHills', 'dawn'), pictureOf('jars', 'autumn')],
 };
 
-function brandOf({ supplierId, story }: GoodsEntry): Fields {
-  const maker = creatorOf(supplierId);
+function brandOf({ makerId, story }: GoodsEntry): Fields {
+  const maker = creatorOf(makerId);
   if (!maker) return SUPPLIER_BRAND;
   return {
     label: maker.place,
     brandName: maker.name,
     lead: maker.signature,
     body: maker.bio.split('\n'),
-    imageUrls: [avatarOf(supplierId), backgroundOf(supplierId), ...story.map(addressOf)],
+    imageUrls: [avatarOf(makerId), backgroundOf(makerId), ...story.map(addressOf)],
   };
 }
 
@@ -75,7 +78,7 @@ function policiesOf({ category }: GoodsEntry): Policies {
 }
 
 function goods(entry: GoodsEntry): GoodsListing {
-  const { id, supplierId, category, name, description, place, lines = [], skus = [], reviews = [] } = entry;
+  const { id, makerId, category, name, description, place, lines = [], skus = [], reviews = [] } = entry;
   const isFresh = category === 'FRESH';
   const sku = ([id, name, spec, price, stockQuantity, more]: SkuEntry): Sku => ({
     id,
@@ -90,14 +93,15 @@ function goods(entry: GoodsEntry): GoodsListing {
   });
   return {
     id,
-    supplierId,
+    supplierId: sellerOf(makerId),
+    ...(sellerOf(makerId) !== makerId && { makerId }),
     status: 'ACTIVE',
     updatedAt: daysAgo(name.length * 3),
     productKind: 'FENGWU',
     productCategory: category,
     name,
     description,
-    originTerritoryCode: creatorOf(supplierId)?.cityCode ?? DALI,
+    originTerritoryCode: creatorOf(makerId)?.cityCode ?? DALI,
     displayLocation: place,
     shippingOrigin: place.replace(' · ', ''),
     originCraftSummary: entry.craft,

@@ -4,7 +4,7 @@ import type { GoodsEntry } from './entries.ts';
 export const PROVISIONS: GoodsEntry[] = [
   {
     id: 'goods-xianghe-nuo',
-    supplierId: 'yang-wanqiu',
+    makerId: 'yang-wanqiu',
     category: 'FOOD',
     name: '从江香禾糯',
     place: '黔东南 · 从江',
@@ -33,7 +33,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-congjiang-ponkan',
-    supplierId: 'yang-wanqiu',
+    makerId: 'yang-wanqiu',
     category: 'FRESH',
     name: '都柳江椪柑',
     place: '黔东南 · 从江',
@@ -56,7 +56,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-cangshan-jun',
-    supplierId: 'user-supplier',
+    makerId: 'user-supplier',
     category: 'FRESH',
     name: '苍山西坡鲜菌',
     place: '大理 · 漾濞',
@@ -81,7 +81,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-nuodeng-huotui',
-    supplierId: 'user-supplier',
+    makerId: 'user-supplier',
     category: 'FOOD',
     name: '诺邓三年火腿',
     place: '大理 · 云龙',
@@ -105,7 +105,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-qingmei-jiu',
-    supplierId: 'user-supplier',
+    makerId: 'user-supplier',
     category: 'ALCOHOL',
     name: '洱源青梅酒',
     place: '大理 · 洱源',
@@ -128,7 +128,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-meigui-tang',
-    supplierId: 'duan-ruoxi',
+    makerId: 'duan-ruoxi',
     category: 'FOOD',
     name: '小院玫瑰糖',
     place: '大理 · 周城',
@@ -148,7 +148,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-gushu-puer',
-    supplierId: 'yan-hanmai',
+    makerId: 'yan-hanmai',
     category: 'DRINK',
     name: '勐海古树春茶',
     place: '西双版纳 · 勐海',
@@ -172,7 +172,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-titian-hongmi',
-    supplierId: 'li-zhema',
+    makerId: 'li-zhema',
     category: 'FOOD',
     name: '哈尼梯田红米',
     place: '红河 · 元阳',
@@ -195,7 +195,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-maoniu-rou',
-    supplierId: 'zeren-yangcuo',
+    makerId: 'zeren-yangcuo',
     category: 'FOOD',
     name: '理塘风干牦牛肉',
     place: '甘孜 · 理塘',
@@ -218,7 +218,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-fenghuang-dancong',
-    supplierId: 'chen-chaosheng',
+    makerId: 'chen-chaosheng',
     category: 'DRINK',
     name: '凤凰单丛 · 蜜兰香',
     place: '潮州 · 凤凰山',
@@ -241,7 +241,7 @@ export const PROVISIONS: GoodsEntry[] = [
   },
   {
     id: 'goods-songyang-cha',
-    supplierId: 'shen-zhiyuan',
+    makerId: 'shen-zhiyuan',
     category: 'DRINK',
     name: '松阳端午茶',
     place: '丽水 · 松阳',

@@ -76,7 +76,7 @@ export const BOUGHT = {
   },
   rice: {
     orderType: 'STANDARD_PRODUCT',
-    sellerId: 'yang-wanqiu',
+    sellerId: 'user-supplier',
     productId: 'goods-xianghe-nuo',
     title: '从江香禾糯',
     spec: '家常装 2.5kg',
@@ -85,7 +85,7 @@ export const BOUGHT = {
   },
   bowls: {
     orderType: 'STANDARD_PRODUCT',
-    sellerId: 'yu-ciqing',
+    sellerId: 'user-supplier',
     productId: 'goods-sanbao-wan',
     title: '三宝影青碗',
     spec: '饭碗',
@@ -95,7 +95,7 @@ export const BOUGHT = {
   },
   roses: {
     orderType: 'STANDARD_PRODUCT',
-    sellerId: 'duan-ruoxi',
+    sellerId: 'user-supplier',
     productId: 'goods-meigui-tang',
     title: '小院玫瑰糖',
     spec: '一罐 300g',
@@ -136,7 +136,7 @@ export const BOUGHT = {
   },
   lacquer: {
     orderType: 'STANDARD_PRODUCT',
-    sellerId: 'jimu-aluo',
+    sellerId: 'user-supplier',
     productId: 'goods-xide-qiqi',
     title: '喜德三色漆碗',
     spec: '饭碗一只',
