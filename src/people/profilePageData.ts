@@ -52,7 +52,7 @@ function readProfilePageData(value: unknown): ProfilePageData {
 
 /** The signed-in user's uploads. */
 export const loadOwnVideos = (userId: string) =>
-  dataOf(apiClient.get(address`/content/user/${userId}`), (data) => readOwnVideos(requireList(data)));
+  dataOf(apiClient.get(address`/content/user/${userId}`), (data) => readOwnVideos(requireList(data), userId));
 
 export const loadSubscriptionStatus = (creatorId: string) =>
   dataOf(apiClient.get(address`/creators/${creatorId}/subscription-status`), (data) => ({

@@ -6,6 +6,7 @@ import { postNotice } from '../../records/messages/threads.ts';
 import {
   candidatesOf,
   invitePerformer,
+  mayEnd,
   RELATION_CODE,
   relationsOf,
   requestRelationEnd,
@@ -27,22 +28,30 @@ const RELATION_STATES: Record<string, [status: string, label: string, agreementL
   TERMINATED: ['TERMINATED', '已解除', '协作关系已解除，历史作品与记录保留'],
 };
 
+/** They can neither work together nor sign any more. */
+const CLOSED_ACCOUNTS: Partial<Record<Person['accountStatus'], string>> = {
+  BANNED: '对方账号已封禁',
+  DELETION_PENDING: '对方账号注销中',
+  DELETED: '对方账号已注销',
+};
+
 function relationView(world: World, relation: Requirement): Fields {
-  const [status, statusLabel, agreementLabel] = RELATION_STATES[relation.status] ?? [relation.status];
   const performer = personOf(world, relation.subjectId);
-  const isActive = status === 'ACTIVE';
+  const [state, stateLabel, agreementLabel] = RELATION_STATES[relation.status] ?? [relation.status];
+  const isActive = state === 'ACTIVE';
+  const closed = isActive ? CLOSED_ACCOUNTS[performer.accountStatus] : undefined;
   const ending = isActive && terminationOf(world, relation);
   const endingLabel =
     ending && (ending.status === 'BOTH_SIGNED' ? '双方已确认解除，等待平台登记' : '解除申请已发出，等待双方确认');
   return {
     id: relation.id,
     relationType: 'QUENLO_PRINCIPAL_RELATION',
-    status,
-    statusLabel,
+    status: closed ? performer.accountStatus : state,
+    statusLabel: closed ?? stateLabel,
     agreementStatusLabel: endingLabel || [agreementLabel, relation.rejectionReason].filter(Boolean).join('：'),
     requiresAgreementResign: false,
-    canSubmitMaterials: isActive,
-    canUnbind: isActive && !ending,
+    canSubmitMaterials: isActive && !closed,
+    canUnbind: mayEnd(world, relation),
     targetUser: {
       id: performer.id,
       nickname: performer.profile.nickname,

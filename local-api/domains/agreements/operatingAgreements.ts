@@ -6,6 +6,7 @@ import {
   requestAgreementEnd,
   signOperatingAgreement,
 } from '../../records/agreements/operatingAgreements.ts';
+import { hasOpenOrders } from '../../records/orders/fulfilment.ts';
 import { requireRole } from '../../records/people/sessions.ts';
 import { operatorsOf, supplierProfileView } from '../../records/published/operators.ts';
 import { findRegion } from '../../records/regions.ts';
@@ -25,7 +26,8 @@ export function addOperatingAgreementRoutes(api: Hono, world: World) {
     return reply(c, {
       ...agreementSummary(world, supplier, 'SUPPLIER'),
       publicBetaMode: false,
-      operatingAccessOpen: hasAgreementInForce(world, supplier, 'SUPPLIER'),
+      // Who has paid is served even after the agreement has ended.
+      operatingAccessOpen: hasAgreementInForce(world, supplier, 'SUPPLIER') || hasOpenOrders(world, supplier),
       profile: profile && { complianceStatus: 'APPROVED', ...profile },
       territoryProfile: region && { ...region, territoryCode: region.cityCode },
     });

@@ -21,9 +21,13 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
     if (!possibleAuthors(world, person).some((author) => author.id === id)) {
       throw new Refusal(403, 'FORBIDDEN', '只能查看自己的作品');
     }
-    // Of somebody else's, a principal sees what they handed in themselves.
+    // One's own come with what one has handed in for others; of somebody else's, only the latter are told.
     const works = [...worksOf(world).values()]
-      .filter(({ authorId, submission }) => authorId === id && [id, submission?.submittedBy].includes(person.id))
+      .filter(({ authorId, submission }) =>
+        person.id === id
+          ? [authorId, submission?.submittedBy].includes(id)
+          : authorId === id && submission?.submittedBy === person.id,
+      )
       .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
     return reply(
       c,

@@ -1,4 +1,4 @@
-import type { Hono } from 'hono';
+import type { Context, Hono } from 'hono';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser, visitor } from '../../records/people/sessions.ts';
 import { toggleFavorite } from '../../records/social/favorites.ts';
@@ -20,17 +20,21 @@ export function addWorkRoutes(api: Hono, world: World) {
     return collectionState(world, work, person);
   }
 
+  /** Its author also reads a work that waits or was rejected. */
+  function readableWork(c: Context, kind: Work['content']['contentKind']): Work {
+    const id = c.req.param('id') ?? '';
+    const own = findOwnWork(world, visitor(c, world), id);
+    return own?.content.contentKind === kind ? own : requireWork(id, kind);
+  }
+
   api.get('/videos/:id', (c) => {
-    const work = requireWork(c.req.param('id'), 'VIDEO');
+    const work = readableWork(c, 'VIDEO');
     return reply(c, { video: workView(world, work, visitor(c, world)), comments: commentViews(world, work.id) });
   });
 
   api.get('/image-stories/:id', (c) => {
-    const viewer = visitor(c, world);
-    // Its author reads it back for editing, also while it waits or was rejected.
-    const own = findOwnWork(world, viewer, c.req.param('id'));
-    const work = own?.content.contentKind === 'IMAGE_STORY' ? own : requireWork(c.req.param('id'), 'IMAGE_STORY');
-    return reply(c, { story: workView(world, work, viewer), comments: commentViews(world, work.id) });
+    const work = readableWork(c, 'IMAGE_STORY');
+    return reply(c, { story: workView(world, work, visitor(c, world)), comments: commentViews(world, work.id) });
   });
 
   api.post('/social/collections/toggle', async (c) => {

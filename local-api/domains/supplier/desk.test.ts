@@ -3,11 +3,18 @@ import { toCents } from '#core/money.ts';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS } from '../../demoAccounts.ts';
+import { decideOperatingAgreement, operatingAgreementOf } from '../../records/agreements/operatingAgreements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
-import { grantCapability } from '../../records/governance/suppliers.ts';
+import {
+  activateSupplier,
+  capabilityRequestsOf,
+  decideSupplierTerritory,
+  grantCapability,
+} from '../../records/governance/suppliers.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
-import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { type Order, ordersOf, setSettlement } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
+import { personOf } from '../../records/people/people.ts';
 
 const CONTRACT = 'A11_TRANSACTION_ORDER_CONTRACT';
 
@@ -107,6 +114,32 @@ test.each([
   for (const answer of ['approve', ...answers]) await supplier(`/supplier/after-sales/${id}/${answer}`, waybill('SF2'));
   expect(sold.afterSales.at(-1)?.status).toBe('COMPLETED');
   expect(before - (await left())).toBe(gone);
+});
+
+test("a supplier's desk stays open after the agreement until the last order is settled", async () => {
+  const supplier = await askingAs('supplier');
+  const isOpen = async () => (await supplier('/supplier/agreement')).data.operatingAccessOpen;
+  const agreement = operatingAgreementOf(api.world, { id: 'user-supplier' }, 'SUPPLIER');
+  if (agreement) decideOperatingAgreement(api.world, agreement, 'terminate');
+  expect(await isOpen()).toBe(true);
+  for (const order of ordersOf(api.world).values()) {
+    order.afterSales = [];
+    if (order.settlement) setSettlement(order, 'SETTLED');
+  }
+  expect(await isOpen()).toBe(false);
+});
+
+test('a migrating supplier is activated only with all that it takes to serve their buyers', () => {
+  const id = 'user-gulou-troupe';
+  const requests = capabilityRequestsOf(api.world);
+  const settlement = requests.get(`${id}:SUPPLIER_SETTLEMENT`);
+  decideSupplierTerritory(api.world, id, 'supplier-territory-qiandongnan', 'ACTIVE');
+  grantCapability(api.world, id, 'SUPPLIER_TRAVEL_PERFORMANCE');
+  requests.delete(`${id}:SUPPLIER_SETTLEMENT`);
+  expect(() => activateSupplier(api.world, id)).toThrow('尚未认定');
+  if (settlement) requests.set(settlement.id, settlement);
+  activateSupplier(api.world, id);
+  expect(personOf(api.world, id).supplierCapabilities).toContain('SUPPLIER_FULFILLMENT');
 });
 
 test('a case that has been answered names no deadline any more', async () => {

@@ -69,6 +69,8 @@ describe('goods on sale', () => {
       asBuyer: async () => (await buyer.call('GET', `/products/${id}`)).data.product,
       asSupplier: async () => (await pool()).find((product) => product.id === id),
       update: (changes: object) => call('PATCH', `/supplier/products/${id}`, { ...body, ...changes }),
+      submit: () => call('POST', `/supplier/products/${id}/submit`, {}),
+      approve: () => approveListing(api.world, id),
     };
   }
 
@@ -82,6 +84,16 @@ describe('goods on sale', () => {
     await update({ saleSkus: [{ ...HONEY, stockQuantity: 2 }] });
     expect((await asBuyer()).intakeTemplate.saleSkus).toMatchObject([{ stockQuantity: 2 }]);
     expect(await asSupplier()).toMatchObject({ inventory: '2' });
+  });
+
+  test('stay on sale as they were approved, until a change has been reviewed', async () => {
+    const { buy, asBuyer, update, submit, approve } = await onSale({});
+    await update({ name: '苍山野蜂蜜', freshPriceReviewMode: true });
+    await submit();
+    expect(await asBuyer()).toMatchObject({ name: '苍山蜂蜜' });
+    expect(await buy(1)).toMatchObject({ success: true });
+    approve();
+    expect(await asBuyer()).toMatchObject({ name: '苍山野蜂蜜', intakeTemplate: { saleSkus: [{ stockQuantity: 2 }] } });
   });
 
   test('promise buyers what their supplier chose', async () => {
@@ -128,6 +140,24 @@ test.each([
   expect((await call('GET', path)).message).toMatch(/已下架/);
   approveListing(api.world, id);
   expect((await call('GET', path)).success).toBe(true);
+});
+
+test("guests of a supplier's stay learn its address and its rules", async () => {
+  const { api, call } = await as('supplier');
+  const habitatTemplate = {
+    ...blank.habitatTemplate,
+    ...{ name: '小院', basePrice: '300', arrivalNote: '到了来电', detailedAddress: '喜洲镇城北村 12 号' },
+    ...{ bookingNotice: '带证件', petPolicy: '不可携带宠物', capacityLabel: '2 间房，最多 4 位成人' },
+  };
+  const { id } = (
+    await call('POST', '/supplier/products', { ...blank, productKind: 'HABITAT', name: '小院', habitatTemplate })
+  ).data.product;
+  await call('POST', `/supplier/products/${id}/submit`, {});
+  approveListing(api.world, id);
+  const { intakeTemplate, maxGuests } = (await call('GET', `/habitats/${id}`)).data;
+  expect(intakeTemplate.arrivalNote).toBe('到了来电\n【详细地址】\n喜洲镇城北村 12 号');
+  expect(intakeTemplate.bookingNotice).toBe('带证件\n【宠物规则】\n不可携带宠物');
+  expect(maxGuests).toBe(4);
 });
 
 test("headquarters' other decisions show in the pool", async () => {

@@ -61,7 +61,10 @@ export function addSupplierListingRoutes(api: Hono, world: World) {
   async function save(c: Context, before?: PoolEntry) {
     const body = await readBody(c);
     const supplier = requireLister(c, textOf(body, 'productKind'));
-    const entry = saveListing(world, supplier.id, readListingForm(withPicturesKept(world, body)), before);
+    const entry = saveListing(world, supplier.id, readListingForm(withPicturesKept(world, body)), {
+      before,
+      forReview: body.freshPriceReviewMode === true,
+    });
     return reply(c, { product: supplierListingView(world, entry) });
   }
 

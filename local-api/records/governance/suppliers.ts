@@ -139,11 +139,16 @@ export const grantsOf = (world: World, supplier: Person) => ({
   territories: territoriesView(world, supplier).filter(({ status }) => status === 'ACTIVE'),
 });
 
-/** Still being migrated, with a capability and a territory to go on with. */
+/** Without these, nobody could send what is sold or see what it brings in. */
+const NEEDED_TO_SERVE = [SUPPLIER_CAPABILITY.FULFILLMENT, SUPPLIER_CAPABILITY.SETTLEMENT] as const;
+
+/** Still being migrated, with something to sell, all that it takes to serve its buyers, and a territory. */
 export function isReadyForActivation(world: World, supplier: Person): boolean {
   if (!hasRole(supplier, 'SUPPLIER') || supplier.supplierCapabilities) return false;
   const { capabilities, territories } = grantsOf(world, supplier);
-  return capabilities.length > 0 && territories.length > 0;
+  const codes = new Set<string>(capabilities.map(({ capabilityCode }) => capabilityCode));
+  const servesBuyers = NEEDED_TO_SERVE.every((code) => codes.has(code));
+  return servesBuyers && codes.size > NEEDED_TO_SERVE.length && territories.length > 0;
 }
 
 /** Ends the migration: from now on only what was granted is open. */

@@ -23,6 +23,8 @@ export interface Intake extends Fields {
 export interface Supplied {
   /** Missing in what was listed before there was a workbench. */
   intake?: Intake;
+  /** What was approved before, which buyers see until the changes have been reviewed. */
+  approved?: object;
   /** What headquarters said with its last decision. */
   reviewNote?: string;
   submittedAt?: string;
@@ -40,6 +42,8 @@ export interface Supplied {
   /** Who looked after it before there were suppliers. */
   formerKeepers?: { principalId?: string; managerUserId?: string };
 }
+
+export const publicVersionOf = <Entry extends Supplied>(entry: Entry): Entry => (entry.approved as Entry) ?? entry;
 
 /** Orders name a SKU by its id alone, while the first SKU of every line starts with the same. */
 function withOwnIds(skus: ListingSku[], taken: Set<string>): ListingSku[] {

@@ -10,7 +10,7 @@ import { seedListings } from '../../seed/listings/listings.ts';
 import { unlistedGoods } from '../../seed/listings/pool.ts';
 import { byId, part, type World } from '../../world.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
-import type { Supplied } from './intake.ts';
+import { publicVersionOf, type Supplied } from './intake.ts';
 
 export type GoodsCategory = 'FRESH' | 'FOOD' | 'DRINK' | 'ALCOHOL' | 'HANDCRAFT' | 'TEXTILE' | 'GIFT' | 'OTHER';
 
@@ -118,9 +118,9 @@ export const skusOf = ({ productLines, saleSkus }: GoodsListing): Sku[] =>
   productLines.length > 0 ? productLines.flatMap((line) => line.saleSkus) : saleSkus;
 
 export const publicListings = (world: World) =>
-  [...listingsOf(world).values()].filter(
-    ({ status, supplierId }) => status === 'ACTIVE' && isPublicPerson(personOf(world, supplierId)),
-  );
+  [...listingsOf(world).values()]
+    .map(publicVersionOf)
+    .filter(({ status, supplierId }) => status === 'ACTIVE' && isPublicPerson(personOf(world, supplierId)));
 
 function requireAmong<T extends Listing>(listings: T[], id: string): T {
   const listing = listings.find((candidate) => candidate.id === id);

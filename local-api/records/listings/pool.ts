@@ -6,7 +6,7 @@ import type { World } from '../../world.ts';
 import { type Stay, staysOf } from '../stays/stays.ts';
 import { routesOf, type TravelRoute } from '../travel/routes.ts';
 import { goodsOf, showOf, stayOf } from './fromForm.ts';
-import type { Supplied } from './intake.ts';
+import { publicVersionOf, type Supplied } from './intake.ts';
 import {
   type GoodsListing,
   type Listing,
@@ -54,6 +54,7 @@ const conflict = (message: string) => new Refusal(409, 'LISTING_CONFLICT', messa
 
 function moveTo(entry: PoolEntry, status: ListingStatus): void {
   entry.updatedAt = new Date().toISOString();
+  if (status !== 'PENDING_REVIEW') entry.approved = undefined;
   if (!isStay(entry)) entry.status = status;
   else
     entry.commerceStatus = Object.entries(STAY_STATUSES).find(
@@ -92,13 +93,22 @@ function requireUnarchived(entry: PoolEntry): void {
   if (entry.supplierArchiveRequest?.status === 'PENDING') throw conflict('归档申请正在审核，暂时不能修改');
 }
 
-/** A listing on sale stays on sale, so it must stay fit for it. */
-export function saveListing(world: World, supplierId: string, form: ListingIntakeForm, before?: PoolEntry): PoolEntry {
+/**
+ * A listing on sale stays on sale, so it must stay fit for it. What is saved `forReview` doesn't reach the buyers before
+ * headquarters has approved it.
+ */
+export function saveListing(
+  world: World,
+  supplierId: string,
+  form: ListingIntakeForm,
+  { before, forReview }: { before?: PoolEntry; forReview: boolean },
+): PoolEntry {
   if (before) requireUnarchived(before);
   if (before && kindOf(before) !== form.productKind) throw conflict('已保存的上架项不能更改类型，请复用为新建');
   const owned = { id: before?.id ?? `listing-${randomUUID()}`, supplierId };
   function keep<Entry extends PoolEntry>(records: Map<string, Entry>, entry: Entry) {
     if (['ACTIVE', 'PENDING_REVIEW'].includes(statusOf(entry))) requireSellable(entry);
+    if (statusOf(entry) === 'ACTIVE') entry.approved = forReview ? before && publicVersionOf(before) : undefined;
     records.set(entry.id, entry);
     return entry;
   }
@@ -118,6 +128,7 @@ export function saveListing(world: World, supplierId: string, form: ListingIntak
 export function submitListing(entry: PoolEntry, supplierSubmission: Supplied['supplierSubmission']): void {
   requireUnarchived(entry);
   requireSellable(entry);
+  if (statusOf(entry) === 'ACTIVE') entry.approved ??= { ...entry };
   moveTo(entry, 'PENDING_REVIEW');
   Object.assign(entry, { supplierSubmission, submittedAt: new Date().toISOString(), reviewNote: undefined });
 }

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { notFound, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
+import { isRunning } from './afterSales.ts';
 import { currentOrders, isGoods, type Order, type OrderStatus, type Stage } from './orders.ts';
 import type { Shipment } from './shipments.ts';
 
@@ -26,6 +27,13 @@ const SELLERS_TURN: (Stage | undefined)[] = [
 ];
 
 export const awaitsSeller = ({ stage }: Order) => SELLERS_TURN.includes(stage);
+
+/** Money of theirs is still held, as it is from the payment until all is delivered and settled. */
+export const hasOpenOrders = (world: World, seller: Person) =>
+  ordersSoldBy(world, seller).some(
+    ({ settlement, afterSales }) =>
+      ['FROZEN', 'AFTER_SALES_HOLD'].includes(settlement?.status ?? '') || afterSales.some(isRunning),
+  );
 
 /** Another seller's order doesn't exist. */
 export function requireSoldOrder(world: World, seller: Person, id: string): Order {

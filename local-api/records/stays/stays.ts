@@ -4,7 +4,7 @@ import { suppliersStay } from '../../seed/listings/pool.ts';
 import { reviewedStays } from '../../seed/listings/reviewed.ts';
 import { seedStays } from '../../seed/stays/stays.ts';
 import { byId, part, type World } from '../../world.ts';
-import type { Supplied } from '../listings/intake.ts';
+import { publicVersionOf, type Supplied } from '../listings/intake.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
 export const IMAGE_SLOTS = [
@@ -98,9 +98,9 @@ export const stayOfHost = (world: World, hostId: string) =>
 export const sellerIdOf = ({ principalId, hostId }: Stay) => principalId ?? hostId;
 
 export const publicStays = (world: World) =>
-  [...staysOf(world).values()].filter(
-    (stay) => stay.commerceStatus === 'PUBLISHED' && isPublicPerson(personOf(world, stay.hostId)),
-  );
+  [...staysOf(world).values()]
+    .map(publicVersionOf)
+    .filter((stay) => stay.commerceStatus === 'PUBLISHED' && isPublicPerson(personOf(world, stay.hostId)));
 
 export function requirePublicStay(world: World, id: string): Stay {
   const stay = publicStays(world).find((candidate) => candidate.id === id);

@@ -4,7 +4,7 @@ import { unlistedRoute } from '../../seed/listings/pool.ts';
 import { reviewedRoutes } from '../../seed/listings/reviewed.ts';
 import { ROUTES, VOLUMES } from '../../seed/travel/routes.ts';
 import { byId, part, type World } from '../../world.ts';
-import type { Supplied } from '../listings/intake.ts';
+import { publicVersionOf, type Supplied } from '../listings/intake.ts';
 import type { ListingStatus } from '../listings/listings.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 
@@ -103,13 +103,15 @@ const involves = ({ principalId, companionIds }: TravelRoute, personId?: string)
   !personId || personId === principalId || companionIds.includes(personId);
 
 export const publicRoutes = (world: World, { principalId, hostUserId }: RouteScope = {}) =>
-  [...routesOf(world).values()].filter(
-    (route) =>
-      route.status === 'ACTIVE' &&
-      isPublicPerson(personOf(world, route.principalId)) &&
-      involves(route, principalId) &&
-      involves(route, hostUserId),
-  );
+  [...routesOf(world).values()]
+    .map(publicVersionOf)
+    .filter(
+      (route) =>
+        route.status === 'ACTIVE' &&
+        isPublicPerson(personOf(world, route.principalId)) &&
+        involves(route, principalId) &&
+        involves(route, hostUserId),
+    );
 
 export function requirePublicRoute(world: World, id: string): TravelRoute {
   const route = publicRoutes(world).find((candidate) => candidate.id === id);

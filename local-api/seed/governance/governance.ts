@@ -35,6 +35,13 @@ export const CAPABILITY_REQUESTS: CapabilityRequest[] = [
     status: 'SUSPENDED',
     reason: '演出现场代售寨子里的侗布与油茶。',
   },
+  ...['SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'].map((capabilityCode) => ({
+    id: `user-gulou-troupe:${capabilityCode}`,
+    supplierId: 'user-gulou-troupe',
+    capabilityCode,
+    status: 'ACTIVE' as const,
+    reason: '歌队自己接待观众，票款由歌队结算。',
+  })),
   // With the territory below, this supplier only waits for the end of its migration.
   ...['SUPPLIER_GOODS', 'SUPPLIER_FULFILLMENT', 'SUPPLIER_SETTLEMENT'].map((capabilityCode) => ({
     id: `user-merchant-channels:${capabilityCode}`,

@@ -1,9 +1,16 @@
 import { Play } from 'lucide-react';
+import { dotted } from '#core/texts.ts';
 import type { CreationsProps } from '#people/profileParts.ts';
 import { arrangeWorkGrid, mergeWorks } from '#people/works/creatorWorks.ts';
 import { contentTitle } from '#records/work/contentDisplay.ts';
 import { WorkPreviewTile } from './WorkPreviewTile.tsx';
 import './creatorCreations.css';
+
+/** Of films that only their author sees here. */
+const STANDINGS = new Map([
+  ['FROZEN', '待审核'],
+  ['REJECTED', '已驳回'],
+]);
 
 /** Four works fill two rows: a tall one at each side, two above one another between them. */
 function gridRowOf(index: number): string {
@@ -22,7 +29,7 @@ export function CreatorCreations({ onOpenTheater, onOpenStory, ...lists }: Creat
       {works.length === 0 && <p className="paper-status">还没有公开的作品。</p>}
       <div className="creator-work-grid">
         {works.map((work, index) => {
-          const title = contentTitle(work.item);
+          const title = dotted(STANDINGS.get(work.item.status ?? ''), contentTitle(work.item));
           const isStory = work.kind === 'story';
           return (
             <button

@@ -12,6 +12,7 @@ const MORE_TEXTS = [
   'url',
   'locationLabel',
   'narrativeTerritoryName',
+  'status',
 ] as const;
 
 export type ProfileWork = ContentItem & { [name in (typeof MORE_TEXTS)[number]]?: string } & { authorRoles?: string[] };
@@ -37,14 +38,19 @@ export function readProfileWorks(value: unknown): ProfileWork[] {
     });
 }
 
-/** The films among uploads. Only one that says it is not vertical counts as a landscape film. */
-export function readOwnVideos(uploads: readonly unknown[]): Omit<ProfileWorks, 'stories'> {
-  const videos = readProfileWorks(uploads.filter((upload) => !recordOf(upload).isImageStory)).map((upload) => ({
-    ...upload,
-    vid: upload.url,
-    title: upload.title || upload.desc || '无题',
-    isVertical: upload.isVertical !== false,
-  }));
+/**
+ * A person's films among their uploads, which also hold what they have handed in for others. Only one that says it is
+ * not vertical counts as a landscape film.
+ */
+export function readOwnVideos(uploads: readonly unknown[], personId: string): Omit<ProfileWorks, 'stories'> {
+  const videos = readProfileWorks(uploads.filter((upload) => !recordOf(upload).isImageStory))
+    .filter(({ authorId }) => !authorId || authorId === personId)
+    .map((upload) => ({
+      ...upload,
+      vid: upload.url,
+      title: upload.title || upload.desc || '无题',
+      isVertical: upload.isVertical !== false,
+    }));
   return {
     blockbusters: videos.filter(({ isVertical }) => !isVertical),
     vlogs: videos.filter(({ isVertical }) => isVertical),

@@ -42,7 +42,8 @@ const fieldOf = (template: string, label = '协议标题') => within(block(templ
 test.each([
   ['signingMerchant', '确认生效', '', { status: 'ACTIVE', adminNotes: '' }, true],
   ['signingMerchant', '驳回修正', ' 缺少授权书 ', { status: 'REJECTED', adminNotes: '缺少授权书' }, false],
-  ['supplier', '确认解除', '同意', { status: 'TERMINATED' }, false],
+  // Who has paid is still served.
+  ['supplier', '确认解除', '同意', { status: 'TERMINATED' }, true],
   ['supplier', '驳回解除', '还有订单', { status: 'ACTIVE', adminNotes: '还有订单' }, true],
 ] as const)('what the %s asked for gets "%s", and they see it', async (account, label, answer, agreement, isOpen) => {
   const hq = await atHeadquarters();
@@ -103,7 +104,7 @@ test('an active agreement is ended from its mirror, which a family without decis
   await press('直接解除', rowIn('供应商协议', '大理苍山物产文旅有限公司'));
   expect(rowIn('供应商协议', '大理苍山物产文旅有限公司')).toHaveTextContent(/已解除.*查看协议镜像$/);
   const supplier = await signedInTo(hq.api, 'supplier');
-  expect((await supplier('/supplier/agreement')).data.operatingAccessOpen).toBe(false);
+  expect((await supplier('/supplier/agreement')).data.agreement.status).toBe('TERMINATED');
 });
 
 test('a list that could not be read is not "nothing waiting", and the other columns stay', async () => {
