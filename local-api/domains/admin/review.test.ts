@@ -55,7 +55,7 @@ test.each([
   expect(await headquarters(path, { ...reason, operatingStatus: 'ACTIVE' })).toMatchObject({ code });
 });
 
-test('with a capability and a territory confirmed, a supplier leaves its migration', async () => {
+test('with its capabilities and a territory confirmed, a supplier leaves its migration', async () => {
   const supplier = await signedInTo(api, 'migratingSupplier');
   const troupe = '/admin/suppliers/user-gulou-troupe';
   await headquarters(`${troupe}/capabilities/SUPPLIER_TRAVEL_PERFORMANCE/grant`, reason);
@@ -64,6 +64,11 @@ test('with a capability and a territory confirmed, a supplier leaves its migrati
   expect((await supplier('/me/operating-system-v2')).data.supplierIdentity).toMatchObject({
     migrationState: 'CURRENT',
     territories: [{ territoryCode: '522600' }],
-    capabilities: [{ capabilityCode: 'SUPPLIER_TRAVEL_PERFORMANCE', status: 'ACTIVE' }, { status: 'SUSPENDED' }],
+    capabilities: [
+      { capabilityCode: 'SUPPLIER_TRAVEL_PERFORMANCE', status: 'ACTIVE' },
+      { capabilityCode: 'SUPPLIER_FULFILLMENT', status: 'ACTIVE' },
+      { capabilityCode: 'SUPPLIER_SETTLEMENT', status: 'ACTIVE' },
+      { status: 'SUSPENDED' },
+    ],
   });
 });

@@ -200,7 +200,11 @@ it('asks the seller instead of selling while goods are closed, too', async () =>
 
 it.each([
   [{ returnTo: '/products?q=布', returnState: { from: 1 } }, '/products?q=布', { from: 1 }],
-  [{ returnTo: `/guest/product/${CLOTH}` }, '/profile/user-supplier', { activeTab: 'goods', scrollAnchor: 'chapterNav' }],
+  [
+    { returnTo: `/guest/product/${CLOTH}` },
+    '/profile/user-supplier',
+    { activeTab: 'goods', scrollAnchor: 'chapterNav' },
+  ],
   [{ returnTo: '//elsewhere.example' }, '/profile/user-supplier', { activeTab: 'goods', scrollAnchor: 'chapterNav' }],
 ])('goes back from %j to %s', async (state, target, targetState) => {
   startLocalApi();
