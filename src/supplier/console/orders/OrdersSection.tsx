@@ -97,7 +97,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
     >
       {order.statusAsSent === 'PENDING_PAY' && (
         <p className="console-inset is-gold">
-          {`买家尚未完成支付，当前仅留档等待付款，暂不可${endsAsService(order) ? '履约' : '发货'}。`}
+          {`买家尚未完成支付，当前仅留档等待付款，${endsAsService(order) ? '暂不可履约' : '暂不可发货'}。`}
         </p>
       )}
       {request && (

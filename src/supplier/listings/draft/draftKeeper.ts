@@ -27,7 +27,8 @@ export function createDraftKeeper(userId: string) {
   let pending: (() => unknown) | undefined;
   /** The form whose work the entry holds. Any other leaves the entry alone until it has work of its own. */
   let keptFormNumber: number | undefined;
-  let isElsewhere = false;
+  /** As far as this page knows; it stays so when the page is left, since a save may end later. */
+  let isOwn = false;
 
   function cancel() {
     clearTimeout(timer);
@@ -49,7 +50,7 @@ export function createDraftKeeper(userId: string) {
       await new Promise((resolve) => setTimeout(resolve, LETTING_GO_MS));
       handOn = await takeLock(key);
     }
-    isElsewhere = handOn === null;
+    isOwn = handOn !== null;
     return handOn;
   }
 
@@ -57,7 +58,7 @@ export function createDraftKeeper(userId: string) {
 
   function clear() {
     cancel();
-    return isElsewhere ? Promise.resolve(true) : listingDraftStore.clear(key);
+    return isOwn ? listingDraftStore.clear(key) : Promise.resolve(true);
   }
 
   function follow(state: WorkbenchState) {

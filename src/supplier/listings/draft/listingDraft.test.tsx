@@ -1,5 +1,5 @@
 import { cleanup, fireEvent, screen, waitFor } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
 import { listingDraftKey, listingDraftStore } from '#records/drafts/draftStores.ts';
@@ -53,6 +53,27 @@ test('a listing whose save outlasts the visit is no draft on the next one', asyn
   await waitFor(() => expect(desk.writes()).toHaveLength(1));
   await waitFor(async () => expect(await stored()).toBeNull());
   expect(screen.queryByText('恢复草稿')).toBeNull();
+});
+
+test('a draft is asked about at the workbench only, and left alone while another tab has it', async () => {
+  await leaveDraft(undefined, '商品名称', '苍山蜂蜜');
+  const locks = { request: async (_: string, __: object, hold: (lock: null) => unknown) => hold(null) };
+  Object.defineProperty(navigator, 'locks', { value: locks, configurable: true });
+  onTestFinished(() => void Reflect.deleteProperty(navigator, 'locks'));
+  cleanup();
+  await desk.open('?tab=orders', '订单履约');
+  await desk.press('产品与服务');
+  await screen.findByText('商品名称');
+  enter('商品名称', '漾濞核桃');
+  await desk.press('清空');
+
+  Reflect.deleteProperty(navigator, 'locks');
+  cleanup();
+  await desk.open('?tab=orders', '订单履约');
+  await stored();
+  expect(screen.queryByText('恢复草稿')).toBeNull();
+  await desk.press('产品与服务');
+  await screen.findByText(/草稿「苍山蜂蜜」/);
 });
 
 test('the question stays until the device has taken the answer', async () => {
