@@ -335,6 +335,7 @@ test('a date that is on sale can be put back into the draft, with its offers', a
   const offered = (version = before) =>
     version?.skus.map(({ stockId, sessionId, inventory }) => [stockId, sessionId, inventory].join(' ')).sort();
   expect(offered(latest())).toEqual(offered());
+  expect(latest()?.sessions.map(({ id }) => id)).toEqual(before?.sessions.map(({ id }) => id));
 });
 
 test('what the platform asks for stands on the product, and in the editor of its next draft', async () => {

@@ -34,11 +34,15 @@ export function copyLastSession(draft: Sold, now: number): Sold {
   };
 }
 
-/** A date that is on sale, as it was before it fell out of the draft: under its id it keeps what is sold. */
-export const putBackSession = ({ sessions, offers }: Sold, onSale: Sold, key: string): Sold => ({
-  sessions: [...sessions, ...onSale.sessions.filter(({ clientKey }) => clientKey === key)],
-  offers: [...offers, ...onSale.offers.filter(({ sessionKey }) => sessionKey === key)],
-});
+/** A date that is on sale, where it was before it fell out of the draft: under its id it keeps what is sold. */
+export function putBackSession({ sessions, offers }: Sold, onSale: Sold, key: string): Sold {
+  const [session, ...later] = onSale.sessions.slice(onSale.sessions.findIndex(({ clientKey }) => clientKey === key));
+  const next = sessions.findIndex(({ clientKey }) => later.some((other) => other.clientKey === clientKey));
+  return {
+    sessions: session ? sessions.toSpliced(next < 0 ? sessions.length : next, 0, session) : sessions,
+    offers: [...offers, ...onSale.offers.filter(({ sessionKey }) => sessionKey === key)],
+  };
+}
 
 export const removeSession = ({ sessions, offers }: Sold, key: string): Sold => ({
   sessions: sessions.filter(({ clientKey }) => clientKey !== key),
