@@ -1,6 +1,7 @@
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { normalizeKey } from '#core/texts.ts';
 import { ACTIVE_AFTER_SALES_STATUSES } from '#records/order/afterSales.ts';
+import { endsAsService } from '#records/order/orderKinds.ts';
 import { supplierAgreementGate } from './agreement/supplierAgreement.ts';
 import type { Metric } from './ConsoleMetricGrid.tsx';
 import { amountText } from './reconciliation/reconciliation.ts';
@@ -53,7 +54,11 @@ function overviewMetricsOf(data: SupplierConsoleData, access: SupplierCapability
   const toShip = data.orders?.filter(({ statusAsSent }) => statusAsSent === 'TO_SHIP');
   const openCases = data.afterSales?.filter(({ status }) => ACTIVE_AFTER_SALES_STATUSES.includes(status));
   const metrics: (Metric | false)[] = [
-    access.canViewOrders && { id: 'to-ship', label: '待发货订单', value: toShip?.length },
+    access.canViewOrders && {
+      id: 'to-ship',
+      label: toShip?.some(endsAsService) ? '待履约订单' : '待发货订单',
+      value: toShip?.length,
+    },
     access.canViewOrders && { id: 'after-sales', label: '待处理售后', value: openCases?.length },
     access.canViewSettlement && {
       id: 'frozen',
