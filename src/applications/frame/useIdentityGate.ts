@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { useNavigate } from 'react-router';
 import { requireRealNameVerification } from '#core/navigation.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isRealNameVerified } from '#core/session/userRecord.ts';
 
@@ -9,9 +10,23 @@ export function useIdentityGate(purpose: string): void {
   const navigate = useNavigate();
   const isUnverified = useAuthStore(({ user }) => Boolean(user?.id) && !isRealNameVerified(user));
   const hasShown = useRef(false);
+  const isHere = useRef(false);
+  useEffect(() => {
+    isHere.current = true;
+    return () => {
+      isHere.current = false;
+    };
+  }, []);
+
   useEffect(() => {
     if (!isUnverified || hasShown.current) return;
     hasShown.current = true;
-    requireRealNameVerification(navigate, purpose);
+    async function requireName() {
+      // They may have verified it on another device since this session last asked.
+      await refreshUser();
+      const { user } = useAuthStore.getState();
+      if (isHere.current && user?.id && !isRealNameVerified(user)) requireRealNameVerification(navigate, purpose);
+    }
+    void requireName();
   }, [isUnverified, navigate, purpose]);
 }

@@ -28,7 +28,8 @@ it('sends a visitor to the login and keeps what they typed, and an unverified us
   unmount();
 
   const { alert } = await asApplicant('newcomer');
-  expect(renderScreen(<ApplyArtist />).path()).toBe('/guest/settings?panel=security');
+  const unverified = renderScreen(<ApplyArtist />);
+  await waitFor(() => expect(unverified.path()).toBe('/guest/settings?panel=security'));
   expect(alert.mock.calls).toEqual([['申请Quenlo身份前，请先完成三方实名认证。即将前往“设置”。']]);
 });
 
