@@ -1,4 +1,5 @@
 import type { Location, NavigateFunction, NavigateOptions } from 'react-router';
+import { showAlert } from '#platform/showAlert.ts';
 import { isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
 
 /** Screens that open another one for a while get their user back to exactly where they came from. */
@@ -144,9 +145,7 @@ export function requireRealNameVerification(
   purpose = '继续当前操作',
   target = IDENTITY_PATH,
 ): false {
-  if (typeof window !== 'undefined') {
-    window.alert(`${purpose}前，请先完成三方实名认证。即将前往“设置”。`);
-  }
+  showAlert(`${purpose}前，请先完成三方实名认证。即将前往“设置”。`);
   navigate(target, { replace: true });
   return false;
 }

@@ -103,6 +103,14 @@ describe('a refused session', () => {
     expect(session().user).toBeNull();
   });
 
+  it('of a banned account ends also where a web view has no dialogs', async () => {
+    vi.stubGlobal('alert', undefined);
+    startAnswering(403, { code: 'ACCOUNT_BANNED' });
+    session().login({ id: 'u1' }, 'token');
+    await expect(apiClient.get('/answer')).rejects.toMatchObject({ code: 'ACCOUNT_BANNED' });
+    expect(session().user).toBeNull();
+  });
+
   it('of a guest is forgotten', async () => {
     const heard = vi.fn();
     window.addEventListener(GUEST_ACCESS_EVENT, heard, { once: true });

@@ -2,6 +2,7 @@ import { firstText, isRecord, listOf, recordOf } from '#core/serverValues.ts';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import { isTruthySetting, setting } from '#platform/buildSettings.ts';
 import { isNativeAndroid, isNativePlatform } from '#platform/nativeBridge.ts';
+import { showAlert } from '#platform/showAlert.ts';
 import { applyAndroidRequestRewrite } from './androidRequest.ts';
 import { resolveClientSurface } from './clientSurface.ts';
 import { type CacheOptions, clearGetCache, getThroughCache, peekGetCache } from './getCache.ts';
@@ -187,7 +188,7 @@ function endRefusedAccess({ status, code }: ApiError, body: unknown, token: stri
   const session = useAuthStore.getState();
   const isBanned = code === 'ACCOUNT_BANNED';
   if ((status === 401 || isBanned) && session.token === token && !isLocalPreviewToken(token)) {
-    if (isBanned) window.alert(firstText(recordOf(body).error) ?? '账号已被封禁');
+    if (isBanned) showAlert(firstText(recordOf(body).error) ?? '账号已被封禁');
     session.logout();
   }
   if (code === 'GUEST_GATE_REQUIRED' || code === 'GUEST_GATE_INVALID') clearGuestAccessToken();

@@ -1,10 +1,10 @@
+import { showAlert } from '#platform/showAlert.ts';
+
 const hasWindow = () => typeof window !== 'undefined';
 
 /** The browser's own dialogs. Where there is no window, or a web view lacks them, the answer is no. */
 export const browserFeedback = {
-  alert(text = ''): void {
-    if (hasWindow()) window.alert?.(text);
-  },
+  alert: showAlert,
   confirm: (text = ''): boolean => hasWindow() && window.confirm?.(text) === true,
   prompt(text = '', preset = ''): string | null {
     if (!hasWindow()) return null;
