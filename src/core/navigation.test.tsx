@@ -9,9 +9,9 @@ import {
   locationPath,
   noteEntry,
   pathInsideClient,
-  requireRealNameVerification,
   returnToPage,
 } from './navigation.ts';
+import { requireRealNameVerification } from './requireRealNameVerification.ts';
 
 /** The client opened at an address, with what a screen gets of its router. */
 function open(path: string, state?: object) {

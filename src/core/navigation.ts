@@ -1,5 +1,4 @@
 import type { Location, NavigateFunction, NavigateOptions } from 'react-router';
-import { showAlert } from '#platform/showAlert.ts';
 import { isRecord, listOf, recordOf, type ServerRecord, textOf } from './serverValues.ts';
 
 /** Screens that open another one for a while get their user back to exactly where they came from. */
@@ -133,19 +132,6 @@ export function goBackToReturnTarget(
   else goBackOrFallback(navigate, isElsewhere ? { path: returnTo, state: returnState } : fallback);
 }
 
-// Real-name gate
-
 /** The settings that an order may ask for: the verified name, and the addresses. */
 export const IDENTITY_PATH = '/guest/settings?panel=security';
 export const ADDRESSES_PATH = '/guest/settings?panel=address';
-
-/** Sends an unverified user to where verification starts; false is the result of what they wanted to do. */
-export function requireRealNameVerification(
-  navigate: NavigateFunction,
-  purpose = '继续当前操作',
-  target = IDENTITY_PATH,
-): false {
-  showAlert(`${purpose}前，请先完成三方实名认证。即将前往“设置”。`);
-  navigate(target, { replace: true });
-  return false;
-}

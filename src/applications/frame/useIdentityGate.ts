@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { useNavigate } from 'react-router';
-import { requireRealNameVerification } from '#core/navigation.ts';
+import { requireRealNameVerification } from '#core/requireRealNameVerification.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isRealNameVerified } from '#core/session/userRecord.ts';

@@ -3,7 +3,8 @@ import { BY_BATCH } from '#catalogue/products/model/productDetail.ts';
 import type { ProductLine } from '#catalogue/products/model/productLines.ts';
 import { isSoldOut, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { intakeCategoryOf } from '#commerce/intakeCategory.ts';
-import { type AddressBook, type BookAddress, findAddress, type ShippingAddress } from '#core/session/addressBook.ts';
+import type { AddressBook, BookAddress, ShippingAddress } from '#core/session/addressBook.ts';
+import { findAddress } from '#core/session/findAddress.ts';
 
 /** The chosen specification, as an order carries it. */
 export interface OrderSpec {

@@ -1,6 +1,7 @@
 import { buildSettingsProfile } from '#account/settings/settingsProfile.ts';
 import { expectUnchanged, mergeEdits } from '#core/data/expectUnchanged.ts';
-import { findAddress, type ShippingAddress, wordsOf } from '#core/session/addressBook.ts';
+import type { ShippingAddress } from '#core/session/addressBook.ts';
+import { findAddress, wordsOf } from '#core/session/findAddress.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 
 /** The server keeps the book as a whole, so every change is the whole list with its default. */
