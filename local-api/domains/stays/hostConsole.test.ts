@@ -192,7 +192,7 @@ test.each([
 test.each([
   ['2026-03-04', '2026-03-04', '远山'],
   ['2026-03-05', '2026-03-05', '远山'],
-  ['2026-03-02', '2026-03-06', '六缸小院 · 望海阁'],
+  ['2026-03-02', '2026-03-06', '望海阁的客人'],
   ['2026-03-02', '2026-03-02', 'refused, as nobody is due'],
 ])('on %s, a check-out on %s is that of %s', async (today, day, leaving) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-01T15:00+08:00') });
@@ -206,7 +206,7 @@ test.each([
   vi.setSystemTime(`${today}T10:00+08:00`);
   const rooms = structuredClone(stay.rooms);
   if (leaving.startsWith('refused')) {
-    expect(() => checkOut(api.world, stay, day)).toThrow(/远山（2026-03-04）、.*望海阁（2026-03-06）/);
+    expect(() => checkOut(api.world, stay, day)).toThrow('远山（2026-03-04）、望海阁的客人（2026-03-06）');
     expect(stay.rooms).toEqual(rooms);
   } else {
     expect(checkOut(api.world, stay, day)).toBe(leaving);

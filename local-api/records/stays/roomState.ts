@@ -117,7 +117,8 @@ function partiesIn(world: World, stay: Stay, day: Day): Party[] {
   return [...booked, ...own];
 }
 
-const nameOf = ({ booking, room }: Party) => booking?.recipient?.name || (room.name ?? '自有客人');
+const nameOf = ({ booking, room }: Party) =>
+  booking?.recipient?.name || `${room.name?.split(' · ').at(-1) ?? '自己'}的客人`;
 
 /**
  * Who leaves on that day: those who are to, or are late, else the only ones in the house. Where several stay on, the day

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { readOrder } from '#records/order/order.ts';
 import { productPathForOrder } from '#records/order/orderKinds.ts';
 import { orderButtonsOf } from './orderButtons.ts';
-import { describeOrderLine, statusWordOf } from './orderList.ts';
+import { describeOrderLine, describeRescheduling, statusWordOf } from './orderList.ts';
 
 const show = (startsAt: string) => ({ sessionId: 's', snapshot: { sessions: [{ id: 's', name: '夜场', startsAt }] } });
 
@@ -24,6 +24,14 @@ test.each([
 ])('the paid order %j', (sent, word, line) => {
   const order = readOrder({ status: 'to_ship', ...sent });
   expect([statusWordOf(order), describeOrderLine(order)]).toEqual([word, line]);
+});
+
+test.each([
+  ['2027-01-16', '2027-01-18', '2027-01-16 至 2027-01-18'],
+  ['2027-01-16T19:30:00+08:00', '', /^2027\D0?1\D16 .*30/],
+])('a service that was moved to %s and %s reads %s', (rescheduledStartAt, rescheduledEndAt, words) => {
+  const order = readOrder({ metadata: { fulfillmentWorkflow: { rescheduledStartAt, rescheduledEndAt } } });
+  expect(describeRescheduling(order)).toEqual(typeof words === 'string' ? words : expect.stringMatching(words));
 });
 
 const atStage = (stage: string) => ({ metadata: { fulfillmentWorkflow: { stage } } });

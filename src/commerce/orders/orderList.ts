@@ -1,5 +1,5 @@
 import { describeGoodsLine, ORDER_CARD_STATUS_LABELS } from '#commerce/orderWords.ts';
-import { CHINA_TIME_ZONE, dayInChina } from '#core/calendarDay.ts';
+import { CHINA_TIME_ZONE, dayInChina, isDay } from '#core/calendarDay.ts';
 import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { dotted, joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
@@ -90,9 +90,12 @@ export function describeOrderLine(order: Order): string {
   return dotted(...parts);
 }
 
+/** Stays and journeys are moved to days, which have no hour. */
+const movedTo = (time: string) => (isDay(time) ? time : formatOrderTime(time));
+
 /** Empty unless the service was moved. */
 export function describeRescheduling({ times }: Order): string {
   if (!times.rescheduledStartAt) return '';
-  const span = [times.rescheduledStartAt, times.rescheduledEndAt].filter(Boolean).map(formatOrderTime).join(' 至 ');
+  const span = [times.rescheduledStartAt, times.rescheduledEndAt].filter(Boolean).map(movedTo).join(' 至 ');
   return dotted(span, times.rescheduledSessionName);
 }
