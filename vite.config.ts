@@ -40,6 +40,8 @@ export default defineConfig({
     environmentOptions: { jsdom: { url: 'http://localhost/' } },
     setupFiles: ['src/testing/setup.ts'],
     testTimeout: 60_000,
+    // Some open a whole console before each test.
+    hookTimeout: 60_000,
     restoreMocks: true,
     unstubGlobals: true,
     // To set up a simulated page anew costs more than most files' tests.
