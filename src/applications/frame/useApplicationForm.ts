@@ -12,6 +12,7 @@ import type { UserRecord } from '#core/session/userRecord.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useTold } from '#ui/browser/useTold.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
 import { useIdentityGate } from './useIdentityGate.ts';
 
@@ -135,13 +136,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     },
   });
 
-  const [told, setTold] = useState<{ text: string; tone: 'error' | 'success' }>();
-
-  /** Some web views have a silent alert or none, so it stands on the page, too, until somebody types. */
-  function tell(text: string, tone: 'error' | 'success' = 'error') {
-    setTold({ text, tone });
-    browserFeedback.alert(text);
-  }
+  const { told, tell, forgetTold } = useTold();
 
   /** Says what stops a submission, then leads there. */
   function tellFinding({ path, message }: Finding) {
@@ -159,7 +154,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   async function saveApplicationDraft() {
     if (!ensureLoggedIn()) return;
-    setTold(undefined);
+    forgetTold();
     const { status, answer: isStored } = await saving.submit();
     if (status === 'locked') return;
     setDraftRefused(!isStored);
@@ -174,7 +169,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   }
 
   async function submit(payload: object, successText: string, onFailure = tellFailure) {
-    setTold(undefined);
+    forgetTold();
     const outcome = await sending.submit(payload);
     if (isAnotherSignedIn(user)) return;
     if (outcome.status === 'failed') onFailure(outcome.failure);
@@ -191,7 +186,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     /** For the `onChange` of whatever holds the fields. */
     noteTyping() {
       setTouched(true);
-      setTold(undefined);
+      forgetTold();
     },
     onFile,
     application,

@@ -50,7 +50,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
   const { favorite, toggleProductFavorite } = useProductFavorite(detail);
   const { consult } = useConsultation(useI18n().copy.productDetail.supportUnavailable);
   const openProductSupport = () => consult({ productId: detail.id, sellerId: detail.sellerId });
-  const { busy, startProductPurchase } = useProductPurchase(detail, offer, openProductSupport);
+  const { busy, told, startProductPurchase } = useProductPurchase(detail, offer, openProductSupport);
   const report = useReport({ question: '请简要说明投诉原因。平台会按商品治理规则处理。', blockOffer: null });
   const seller = { ...scope, sellerId: scope.sellerId || (detail.sellerId ?? '') };
   const openProductBrand = () => navigate(productBrandPath(detail.id), { state: buildReturnState(location, seller) });
@@ -70,6 +70,7 @@ export function useProductPage(detail: LocalProductDetail, onBack: () => void) {
     noCommerceMode: areGoodsClosed(),
     favorite,
     busy,
+    told,
     onBack,
     onLine: (line: ProductLine) => choose(chooseProductLine(choice, line)),
     onSku: (sku: SaleSku) => choose(chooseSku(choice, sku)),

@@ -9,6 +9,7 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isRealNameVerified } from '#core/session/userRecord.ts';
 import { areGoodsClosed } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useTold } from '#ui/browser/useTold.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { reserveNextBatch } from './freshReservations.ts';
 import { checkoutHandoffOf, orderLineOf, type ProductOffer } from './productChoice.ts';
@@ -25,17 +26,21 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
     failure: '下一批预约暂时失败，请稍后再试。',
     subject: () => detail.title,
   });
+  const { told, tell, forgetTold } = useTold();
   const busy = bag.isPending || reservation.isPending;
 
   async function reserve() {
     const { status, failure } = await reservation.submit(detail, offer.sku);
-    if (status !== 'locked') browserFeedback.alert(failure?.message ?? '预约成功。到货后会通知你。但不做保留。');
+    if (status === 'done') tell('预约成功。到货后会通知你。但不做保留。', 'success');
+    else if (failure) tell(failure.message);
   }
 
   async function putInBag(onAdded?: () => void) {
     const { status, failure } = await bag.submit(orderLineOf(detail, offer, host));
-    if (status === 'done') onAdded?.();
-    if (status !== 'locked') browserFeedback.alert(failure?.message ?? words.addToBagSuccess);
+    if (status === 'done') {
+      onAdded?.();
+      tell(words.addToBagSuccess, 'success');
+    } else if (failure) tell(failure.message);
   }
 
   function checkOut() {
@@ -50,13 +55,12 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
 
   function startProductPurchase(mode: 'BUY' | 'CART', onAdded?: () => void) {
     if (busy) return;
+    forgetTold();
     if (areGoodsClosed()) return onSupport();
     if (offer.canPurchase) return mode === 'BUY' ? checkOut() : putInBag(onAdded);
     if (mode === 'BUY' && offer.canReserve) return reserve();
-    browserFeedback.alert(
-      offer.sku ? '本批规格暂不可拍，请选择其它可拍规格或预约下一批。' : '本批暂不可拍，请等待下一批。',
-    );
+    tell(offer.sku ? '本批规格暂不可拍，请选择其它可拍规格或预约下一批。' : '本批暂不可拍，请等待下一批。');
   }
 
-  return { busy, startProductPurchase };
+  return { busy, told, startProductPurchase };
 }

@@ -77,6 +77,7 @@ export function GoodsSelection(props: GoodsDetailProps) {
         quantity={props.quantity ?? 1}
         onQuantity={(quantity) => props.onQuantity?.(quantity)}
       />
+      {props.told && <PageNotice tone={props.told.tone}>{props.told.text}</PageNotice>}
       <ActionBar>
         {!noCommerceMode && <strong className="paper-price">{priceTextOf(props)}</strong>}
         {!noCommerceMode && isPriced(props) && props.canPurchase && (

@@ -126,6 +126,8 @@ it.each([
   await fill(label, typed);
   await userEvent.click(button('去支付'));
   expect(alert).toHaveBeenCalledWith(words);
+  // Some web views have a silent alert.
+  expect(screen.getByRole('alert')).toHaveTextContent(words);
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 

@@ -4,10 +4,11 @@ import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatYuan } from '#core/money.ts';
-import { OrderFailure, wayOutOf } from '#records/order/OrderFailure.tsx';
+import { OrderFailure } from '#records/order/OrderFailure.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
+import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import { BookingNotes, Cooperation, DateChoice, PackageChoice, TravellerFields } from './bookingSections.tsx';
 import { useTourBooking } from './useTourBooking.ts';
@@ -52,7 +53,7 @@ function BookingForm({ officialWebMode }: TravelScreenProps) {
       <TravellerFields booking={booking} />
       <BookingNotes booking={booking} />
       <ActionBar>
-        {wayOutOf(order) && <OrderFailure order={order} />}
+        {booking.told ? <PageNotice>{booking.told.text}</PageNotice> : <OrderFailure order={order} />}
         <div className="travel-bar-words" aria-live="polite">
           <p>
             {selectedDate ? `${formatMonthDay(selectedDate, locale)} · ${booking.packageName}` : words.pickDateFirst}

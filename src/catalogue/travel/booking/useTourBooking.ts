@@ -16,6 +16,7 @@ import { firstCleanText } from '#core/texts.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useTold } from '#ui/browser/useTold.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { guestCountOf, placeRouteBooking, type Travellers } from './routeBooking.ts';
 
@@ -80,18 +81,19 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     },
   });
 
+  const { told, tell, forgetTold } = useTold();
   remember({ contact: filledIn(typed) });
   function whenComplete(action: () => void) {
     if (!isSignedIn) goToLogin();
-    else if (!packageCode || !canBook) browserFeedback.alert(words.pickDateFirst);
-    else if (!guestCountOf(travellers.guestCount)) browserFeedback.alert(words.guestCountRequired);
-    else if (!travellers.contactName.trim() || !travellers.contactPhone.trim())
-      browserFeedback.alert(words.contactRequired);
+    else if (!packageCode || !canBook) tell(words.pickDateFirst);
+    else if (!guestCountOf(travellers.guestCount)) tell(words.guestCountRequired);
+    else if (!travellers.contactName.trim() || !travellers.contactPhone.trim()) tell(words.contactRequired);
     else action();
   }
 
   async function submit() {
     setNotesOpen(false);
+    forgetTold();
     // Agreed to, also where it was only proposed: if it turns out to be sold out, no other may take its place.
     choice.selectDate(selectedDate);
     const booking = { routeId: id, scope, packageCode, startDate: selectedDate, travellers };
@@ -123,12 +125,15 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     price,
     travellers,
     editTravellers({ guestCount, ...contact }: Partial<Travellers>) {
+      forgetTold();
       if (guestCount !== undefined) choice.chooseGuests(guestCount);
       setTyped((before) => ({ ...before, ...contact }));
     },
     areNotesOpen,
     setNotesOpen,
     order,
+    /** What is still missing. */
+    told,
     canPress: !order.isPending && canBook,
     review: () => whenComplete(() => setNotesOpen(true)),
     agree: () => whenComplete(submit),
