@@ -64,10 +64,12 @@ test('a draft is asked about at the workbench only, and left alone while another
   await desk.open('?tab=orders', '订单履约');
   await desk.press('产品与服务');
   await screen.findByText('商品名称');
-  enter('商品名称', '漾濞核桃');
   await desk.press('清空');
+  enter('商品名称', '漾濞核桃');
 
   Reflect.deleteProperty(navigator, 'locks');
+  window.dispatchEvent(new Event('focus'));
+  await new Promise((resolve) => setTimeout(resolve, 200));
   cleanup();
   await desk.open('?tab=orders', '订单履约');
   await stored();

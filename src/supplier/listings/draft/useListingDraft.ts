@@ -6,14 +6,14 @@ import { freshWorkbench, restored } from '#supplier/listings/workbenchState.ts';
 import { draftMatchesRequestedKind, hasDraftContent, type ListingDraft } from './listingDraft.ts';
 
 /** Whether the draft is this tab's: undefined until that is known. From `isWanted` on, each return asks again. */
-function useOwnDraft(drafts: Workbench['drafts'], isWanted: boolean) {
+function useOwnDraft({ drafts, store }: Workbench, isWanted: boolean) {
   const [isOwn, setOwn] = useState<boolean>();
   useEffect(() => {
     if (!isWanted) return;
     const open = new AbortController();
     let claimed: ReturnType<typeof drafts.claim> | undefined;
     async function claim() {
-      claimed ??= drafts.claim();
+      claimed ??= drafts.claim(hasDraftContent(store.getState()));
       const handOn = await claimed;
       if (!handOn) claimed = undefined;
       if (open.signal.aborted) handOn?.();
@@ -25,13 +25,14 @@ function useOwnDraft(drafts: Workbench['drafts'], isWanted: boolean) {
       open.abort();
       void claimed?.then((handOn) => handOn?.());
     };
-  }, [drafts, isWanted]);
+  }, [drafts, store, isWanted]);
   return isOwn;
 }
 
 /** Offers the stored draft at each address, once it is wanted, and keeps the supplier's work when that is settled. */
-export function useListingDraft({ store, apply, drafts, fence }: Workbench, search: string, isWanted: boolean) {
-  const isOwn = useOwnDraft(drafts, isWanted);
+export function useListingDraft(bench: Workbench, search: string, isWanted: boolean) {
+  const { store, apply, drafts, fence } = bench;
+  const isOwn = useOwnDraft(bench, isWanted);
   const [checkedSearch, setCheckedSearch] = useState<string | null>(null);
   const [offer, setOffer] = useState<ListingDraft | null>(null);
   const [isBusy, setBusy] = useState(false);
