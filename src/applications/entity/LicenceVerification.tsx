@@ -45,7 +45,7 @@ export function LicenceVerification({ business, disabled, isRequired, ...verific
       <p>
         营业执照原件随入驻表提交；法定代表人、经营者或经授权办理人的关系由平台审核。电子营业执照能力可用时可直接完成权威核验。
       </p>
-      {isReady && isRequired && <p>请在提交前完成核验：主体未经核验，平台无法通过申请。</p>}
+      {isReady && isRequired && <p>请尽早完成核验，最好在提交之前：主体未经核验，平台无法通过申请。</p>}
       {isReady ? (
         <button
           type="button"

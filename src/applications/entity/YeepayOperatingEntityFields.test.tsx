@@ -4,7 +4,11 @@ import { type ComponentProps, useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { asApplicant, button, press } from '#testing/applicants.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import { createOperatingEntitySettlement, validateOperatingEntity } from './operatingEntitySettlement.ts';
+import {
+  createOperatingEntitySettlement,
+  reuseOperatingEntitySettlement,
+  validateOperatingEntity,
+} from './operatingEntitySettlement.ts';
 import { YeepayOperatingEntityFields } from './YeepayOperatingEntityFields.tsx';
 
 const CODE = '91530100MA6K3T8W1D';
@@ -13,8 +17,12 @@ const BUSINESSES = {
   allowedEntityTypes: ['INDIVIDUAL_BUSINESS', 'ENTERPRISE'],
 } as const;
 
-async function openPicker(props: Partial<ComponentProps<typeof YeepayOperatingEntityFields>> = {}) {
-  const form = { value: createOperatingEntitySettlement({ entityType: props.defaultEntityType }), onRead: vi.fn() };
+async function openPicker(
+  props: Partial<ComponentProps<typeof YeepayOperatingEntityFields>> = {},
+  reuse?: Parameters<typeof reuseOperatingEntitySettlement>[0],
+) {
+  const fresh = createOperatingEntitySettlement({ entityType: props.defaultEntityType });
+  const form = { value: reuse ? reuseOperatingEntitySettlement(reuse) : fresh, onRead: vi.fn() };
   function Form() {
     const [value, setValue] = useState(form.value);
     form.value = value;
@@ -77,8 +85,19 @@ it('lets the code of a business that was never verified be put right, under its 
   await screen.findByText('核验已发起，请在官方页面完成授权。');
   expect(requests).toContain('POST /api/identity/operating-entity-verification/sessions');
 
-  await userEvent.clear(screen.getByLabelText('统一社会信用代码'));
-  expect(form.value.mode).toBe('REUSE');
+  // Chosen again as it is on file, it carries nothing of the correction.
+  await press(/玉水口弦/);
+  expect(form.value).toMatchObject({ mode: 'REUSE', registrationNo: '' });
+});
+
+it('lets a business be verified while headquarters reviews the application, and changes nothing of it', async () => {
+  await asApplicant('returnedApplicant');
+  const operatingEntity = { id: 'entity-yushui', entityType: 'INDIVIDUAL_BUSINESS' };
+  const form = await openPicker({ disabled: true, isUnderReview: true }, { operatingEntity });
+  await userEvent.type(screen.getByLabelText('统一社会信用代码'), CODE);
+  expect(form.value).toMatchObject({ mode: 'REUSE', operatingEntityId: 'entity-yushui' });
+  await waitFor(() => expect(button('开始电子营业执照核验')).toBeEnabled());
+  expect(button('新增经营主体')).toBeDisabled();
 });
 
 it('keeps the name across kinds for a page that edits it too', async () => {

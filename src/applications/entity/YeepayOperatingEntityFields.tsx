@@ -50,6 +50,8 @@ interface OperatingEntityFieldsProps {
   preferredRegistrationNo?: string;
   /** The one entity that this code belongs to; left out, any; empty, the one whose masked code it fits. */
   preferredEntityId?: string;
+  /** The form is locked and waits for headquarters; a business can be verified meanwhile. */
+  isUnderReview?: boolean;
   /** Where headquarters approves a business only once its electronic licence was verified. */
   approvalNeedsVerification?: boolean;
   /** For a page that fills them in too: a new business keeps its name and code whichever button of its own is pressed. */
@@ -69,6 +71,7 @@ export function YeepayOperatingEntityFields({
   preferExistingEntity = false,
   preferredRegistrationNo = '',
   preferredEntityId,
+  isUnderReview = false,
   approvalNeedsVerification = true,
   keepsNameAndCode = false,
 }: OperatingEntityFieldsProps) {
@@ -96,7 +99,8 @@ export function YeepayOperatingEntityFields({
   const reuse = (entity: OperatingEntityRecord) =>
     onChange(
       reuseOperatingEntitySettlement({
-        currentValue: value,
+        // A code that was typed to correct it is no longer meant.
+        currentValue: value.mode === 'NEW' ? { ...value, registrationNo: '' } : value,
         operatingEntity: entity,
         preferredRegistrationNo: knownCodeOf(entity),
       }),
@@ -152,7 +156,7 @@ export function YeepayOperatingEntityFields({
     value: typedCode?.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo,
     onChange(code: string) {
       const registrationNo = code.toUpperCase();
-      const isHeld = reused && [knownCodeOf(reused), ''].includes(registrationNo.trim());
+      const isHeld = isUnderReview || (reused && [knownCodeOf(reused), ''].includes(registrationNo.trim()));
       setTypedCode(code);
       edit({ registrationNo, ...(reused && { mode: isHeld ? 'REUSE' : 'NEW' }) });
     },
@@ -171,7 +175,7 @@ export function YeepayOperatingEntityFields({
     <LicenceVerification
       {...verification}
       business={business}
-      disabled={disabled}
+      disabled={disabled && !isUnderReview}
       isRequired={approvalNeedsVerification}
     />
   );
@@ -237,8 +241,13 @@ export function YeepayOperatingEntityFields({
             <>
               <TextField
                 {...codeField}
+                disabled={disabled && !isUnderReview}
                 placeholder={reused.registrationNoMasked}
-                help="这个主体还没有完成核验。代码有误请在这里更正，发起核验也需要填写完整代码；其他资料不用重填。"
+                help={
+                  isUnderReview
+                    ? '这个主体还没有完成核验。填写完整代码后即可发起，不用等待审核结果。'
+                    : '这个主体还没有完成核验。代码有误请在这里更正，发起核验也需要填写完整代码；其他资料不用重填。'
+                }
               />
               {value.mode === 'NEW' && relationshipField}
               {verificationOf(value)}

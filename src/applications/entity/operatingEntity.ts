@@ -43,9 +43,12 @@ export function readOperatingEntities(sent: unknown): OperatingEntityRecord[] {
 
 export const hasPayeeAccount = ({ account }: OperatingEntityRecord) => account.onboardingStatus === 'VERIFIED';
 
-/** Until then, what was declared of it can be put right. */
+/** What was declared of it can still be put right. One that is in use was checked, whatever else is known of it. */
 export const isUnverifiedBusiness = (entity: OperatingEntityRecord) =>
-  isRegisteredEntityType(entity.entityType) && entity.verificationStatus !== 'VERIFIED' && !hasPayeeAccount(entity);
+  isRegisteredEntityType(entity.entityType) &&
+  !['', 'VERIFIED'].includes(entity.verificationStatus) &&
+  !hasPayeeAccount(entity) &&
+  !entity.roles.some(({ status }) => status === 'ACTIVE');
 
 export const loadOperatingEntities = (): Promise<OperatingEntityRecord[]> =>
   dataOf(apiClient.get('/identity/yeepay-recipient/requirement', { skipCache: true }), (data) =>
