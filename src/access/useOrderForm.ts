@@ -11,13 +11,13 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 export function useOrderForm<Entries extends object>(offer: string) {
   const navigate = useNavigate();
   const { pathname, search } = useLocation();
-  const userId = useAuthStore(({ token, user }) => (token && user?.id) || undefined);
+  const userId = useAuthStore(({ token, user }) => (token && user?.id) || '');
   useOffer(offer);
   const [left] = useState(() => ({ offer, ...readTyped(offer) }));
 
   // Whose entries they are: also somebody whose session has run out since.
-  const ownerId = useRef(left.ownerId);
-  ownerId.current = userId ?? ownerId.current;
+  const ownerId = useRef(left.ownerId ?? '');
+  ownerId.current = userId || ownerId.current;
   const entries = useRef<Partial<Entries>>({});
   const isOnItsWay = useRef(false);
   useEffect(
@@ -29,7 +29,7 @@ export function useOrderForm<Entries extends object>(offer: string) {
   );
 
   return {
-    isSignedIn: userId !== undefined,
+    isSignedIn: userId !== '',
     kept: left.offer === offer ? (left.entries as Partial<Entries> | undefined) : undefined,
     /** To be called at every drawing; parts of a page may each call it for their own entries. */
     remember: (part: Partial<Entries>) => void Object.assign(entries.current, part),

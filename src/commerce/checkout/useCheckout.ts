@@ -6,6 +6,7 @@ import { formatBagAmount } from '#commerce/orderWords.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
 import { ADDRESSES_PATH, IDENTITY_PATH, locationPath, returnTargetOf } from '#core/navigation.ts';
 import { keepChosen, noteOrder } from '#core/orders/offerMemory.ts';
+import { useOfferAddress } from '#core/orders/useOffer.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { firstText, recordOf } from '#core/serverValues.ts';
 import { buildAddressBook, type ShippingAddress } from '#core/session/addressBook.ts';
@@ -37,9 +38,8 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
   const isDirect = !cartOrder && productId !== '';
   const offer = productKey(productId, handed.storefrontHostUserId);
-  const { isSignedIn, kept, remember, goToLogin } = useOrderForm<Pick<CheckoutChoices, 'address'>>(offer);
-  const chosenAddress = choices.address ?? (isDirect ? (kept?.address ?? null) : null);
-  remember({ address: chosenAddress });
+  const { isSignedIn, goToLogin } = useOrderForm(offer);
+  const { addressId, chooseAddress } = useOfferAddress(offer);
   function choose(change: Partial<CheckoutChoices>) {
     const changed = { ...choices, ...change };
     setChoices(changed);
@@ -51,8 +51,10 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const { product, sku } = choice;
 
   const book = useMemo(() => buildAddressBook(user?.shippingAddresses, user?.defaultShippingAddressId, user), [user]);
-  const [firstAddress] = useState(book.defaultAddress);
-  const address = findAddressAgain(book, chosenAddress ?? firstAddress);
+  const [firstAddress] = useState(
+    (isDirect && book.addresses.find(({ id }) => id === addressId)) || book.defaultAddress,
+  );
+  const address = findAddressAgain(book, choices.address ?? firstAddress);
   const isVerified = isRealNameVerified(user);
 
   const isFromBag = cartItems.length > 0;
@@ -127,7 +129,10 @@ export function useCheckout(handed: CheckoutHandoffState) {
     isVerified,
     addresses: book.addresses,
     address,
-    chooseAddress: (address: ShippingAddress) => choose({ address }),
+    chooseAddress(address: ShippingAddress) {
+      if (isDirect) chooseAddress(address.id);
+      choose({ address });
+    },
     cartOrder,
     // From the orders comes one alone, and there it goes back.
     hasCartChoice: isFromBag && !isFromOrders,

@@ -36,14 +36,14 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const [guestCount, setGuestCount] = useState(handed.guestCount);
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
-  const [draft] = useState(() => kept?.contact ?? ownState(state).bookingDraft);
-  const { contact, typed, changeContact } = useBookingContact(draft);
+  const [{ bookingDraft, selectedDate }] = useState(() => ownState(state));
+  const { contact, typed, changeContact } = useBookingContact(kept?.contact ?? bookingDraft);
   remember({ contact: typed });
   const [checkError, setCheckError] = useState('');
   const [isPolicyOpen, setPolicyOpen] = useState(false);
   const [result, setResult] = useState<StayBookingResult | null>(null);
 
-  const checkInDate = handed.checkInDate || cleanText(state.selectedDate);
+  const checkInDate = handed.checkInDate || cleanText(selectedDate);
   const selectedHabitatId = handed.selectedHabitatId || id;
   const { checkOutDate } = handed;
   const selection = { ...handed, checkInDate, selectedHabitatId, guestCount };
@@ -91,7 +91,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
 
   function editStayDates() {
     const calendar = habitatSchedulePath(id) + scopeQuery;
-    const base = state.returnTo === calendar ? recordOf(state.returnState) : state;
+    const base = ownState(state.returnTo === calendar ? state.returnState : state);
     const draft = { bookingDraft: typed, checkInDate, checkOutDate, selectedHabitatId };
     returnToPage(navigate, calendar, { replace: true, state: withOwner({ ...base, ...draft }) });
   }

@@ -21,7 +21,7 @@ const runOut = () => useAuthStore.getState().logout();
 const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
-const left = (ownerId?: string, isForLogin = false) => {
+const left = (ownerId = '', isForLogin = false) => {
   keepChosen(SHOW, SEAT);
   keepTyped(SHOW, { ownerId, isForLogin, entries: NAME });
 };

@@ -1,4 +1,4 @@
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { currentUserId } from '#core/session/ownState.ts';
 import { tabStorage } from '#platform/storage.ts';
 
 /**
@@ -25,7 +25,7 @@ interface TabRecord {
 }
 
 interface TypedEntries {
-  ownerId: string | undefined;
+  ownerId: string;
   /** Whoever signs in next has typed them, unless they are known to be somebody else's. */
   isForLogin: boolean;
   entries: object;
@@ -47,7 +47,7 @@ export function forgetOffers(): void {
 /** A session that runs out changes nothing: most likely the same person goes on. */
 function tabRecord(): TabRecord {
   const { ownerId, offers } = storedRecord();
-  const userId = useAuthStore.getState().user?.id || ownerId;
+  const userId = currentUserId() || ownerId;
   if (!ownerId || userId === ownerId) return { ownerId: userId, offers };
   forgetOffers();
   return { ownerId: userId, offers: {} };
@@ -67,23 +67,26 @@ export function readChosen(offer: string): unknown {
   return tabStorage.readJson(offer);
 }
 
-export function keepChosen(offer: string, chosen: object): void {
+export function keepChosen(offer: string, chosen: unknown): void {
   mark([offer], tabRecord().offers[offer] ?? {});
   tabStorage.writeJson(offer, chosen);
 }
 
 export function readTyped(offer: string): TypedEntries | undefined {
   const left = typed.get(offer);
-  const userId = useAuthStore.getState().user?.id || undefined;
+  const userId = currentUserId();
   const isOwn = left?.ownerId === userId || (left?.isForLogin && !(userId && left.ownerId));
   return isOwn ? left : undefined;
 }
 
 export const keepTyped = (offer: string, left: TypedEntries): void => void typed.set(offer, left);
 
+/** Where it is to be sent has a record of its own. */
+export const addressKey = (offer: string) => `${offer}:address`;
+
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export const noteOrder = (orderId: string, offers: readonly string[], scopeQuery: string): void =>
-  mark(offers, { orderId, scopeQuery });
+  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
 export function reopenOrder(orderId: string): string {

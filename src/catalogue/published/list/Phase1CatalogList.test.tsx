@@ -48,7 +48,7 @@ test('a card tells the lowest price and the next time in China, if anything can 
 
 test.each([
   [PRODUCTS, { success: false, message: '目录维护中' }, '目录维护中'],
-  [PRODUCTS, { success: true }, '产品目录暂时不可用'],
+  [PRODUCTS, { success: true, data: {} }, '产品目录暂时不可用'],
   [PRODUCTS, { success: true, data: [] }, '当前类目还没有完成审核并发布的产品。'],
   [MODES, { success: false }, '产品目录暂时不可用'],
 ])('%s answering %j', async (path, body, text) => {

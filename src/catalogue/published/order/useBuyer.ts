@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useOrderForm } from '#access/useOrderForm.ts';
 import type { ConsultationRequest } from '#catalogue/published/product/catalogApi.ts';
+import { useOfferAddress } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
 
@@ -14,7 +15,6 @@ export interface BookingContact {
 /** What is typed and agreed to. The parts of the page add their own. */
 interface Entries {
   contact: Partial<BookingContact>;
-  addressId: string;
   question: Partial<ConsultationRequest>;
   acceptedContract: string;
   /** The version of the product whose return exception was confirmed. */
@@ -30,8 +30,8 @@ export function useBuyer(productId: string) {
   const { isSignedIn, kept, remember, goToLogin } = useOrderForm<Entries>(offer);
   const consent = useOrderAgreementConsent(kept?.acceptedContract);
   const [typed, setTyped] = useState<Partial<BookingContact>>(kept?.contact ?? {});
-  const [addressId, chooseAddress] = useState(kept?.addressId ?? '');
-  remember({ contact: typed, addressId, acceptedContract: consent.acceptedVersion });
+  const { addressId, chooseAddress } = useOfferAddress(offer);
+  remember({ contact: typed, acceptedContract: consent.acceptedVersion });
 
   const ownContact = { contactName: user?.realName || user?.nickname || '', contactPhone: user?.phone ?? '' };
   const contact: BookingContact = { ...ownContact, travelerName: user?.realName ?? '', specialRequests: '', ...typed };

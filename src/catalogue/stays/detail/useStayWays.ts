@@ -5,6 +5,7 @@ import { routePaths } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
 import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
+import { withOwner } from '#core/session/ownState.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 
@@ -31,6 +32,6 @@ export function useStayWays(id: string) {
       }),
     /** Opens a page whose back button leads here. */
     visit: (path: string, state: ServerRecord) =>
-      navigate(path + scopeQuery, { state: buildReturnState(location, storefrontScopeState(scope, state)) }),
+      navigate(path + scopeQuery, { state: buildReturnState(location, storefrontScopeState(scope, withOwner(state))) }),
   };
 }

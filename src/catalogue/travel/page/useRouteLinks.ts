@@ -3,6 +3,7 @@ import { routePath } from '#catalogue/travel/routePaths.ts';
 import { addressOrNull } from '#core/address.ts';
 import { buildReturnState, goBackToReturnTarget } from '#core/navigation.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
+import { withOwner } from '#core/session/ownState.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 
@@ -20,7 +21,7 @@ export function useRouteLinks(officialWebMode = false) {
     scopeQuery,
     path,
     openPage(page: 'gallery' | 'schedule' | 'booking', extra?: ServerRecord) {
-      const state = buildReturnState(location, storefrontScopeState(scope, extra));
+      const state = buildReturnState(location, storefrontScopeState(scope, extra && withOwner(extra)));
       navigate(`${path}/${page}${scopeQuery}`, { state });
     },
     /** From a page that `openPage` opened. */
