@@ -34,6 +34,8 @@ interface TypedEntries {
 const TAB_KEY = 'brisel:offers';
 
 const typed = new Map<string, TypedEntries>();
+/** The orders placed since the page was loaded. */
+const latestOrders = new Set<string>();
 
 const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
 
@@ -85,8 +87,10 @@ export const keepTyped = (offer: string, left: TypedEntries): void => void typed
 export const addressKey = (offer: string) => `${offer}:address`;
 
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
-export const noteOrder = (orderId: string, offers: readonly string[], scopeQuery: string): void =>
+export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
+  latestOrders.add(orderId);
   mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
+}
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
 export function reopenOrder(orderId: string): string {
@@ -105,10 +109,16 @@ export function endOrder(orderId: string): void {
   tabStorage.writeJson(TAB_KEY, { ownerId, offers });
 }
 
+/** By a link or a typed address, neither again nor by a step in the history. */
+function isLoadedAnew(): boolean {
+  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return load?.type === 'navigate';
+}
+
 /** Before anything is read of an offer whose page is opened, or returned to. */
 export function enterOffer(offer: string, isWayBack: boolean): void {
   const { orderId, isReopened } = tabRecord().offers[offer] ?? {};
   if (!orderId || isReopened) return;
-  if (isWayBack) reopenOrder(orderId);
+  if (isWayBack && (latestOrders.has(orderId) || !isLoadedAnew())) reopenOrder(orderId);
   else endOrder(orderId);
 }
