@@ -81,25 +81,32 @@ test('orders the same seat again after a payment that failed, and another after 
   await expect(seat('长凳席')).toHaveAttribute('aria-pressed', 'true');
 });
 
-test('is back at the same place of a list, though it is read anew', async ({ page }) => {
-  const place = () => page.evaluate(() => Math.round(scrollY));
-  await page.goto('/guest/catalog');
-  await page.waitForLoadState('networkidle');
-  // Playwright's own click may scroll first.
-  const left = await page
-    .locator('.offer-card')
-    .last()
-    .evaluate((product: HTMLElement) => {
-      product.scrollIntoView({ block: 'center', behavior: 'instant' });
-      product.click();
-      return Math.round(scrollY);
-    });
-  expect(left).toBeGreaterThan(500);
-  await expect(page).not.toHaveURL('/guest/catalog');
-  await expect.poll(place).toBe(0);
-  await page.goBack();
-  await expect.poll(place).toBe(left);
-});
+for (const [list, way, tab] of [
+  ['/guest/catalog', '.offer-card', '全部'],
+  ['/guest/orders', '.order-card button:text-is("继续支付")', '物产文创'],
+] as const) {
+  test(`is back at the same place of ${list}, though it is read anew`, async ({ page, platform }) => {
+    const place = () => page.evaluate(() => Math.round(scrollY));
+    await platform.signIn('traveller');
+    await page.goto(list);
+    await press(page, tab);
+    await page.waitForLoadState('networkidle');
+    // Playwright's own click may scroll first.
+    const left = await page
+      .locator(way)
+      .last()
+      .evaluate((opener: HTMLElement) => {
+        opener.scrollIntoView({ block: 'center', behavior: 'instant' });
+        opener.click();
+        return Math.round(scrollY);
+      });
+    expect(left).toBeGreaterThan(500);
+    await expect(page).not.toHaveURL(list);
+    await expect.poll(place).toBe(0);
+    await page.goBack();
+    await expect.poll(place).toBe(left);
+  });
+}
 
 test('a login on the way is no station of the way back', async ({ page }) => {
   await page.goto('/profile/duan-ruoxi');
