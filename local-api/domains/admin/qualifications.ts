@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { DECLARATION } from '#applications/supplier/qualifications/qualificationEntry.ts';
-import { qualificationLabel, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
+import { qualificationRows } from '#catalogue/published/governance/qualificationSets.ts';
+import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { isDay } from '#core/calendarDay.ts';
 import { uniqueTextList } from '#core/texts.ts';
 import { returnWithPapers } from '../../records/applications/decisions.ts';

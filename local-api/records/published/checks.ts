@@ -1,4 +1,4 @@
-import { missingQualifications } from '#catalogue/published/governance/qualifications.ts';
+import { missingQualifications } from '#catalogue/published/governance/qualificationSets.ts';
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { checkPhysicalTradePolicy, PhysicalPolicyError } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { dayInChina } from '#core/calendarDay.ts';

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { countingPapers } from '#catalogue/published/governance/qualifications.ts';
+import { countingPapers } from '#catalogue/published/governance/qualificationSets.ts';
 import { type Day, todayInChina } from '#core/calendarDay.ts';
 import { qualificationKey } from '#core/suppliers/businessScopes.ts';
 import { type Fields, notFound, Refusal } from '../../replies.ts';

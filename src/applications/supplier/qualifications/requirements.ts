@@ -1,8 +1,5 @@
-import {
-  QUALIFICATION_SETS_BY_CATEGORY,
-  qualificationLabel,
-  type Rows,
-} from '#catalogue/published/governance/qualifications.ts';
+import { QUALIFICATION_SETS_BY_CATEGORY } from '#catalogue/published/governance/qualificationSets.ts';
+import { qualificationLabel, type Rows } from '#catalogue/published/governance/qualifications.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { BUSINESS_SCOPE_BY_CODE, businessScopeLabel, normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
 import { BUSINESS_LICENSE, DECLARATION } from './qualificationEntry.ts';

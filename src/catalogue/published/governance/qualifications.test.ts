@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
 import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import { CONDITIONAL_QUALIFICATION_QUESTIONS } from './declaration.ts';
-import { qualificationLabel, qualificationRows } from './qualifications.ts';
+import { qualificationRows } from './qualificationSets.ts';
+import { qualificationLabel } from './qualifications.ts';
 import { reviewStatusLabel } from './reviewStatus.ts';
 
 test.each(PHASE1_CATEGORIES)('the declaration of $code asks about exactly its conditional documents', ({ code }) => {

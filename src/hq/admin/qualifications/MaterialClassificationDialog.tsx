@@ -1,6 +1,6 @@
 import { type FormEvent, useEffect, useRef } from 'react';
 import { DECLARATION } from '#applications/supplier/qualifications/qualificationEntry.ts';
-import { qualificationRows } from '#catalogue/published/governance/qualifications.ts';
+import { qualificationRows } from '#catalogue/published/governance/qualificationSets.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { qualificationRequirements } from '#applications/supplier/qualifications/requirements.ts';
-import { type QualificationKind, qualificationRows } from '#catalogue/published/governance/qualifications.ts';
+import { type QualificationKind, qualificationRows } from '#catalogue/published/governance/qualificationSets.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { QualificationRecordCard, RecordFrame, type RecordHandlers } from './QualificationRecordCard.tsx';

@@ -1,4 +1,4 @@
-import { countingPapers } from '#catalogue/published/governance/qualifications.ts';
+import { countingPapers } from '#catalogue/published/governance/qualificationSets.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { lapsedPaperTexts } from '#supplier/workspace/qualifications/supplierQualification.ts';

@@ -1,4 +1,4 @@
-import { qualificationRows } from '#catalogue/published/governance/qualifications.ts';
+import { qualificationRows } from '#catalogue/published/governance/qualificationSets.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';

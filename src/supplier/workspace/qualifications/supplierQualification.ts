@@ -6,10 +6,9 @@ import {
   countingPapers,
   missingQualifications,
   QUALIFICATION_SETS_BY_CATEGORY,
-  QUALIFICATION_TYPES_BY_CATEGORY,
   qualificationKind,
-  qualificationLabel,
-} from '#catalogue/published/governance/qualifications.ts';
+} from '#catalogue/published/governance/qualificationSets.ts';
+import { QUALIFICATION_TYPES_BY_CATEGORY, qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';

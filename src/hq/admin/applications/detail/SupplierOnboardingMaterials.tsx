@@ -7,7 +7,7 @@ import {
   qualificationCategoryLabel,
   qualificationTypeLabel,
 } from '#applications/supplier/qualifications/requirements.ts';
-import { qualificationKind } from '#catalogue/published/governance/qualifications.ts';
+import { qualificationKind } from '#catalogue/published/governance/qualificationSets.ts';
 import { listOf, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { businessScopeLabel } from '#core/suppliers/businessScopes.ts';
 import { joinTexts } from '#core/texts.ts';
