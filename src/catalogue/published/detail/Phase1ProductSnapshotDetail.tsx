@@ -10,13 +10,15 @@ import { publishedProductPath } from '#catalogue/published/product/catalogPaths.
 import { buildNoticePresentation } from '#catalogue/published/product/noticePresentation.ts';
 import { isTravel, type ProductSnapshot, productCoverUrl } from '#catalogue/published/product/productSnapshot.ts';
 import { useServerData } from '#core/data/useServerData.ts';
+import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { goBackOrFallback, goBackToReturnTarget } from '#core/navigation.ts';
 import { type CommerceSurface, nativePlatformSurface, resolveHomePath } from '#platform/surface.ts';
 import { useFavorite } from '#social/useFavorite.ts';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
-import { ConsultationSheet } from './ConsultationSheet.tsx';
 import type { ActionNotice, PublishedPresentationInput } from './presentationInput.ts';
 import './productPage.css';
+
+const ConsultationSheet = lazyOverlay(() => import('./ConsultationSheet.tsx'), 'ConsultationSheet');
 
 export interface AbsenceProps {
   /** Empty while the product is on its way. */
