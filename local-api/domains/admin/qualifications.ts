@@ -5,7 +5,9 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { isDay } from '#core/calendarDay.ts';
 import { uniqueTextList } from '#core/texts.ts';
 import { returnWithPapers } from '../../records/applications/decisions.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import { personOf } from '../../records/people/people.ts';
+import { hasRole } from '../../records/people/roles.ts';
 import { supplierProfileView } from '../../records/published/operators.ts';
 import {
   addQualification,
@@ -55,7 +57,14 @@ export function addQualificationReviewRoutes(api: Hono, world: World) {
     const decision = textOf(body, 'decision');
     if (!isDecision(decision)) throw invalid('decision', '审核结论无效');
     const qualification = handedIn(c, DECISIONS[decision]);
-    decideQualification(world, qualification.id, decision, requireText(body, 'note', '请填写审核说明'));
+    const note = requireText(body, 'note', '请填写审核说明');
+    decideQualification(world, qualification.id, decision, note);
+    // An applicant hears of all papers at once, with their application.
+    const { supplierId, categoryCode, qualificationType } = qualification;
+    if (hasRole(personOf(world, supplierId), 'SUPPLIER')) {
+      const paper = qualificationLabel(categoryCode, qualificationType);
+      postNotice(world, supplierId, `资质「${paper}」审核结果：${DECISIONS[decision]}。${note}`);
+    }
     returnWithPapers(world, qualification);
     return reply(c, reviewView(qualification));
   });

@@ -1,7 +1,7 @@
 import type { Hono } from 'hono';
 import { daysBetween, daysFrom, isDay } from '#core/calendarDay.ts';
-import type { OrderLine } from '../../records/orders/orders.ts';
-import { countsFor, placeOrder } from '../../records/orders/placeOrder.ts';
+import { countsFor, type OrderLine } from '../../records/orders/orders.ts';
+import { placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { nightKey, roomCalendar } from '../../records/stays/calendar.ts';

@@ -1,8 +1,8 @@
 import type { Hono } from 'hono';
 import { addDays, isDay } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
-import type { OrderLine } from '../../records/orders/orders.ts';
-import { countsFor, placeOrder } from '../../records/orders/placeOrder.ts';
+import { countsFor, type OrderLine } from '../../records/orders/orders.ts';
+import { placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';

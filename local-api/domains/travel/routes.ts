@@ -1,6 +1,6 @@
 import type { Context, Hono } from 'hono';
 import { addMonths, daysOfMonth, isDay, monthOf, todayInChina } from '#core/calendarDay.ts';
-import { countsFor } from '../../records/orders/placeOrder.ts';
+import { countsFor } from '../../records/orders/orders.ts';
 import { visitor } from '../../records/people/sessions.ts';
 import { departureOn } from '../../records/travel/departures.ts';
 import { publicRoutes, requirePackage, requirePublicRoute, volumesOf } from '../../records/travel/routes.ts';

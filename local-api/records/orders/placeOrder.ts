@@ -11,6 +11,7 @@ import {
   currentOrders,
   isBooking,
   isGoods,
+  isUnpaidBookingOf,
   type Order,
   type OrderLine,
   ordersOf,
@@ -33,12 +34,6 @@ export function placeOrder(world: World, buyer: Person, line: OrderLine, request
   ordersOf(world).set(order.id, order);
   return order;
 }
-
-/** To a buyer, their own unpaid booking doesn't count as taken: they may be correcting it. */
-export const countsFor = (buyer?: Person) => (order: Order) => !isUnpaidBookingOf(order, buyer?.id);
-
-const isUnpaidBookingOf = (order: Order, buyerId?: string) =>
-  order.buyerId === buyerId && order.status === 'PENDING_PAY' && isBooking(order);
 
 function replaceUnpaid(world: World, { buyerId, holds }: Order): void {
   for (const earlier of currentOrders(world)) {

@@ -2,7 +2,7 @@ import { daysFrom, todayInChina } from '#core/calendarDay.ts';
 import { formatMoney, fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { countsFor } from '../orders/placeOrder.ts';
+import { countsFor } from '../orders/orders.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { basePriceOf, type CalendarNight, roomCalendar } from './calendar.ts';
 import { IMAGE_SLOTS, type ImageSlot, isHotel, type Stay, sellerIdOf } from './stays.ts';
