@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
 import { SectionBodies } from '#hq/kit/SectionBodies.tsx';
 import { SideMenu } from '#hq/kit/SideMenu.tsx';
@@ -54,12 +54,15 @@ function Sections({ dashboard, isLoading }: { dashboard: CommerceDashboardData; 
   // The opening section's file comes beside the first pass, not after it.
   useEffect(() => void SECTION_BODIES[section].Body.preload(), [section]);
 
+  // Its counts go through every list, and a press changes none of them.
+  const menus = useMemo(() => commerceConsoleMenu(dashboard), [dashboard]);
+
   if (isLoading) return <ConsoleLoading text="正在回收电商中枢数据..." />;
   return (
     <SideMenu
       label="商务中台"
       header={MENU_HEADER}
-      menus={commerceConsoleMenu(dashboard)}
+      menus={menus}
       activeMenu={section}
       onSelect={(id) => id !== 'products' && setSection(id)}
       isCompact={isCompact}

@@ -78,19 +78,26 @@ interface ConsoleGridProps {
   stretch?: boolean;
   /** Said in place of the cards when there are none. */
   emptyText?: string;
+  /** How many rows fill a window: they are there with the press that opens the page. */
+  firstRows?: number;
   children?: ReactNode;
 }
 
 const USUAL_WIDTH = 1060;
-const FIRST_ROWS = 2;
 
 /** Cards side by side, as many as fit. */
-export function ConsoleGrid({ minWidth = 280, stretch = false, emptyText = '', children }: ConsoleGridProps) {
+export function ConsoleGrid({
+  minWidth = 280,
+  stretch = false,
+  emptyText = '',
+  firstRows = 2,
+  children,
+}: ConsoleGridProps) {
   if (emptyText && Children.count(children) === 0) return <ConsoleNote dashed>{emptyText}</ConsoleNote>;
   const columns = `repeat(${stretch ? 'auto-fit' : 'auto-fill'}, minmax(min(${minWidth}px, 100%), 1fr))`;
   return (
     <LongList
-      first={FIRST_ROWS * Math.max(1, Math.floor(USUAL_WIDTH / minWidth))}
+      first={firstRows * Math.max(1, Math.floor(USUAL_WIDTH / minWidth))}
       className={`console-grid ${stretch ? '' : 'is-records'}`}
       style={{ gridTemplateColumns: columns }}
     >

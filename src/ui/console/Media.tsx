@@ -1,5 +1,5 @@
 import { ImageOff, ZoomIn } from 'lucide-react';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useDeferredValue, useState } from 'react';
 import { cutText } from '#core/texts.ts';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
@@ -26,10 +26,13 @@ interface MediaTileProps extends MediaProps {
 export function MediaTile({ url, kind = 'image', alt = '', fallback }: MediaTileProps) {
   const src = resolveMediaUrl(url);
   const [unreadable, setUnreadable] = useState('');
+  // Its place is there with the press that opens a section; to draw it would keep the press waiting.
+  const isDrawn = useDeferredValue(true, false);
   const onError = () => setUnreadable(src);
   if (!src || src === unreadable) {
     return <span className="console-tile">{fallback ?? <ImageOff size={22} strokeWidth={1.5} aria-hidden />}</span>;
   }
+  if (!isDrawn) return <span className="console-tile" />;
   if (kind === 'video')
     return <video className="console-tile" src={src} muted playsInline preload="metadata" onError={onError} />;
   return <img className="console-tile" src={src} alt={alt} loading="lazy" decoding="async" onError={onError} />;

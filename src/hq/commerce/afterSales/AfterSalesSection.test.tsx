@@ -11,6 +11,11 @@ const buttonIn = (place: HTMLElement, label: string) => within(place).getByText(
 const cardsIn = (title: string) => [...sectionOf(title).querySelectorAll('article')];
 const buttonsOf = (card: HTMLElement) => [...card.querySelectorAll('button')].map(({ textContent }) => textContent);
 
+const CASES = '/admin/after-sales';
+
+/** The look at a case right before it is decided goes through. */
+const lookFirst = ({ api }: Awaited<ReturnType<typeof atHeadquarters>>) => api.faults.add({ path: CASES, once: true });
+
 async function openUnfolded(hq: Awaited<ReturnType<typeof atHeadquarters>>) {
   hq.openCommerce('?section=aftersales');
   await screen.findByText(QUEUE);
@@ -58,8 +63,8 @@ test('who rules on a case sees what was bought, and the pictures and reasons of 
 test('a case is locked in both its places until the reload has ended, while others stay usable', async () => {
   const hq = await atHeadquarters();
   await openUnfolded(hq);
-  const reload = Promise.withResolvers<unknown[]>();
-  hq.answerWith('/admin/after-sales', () => reload.promise);
+  lookFirst(hq);
+  hq.api.faults.add({ path: CASES, delay: 600 });
 
   await userEvent.dblClick(buttonIn(cardOf(QUEUE, '三宝影青碗'), '平台裁定通过'));
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('售后已裁定通过，待执行退款 ¥96.00'));
@@ -67,8 +72,7 @@ test('a case is locked in both its places until the reload has ended, while othe
   expect(buttonIn(cardOf(QUEUE, '高铁停运'), '平台裁定驳回')).toBeEnabled();
   expect(hq.requests.filter((request) => request.startsWith('POST'))).toHaveLength(1);
 
-  reload.resolve([]);
-  await screen.findByText('当前没有等待平台介入的售后单。');
+  await waitFor(() => expect(cardsIn(QUEUE)).toHaveLength(2));
 });
 
 test('a refund that is refused with status 200 is told as a failure, and nothing is read anew', async () => {
@@ -146,7 +150,8 @@ test('the time of the last refresh is that of a whole pass, not of one block tha
 test('a paid refund does not come back with its button when the reload fails or is tried again', async () => {
   const hq = await atHeadquarters();
   await openUnfolded(hq);
-  hq.api.faults.add({ path: '/admin/after-sales', fail: { status: 500 } });
+  lookFirst(hq);
+  hq.api.faults.add({ path: CASES, fail: { status: 500 } });
   await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
   await screen.findByText(/仍有 3 条待平台介入/);
   expect(sectionOf(QUEUE)).toHaveTextContent('当前有部分控制台数据加载失败：售后队列。');

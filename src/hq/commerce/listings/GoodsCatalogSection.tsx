@@ -1,9 +1,10 @@
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { governedCards } from './GovernedProductCard.tsx';
 import { ActiveGoodsRow, ArchivedGoodsRow, InactiveGoodsRow } from './goodsRows.tsx';
 import { CatalogPanel, useCatalogues } from './ListingBlocks.tsx';
 
-const LEGACY = { reads: ['catalogProducts'], unit: '件', minWidth: 320 } as const;
+const LEGACY = { reads: ['catalogProducts'], unit: '件', minWidth: 320, firstRows: 1 } as const;
 
 export function GoodsCatalogSection() {
   const {
@@ -20,7 +21,7 @@ export function GoodsCatalogSection() {
       subtitle="物产通过总部审核后不会再从商务中台消失；这里汇总全部已发布和历史留档记录。"
       summaryLabel={`上架 ${onShelf} 件 · 留档 ${count(inactive.length, 'catalogProducts')} 件 · 归档 ${count(archived.length, 'catalogProducts')} 件`}
     >
-      <div className="hq-stack">
+      <LongList first={1} className="hq-stack">
         <CatalogPanel
           {...LEGACY}
           title="当前上架物产"
@@ -62,7 +63,7 @@ export function GoodsCatalogSection() {
             <ArchivedGoodsRow key={product.id} product={product} />
           ))}
         </CatalogPanel>
-      </div>
+      </LongList>
     </ConsoleSection>
   );
 }

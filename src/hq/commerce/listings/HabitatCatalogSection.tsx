@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { governedCards } from './GovernedProductCard.tsx';
 import { HabitatReviewModal } from './HabitatReviewModal.tsx';
 import type { HabitatReviewRecord } from './habitatReview.ts';
@@ -21,7 +22,7 @@ export function HabitatCatalogSection() {
       subtitle="民宿通过总部审核后会持续留在这里；公开数汇总全部可用记录。"
       summaryLabel={`公开 ${publicCount} 条 · 下线 ${count(offline.length, 'habitatCatalog')} 条`}
     >
-      <div className="hq-stack">
+      <LongList first={1} className="hq-stack">
         <CatalogPanel
           reads={['habitatCatalog']}
           title="当前公开民宿"
@@ -50,7 +51,7 @@ export function HabitatCatalogSection() {
             <OfflineHabitatRow key={property.id} property={property} onOpen={setOpened} />
           ))}
         </CatalogPanel>
-      </div>
+      </LongList>
       {opened && <HabitatReviewModal property={opened} onClose={() => setOpened(null)} />}
     </ConsoleSection>
   );

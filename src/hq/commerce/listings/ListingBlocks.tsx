@@ -28,10 +28,11 @@ interface CardsProps {
   reads: readonly Read[];
   minWidth?: number;
   emptyText?: string;
+  firstRows?: number;
   children: ReactNode;
 }
 
-function Cards({ reads, minWidth = 380, emptyText, children }: CardsProps) {
+function Cards({ reads, minWidth = 380, children, ...grid }: CardsProps) {
   const dashboard = useDashboard();
   const unread = useUnread(reads);
   return (
@@ -42,7 +43,7 @@ function Cards({ reads, minWidth = 380, emptyText, children }: CardsProps) {
         </ReadBlock>
       ))}
       {(unread.length === 0 || Children.count(children) > 0) && (
-        <ConsoleGrid minWidth={minWidth} emptyText={emptyText}>
+        <ConsoleGrid {...grid} minWidth={minWidth}>
           {children}
         </ConsoleGrid>
       )}

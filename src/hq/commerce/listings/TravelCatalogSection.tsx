@@ -1,5 +1,6 @@
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { LongList } from '#ui/list/LongList.tsx';
 import { AdmissionLink, governedCards } from './GovernedProductCard.tsx';
 import { CatalogPanel, useCatalogues } from './ListingBlocks.tsx';
 import { ArchivedRouteRow, OfflineRouteRow, PublicRouteRow } from './routeRows.tsx';
@@ -23,7 +24,7 @@ export function TravelCatalogSection() {
       subtitle="这里汇总全部已发布和历史留档的旅行产品；下架、归档与留档都在“产品”中处理。"
       summaryLabel={summary.join('')}
     >
-      <div className="hq-stack">
+      <LongList first={2} className="hq-stack">
         <ConsoleNotice action={<AdmissionLink categoryCode="TRAVEL_DOMESTIC">管理旅行产品</AdmissionLink>}>
           旅行产品待审、已发布记录与平台处置都在同一入口，不再到待审队列里查找已发布产品。
         </ConsoleNotice>
@@ -58,7 +59,7 @@ export function TravelCatalogSection() {
             <ArchivedRouteRow key={route.id} route={route} />
           ))}
         </CatalogPanel>
-      </div>
+      </LongList>
     </ConsoleSection>
   );
 }
