@@ -13,12 +13,16 @@ import {
   STANDARD_KEYS,
   type TravelPresentation,
 } from '#catalogue/published/product/travelPresentation.ts';
+import { useAfterFirstPicture } from '#core/firstPicture.ts';
+import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { formatYuan } from '#core/money.ts';
 import { cleanText, cutText, dotted, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';
-import { TravelBookingFlow } from './TravelBookingFlow.tsx';
+
+const loadFlow = () => import('./TravelBookingFlow.tsx');
+const TravelBookingFlow = lazyOverlay(loadFlow, 'TravelBookingFlow');
 
 const CHAPTERS = [
   ['published-intro', '亮点'],
@@ -33,6 +37,7 @@ export function MobileTravelDetail(input: PublishedPresentationInput) {
   const { destinationSummary = '在路上', departurePlace, minimumGroupSize } = product.facts;
   const travel = buildTravelPresentation(product);
   const [isBooking, setBooking] = useState(false);
+  useAfterFirstPicture(() => void loadFlow().catch(() => null));
 
   function consult() {
     setBooking(false);
