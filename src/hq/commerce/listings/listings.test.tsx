@@ -162,7 +162,8 @@ test('a stay on file is only read, with the records in its lists as text', async
   const hq = await atHeadquarters();
   const factSnapshot = { beds: [{ kind: '炕' }], pets: false, floor: 0, view: '' };
   hq.answerWith('/admin/habitats/catalog', () => [{ id: 's', name: '甲', commerceStatus: 'PUBLISHED', factSnapshot }]);
-  await open(hq, '民宿资料', '已发布民宿');
+  await open(hq, '民宿资料', '民宿产品管理');
+  await screen.findByText('已发布民宿');
   expect(within(block('已发布民宿')).getByText('查看与处置')).toHaveAttribute(
     'href',
     '/web/platform/products/admission?categoryCode=HABITAT_STAY&status=PUBLISHED',
