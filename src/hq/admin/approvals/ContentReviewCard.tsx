@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
+import { Unfold } from '#hq/kit/Unfold.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { MediaGallery } from '#ui/console/Media.tsx';
@@ -29,27 +30,24 @@ function Lines({ lines, className }: { lines: readonly ReportLine[]; className?:
 function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> }) {
   const { text, images, captions, annotations, culturalTags } = story;
   return (
-    <details className="hq-unfold">
-      <summary>展开正文与全部图片（{images.length} 张）</summary>
-      <div className="console-inset">
-        <MediaGallery items={images} />
-        {captions.map(
-          (caption, index) =>
-            caption && (
-              <p key={index} className="hq-muted">
-                图 {index + 1}：{caption}
-              </p>
-            ),
-        )}
-        <p>{text || '暂无正文'}</p>
-        {annotations.map(({ title, body }, index) => (
-          <p key={index}>
-            注解 · {title}：{body}
-          </p>
-        ))}
-        {culturalTags.length > 0 && <p>文化标签：{culturalTags.join('、')}</p>}
-      </div>
-    </details>
+    <Unfold title={`展开正文与全部图片（${images.length} 张）`}>
+      <MediaGallery items={images} />
+      {captions.map(
+        (caption, index) =>
+          caption && (
+            <p key={index} className="hq-muted">
+              图 {index + 1}：{caption}
+            </p>
+          ),
+      )}
+      <p>{text || '暂无正文'}</p>
+      {annotations.map(({ title, body }, index) => (
+        <p key={index}>
+          注解 · {title}：{body}
+        </p>
+      ))}
+      {culturalTags.length > 0 && <p>文化标签：{culturalTags.join('、')}</p>}
+    </Unfold>
   );
 }
 

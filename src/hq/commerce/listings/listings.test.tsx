@@ -126,6 +126,7 @@ test('a queue whose reload fails says so, in place of the listing that was just 
 test('goods move between shelf, file and archive; a request to archive takes the place of the way back', async () => {
   const hq = await atHeadquarters();
   await open(hq, '物产资料', '物产商品管理');
+  await screen.findByLabelText('控拜手打银饰');
   await press('仅下架', card('控拜手打银饰'));
   await gone('控拜手打银饰');
   await press('展开', block('已下架留档'));
@@ -153,6 +154,7 @@ test('a route is archived by its product; a sum of which a part was not read is 
   expect(block('当前公开线路')).not.toHaveTextContent(/0 条|当前还没有/);
   expect(screen.queryByText('已归档线路')).toBeNull();
 
+  await screen.findByText('下线留档线路');
   await press('展开', block('下线留档线路'));
   await press('驳回归档', card('甲'));
   expect(hq.writes()).toMatchObject([['/admin/products/sold-as/archive/reject', {}]]);

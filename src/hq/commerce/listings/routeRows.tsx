@@ -1,4 +1,5 @@
 import { statusTone } from '#hq/commerce/formats.ts';
+import { Unfold } from '#hq/kit/Unfold.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { ArchiveVerdict } from './goodsRows.tsx';
@@ -20,27 +21,24 @@ const updateLine = ({ updatedAt }: TravelRouteReviewItem) => `最近更新：${f
 
 function RoutePage({ page: { days, packages } }: { page: RouteReading }) {
   return (
-    <details className="hq-unfold">
-      <summary>展开每日行程、价格与条款</summary>
-      <div className="console-inset">
-        {days.map(({ title, lines }, index) => (
-          <section key={index}>
-            <h4>{title}</h4>
-            {lines.map((line, position) => (
-              <p key={position}>{line}</p>
-            ))}
-          </section>
-        ))}
-        {packages.map(({ title, terms }, index) => (
-          <section key={index}>
-            <h4>{title}</h4>
-            <p>费用：{terms?.feeDetails}</p>
-            <p>须知：{terms?.noticeDetails}</p>
-            <p>预订与退改：{terms?.bookingPolicy}</p>
-          </section>
-        ))}
-      </div>
-    </details>
+    <Unfold title="展开每日行程、价格与条款">
+      {days.map(({ title, lines }, index) => (
+        <section key={index}>
+          <h4>{title}</h4>
+          {lines.map((line, position) => (
+            <p key={position}>{line}</p>
+          ))}
+        </section>
+      ))}
+      {packages.map(({ title, terms }, index) => (
+        <section key={index}>
+          <h4>{title}</h4>
+          <p>费用：{terms?.feeDetails}</p>
+          <p>须知：{terms?.noticeDetails}</p>
+          <p>预订与退改：{terms?.bookingPolicy}</p>
+        </section>
+      ))}
+    </Unfold>
   );
 }
 
