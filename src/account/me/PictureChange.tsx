@@ -11,17 +11,20 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 const AvatarCropper = lazyOverlay(() => import('#account/cropper/AvatarCropper.tsx'), 'AvatarCropper');
 
 const PICTURES = {
-  background: { member: 'bg', failure: 'backgroundUpdateFailed' },
-  avatar: { member: 'avatar', failure: 'avatarUpdateFailed' },
+  background: { member: 'bg', failure: 'backgroundUpdateFailed', name: '背景' },
+  avatar: { member: 'avatar', failure: 'avatarUpdateFailed', name: '头像' },
 } as const;
 
 /** A button that changes one of the user's pictures: choose, crop, save. Without children it is hidden. */
 export function PictureChange({ picture, children }: { picture: keyof typeof PICTURES; children?: ReactNode }) {
   const { copy } = useI18n();
-  const { member } = PICTURES[picture];
+  const { member, name } = PICTURES[picture];
   const failure = copy.me.feedback[PICTURES[picture].failure];
   const [source, setSource] = useState('');
-  const saving = useWrite((crop: string) => saveProfile({ [member]: crop }, { refused: failure }), { failure });
+  const saving = useWrite((crop: string) => saveProfile({ [member]: crop }, { refused: failure }), {
+    failure,
+    subject: () => name,
+  });
 
   const choose = ([file]: [File, ...File[]]) =>
     openPicture(file)

@@ -53,7 +53,8 @@ describe('the inbox', () => {
   });
 
   it('removes a thread after a swipe, once the server has, and clears the rest of its tab', async () => {
-    const { alert } = await signedIn({ method: 'DELETE', path: '/messages/threads/*', fail: REFUSED });
+    const { alert, api } = await signedIn({ method: 'DELETE', path: '/messages/threads/*', fail: REFUSED });
+    api.faults.add({ method: 'DELETE', path: '/messages/threads', answer: 'lost' });
     vi.spyOn(window, 'confirm').mockReturnValue(true);
     const { path } = open();
     await press('咨询消息 2');
@@ -74,6 +75,7 @@ describe('the inbox', () => {
     await screen.findByRole('button', { name: '咨询消息 1' });
     await press('清空');
     expect(await screen.findByText('暂无咨询消息')).toBeVisible();
+    expect(alert).toHaveBeenCalledOnce();
     expect((await loadThreads()).map(({ id }) => id)).toEqual(['thread-platform', 'thread-wanqiu']);
   });
 });

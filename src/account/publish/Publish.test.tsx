@@ -178,7 +178,7 @@ it('chooses nobody in place of a person who is listed no more', async () => {
 });
 
 it('goes on with an upload whose screen was left, and offers no second one meanwhile', async () => {
-  const { open, alert, requests } = await signInAs('performer', { method: 'POST', path: '/videos', delay: 300 });
+  const { open, alert, requests } = await signInAs('performer', { method: 'POST', path: '/videos', delay: 1000 });
   const { unmount } = open();
   await pickFilm();
   type('标题', '晚歌');

@@ -71,7 +71,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
   const form = usePublish(editId, stored);
   const { kind, submitter, submission } = form;
   // A story that was never public is opened from the list of one's works, which tells how it stands.
-  const statusLabel = textOf(recordOf(useLocation().state).statusLabel) || '已发布';
+  const statusLabel = textOf(recordOf(useLocation().state).statusLabel);
   return (
     <>
       <PublishHeader
@@ -82,7 +82,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
       <div className="publish-form" data-holds-input>
         <p className="publish-notice">
           {editId
-            ? `正在编辑${statusLabel}图文。${REVIEW_NOTICE}`
+            ? `${statusLabel ? `正在编辑${statusLabel}图文` : '正在编辑已发布图文'}。${REVIEW_NOTICE}`
             : 'QuenloTavrin崇尚极致的自然与在地人文。作品展示位置只说明画面发生在哪里，作者所属地区与经营围栏由平台在身份资料审核中认定。'}
         </p>
         <div className="paper-switch publish-kinds">
