@@ -123,6 +123,14 @@ test('a queue whose reload fails says so, in place of the listing that was just 
   await within(goods).findByText('待审 1 条');
 });
 
+test('goods are decided on while the journeys can not be read', async () => {
+  const hq = await atHeadquarters();
+  hq.api.faults.add({ path: '/admin/travel-routes/*', fail: { status: 500 } });
+  await open(hq, '历史商品审核', '历史物产审核');
+  await press('通过', card('感通寺晒青茶饼'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('商品已通过审核并上架'));
+});
+
 test('goods move between shelf, file and archive; a request to archive takes the place of the way back', async () => {
   const hq = await atHeadquarters();
   await open(hq, '物产资料', '物产商品管理');
@@ -147,6 +155,8 @@ test('a route is archived by its product; a sum of which a part was not read is 
   const hq = await atHeadquarters();
   const product = { id: 'sold-as', status: 'INACTIVE', supplierArchiveRequest: { status: 'pending' } };
   hq.answerWith('/admin/travel-routes/catalog', () => [{ route: { id: 'route', title: '甲', product } }]);
+  // The platform may list what a route is sold as among the goods, too.
+  hq.answerWith('/admin/products/catalog', () => [{ id: 'sold-as', name: '甲', status: 'ACTIVE' }]);
   hq.api.faults.add({ path: '/admin/v2/product-versions/review-queue', fail: { status: 500 } });
   await open(hq, '旅行资料', '旅行线路');
   expect(screen.getByText('公开 -- 条 · 下架 1 条')).toBeVisible();
