@@ -21,6 +21,12 @@ export const isDay = (value: unknown): value is Day =>
 /** The day that it is in China at a moment; empty for what is no moment. */
 export const dayInChina = (moment: Date | string | number): Day => dayAt(new Date(moment).getTime() + CHINA_OFFSET_MS);
 
+/** "14:05", as the clocks there show a moment. */
+export function clockInChina(moment: Date | string | number): string {
+  const shifted = new Date(moment).getTime() + CHINA_OFFSET_MS;
+  return Number.isNaN(shifted) ? '' : new Date(shifted).toISOString().slice(11, 16);
+}
+
 export const todayInChina = (): Day => dayInChina(Date.now());
 
 export function todayOnDevice(): Day {

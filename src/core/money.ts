@@ -20,22 +20,17 @@ export const sumMoney = (amounts: readonly unknown[]): number =>
 export const multiplyMoney = (yuan: unknown, factor: number): number =>
   fromCents(Math.round(Number((toCents(yuan) * factor).toFixed(6))));
 
-/** By locale and decimals. To make one takes far longer than to use it. */
-const formats = new Map<string, Intl.NumberFormat>();
+/** By hand: to make the first formatter of numbers keeps a phone busy for as long as to draw a screen. */
+const grouped = (yuan: unknown, decimals: number): string =>
+  roundMoney(yuan)
+    .toFixed(decimals)
+    .replace(/\B(?=(\d{3})+(?!\d))/g, ',');
 
-function grouped(yuan: unknown, locale: string, decimals: number): string {
-  const key = `${locale} ${decimals}`;
-  const format =
-    formats.get(key) ?? new Intl.NumberFormat(locale, { minimumFractionDigits: decimals, maximumFractionDigits: 2 });
-  formats.set(key, format);
-  return format.format(roundMoney(yuan));
-}
-
-/** Always two decimals: "1,234.50". */
-export const formatMoney = (yuan: unknown, locale = 'zh-CN'): string => grouped(yuan, locale, 2);
+/** Always two decimals, alike in all our languages: "1,234.50". */
+export const formatMoney = (yuan: unknown): string => grouped(yuan, 2);
 
 /** Whole yuan without decimals, else two: "1,280", "99.50". */
-export const formatShortMoney = (yuan: unknown): string => grouped(yuan, 'zh-CN', toCents(yuan) % 100 === 0 ? 0 : 2);
+export const formatShortMoney = (yuan: unknown): string => grouped(yuan, toCents(yuan) % 100 === 0 ? 0 : 2);
 
 /** The same with the sign: "¥1,280", "¥99.50". */
 export const formatYuan = (yuan: unknown): string => `¥${formatShortMoney(yuan)}`;

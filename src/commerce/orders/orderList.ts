@@ -1,5 +1,5 @@
 import { describeGoodsLine, ORDER_CARD_STATUS_LABELS } from '#commerce/orderWords.ts';
-import { CHINA_TIME_ZONE, dayInChina, isDay } from '#core/calendarDay.ts';
+import { clockInChina, dayInChina, isDay } from '#core/calendarDay.ts';
 import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { dotted, joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
@@ -62,11 +62,9 @@ const WITH_ZONE = /[T ]\d.*(Z|[+-]\d{2}:?\d{2})$/i;
 /** Services take place in China, so a moment counts for the day that it is there. */
 const serviceDay = (time: string) => (WITH_ZONE.test(time) && dayInChina(time)) || time.slice(0, 10);
 
-const CLOCK = { hour: '2-digit', minute: '2-digit', hourCycle: 'h23', timeZone: CHINA_TIME_ZONE } as const;
-
 /** A show may be played twice on one day. */
 function showStart(time: string): string {
-  const hour = WITH_ZONE.test(time) ? formatDateTime(time, { fallback: '', options: CLOCK }) : time.slice(11, 16);
+  const hour = WITH_ZONE.test(time) ? clockInChina(time) : time.slice(11, 16);
   return joinTexts([serviceDay(time), hour], ' ');
 }
 

@@ -47,7 +47,7 @@ export function BookingSummary({ result, stay, scope, onClose }: BookingSummaryP
       />
       <DetailSection title={orders.travelBookingTitle}>
         <AmountLines
-          lines={[[bookingNo || '--', totalAmount === null ? '价格待确认' : `¥${formatMoney(totalAmount, locale)}`]]}
+          lines={[[bookingNo || '--', totalAmount === null ? '价格待确认' : `¥${formatMoney(totalAmount)}`]]}
         />
         <p className="detail-text">{lines.join('\n')}</p>
       </DetailSection>

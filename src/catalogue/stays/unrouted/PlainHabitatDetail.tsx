@@ -112,7 +112,7 @@ function StaySocial({ stay, data }: StayPage) {
 }
 
 function PlainRail({ data, activeHabitat, reference, displayOnly, noCommerceMode, onBooking }: StayPage) {
-  const { copy, locale } = useI18n();
+  const { copy } = useI18n();
   const words = copy.habitatDetail;
   const rail = (line: string, label: string, amount = '', disabled = false) => (
     <StayRail amount={amount} line={line} action={{ label, onClick: onBooking, disabled, hasArrow: false }} />
@@ -120,6 +120,6 @@ function PlainRail({ data, activeHabitat, reference, displayOnly, noCommerceMode
   if (reference) return rail(words.routeReferenceFooter, words.returnToRoute);
   if (displayOnly) return rail(data.displayOnlyNotice, words.contactPrincipal);
   if (noCommerceMode) return rail('可先了解空间、位置与接待边界。', '咨询');
-  const price = formatMoney(activeHabitat.priceValue || data.bookingStartPriceValue, locale);
+  const price = formatMoney(activeHabitat.priceValue || data.bookingStartPriceValue);
   return rail(words.nightPriceSuffix, words.bookNow, `￥${price}`, !activeHabitat.selectedStartDate);
 }

@@ -13,7 +13,7 @@ export function StayAvailability(page: StayPage) {
   const words = copy.habitatDetail;
   const { data, activeHabitat: room, preferredDate, reference, displayOnly, noCommerceMode } = page;
   const isOnItsOwn = !reference && !displayOnly;
-  const priceOf = (yuan: number) => (reference || noCommerceMode ? '' : `￥${formatMoney(yuan, locale)}`);
+  const priceOf = (yuan: number) => (reference || noCommerceMode ? '' : `￥${formatMoney(yuan)}`);
 
   function stayAvailabilitySummary() {
     if (room.isDisplayOnlyHotel) return room.displayOnlyNotice;

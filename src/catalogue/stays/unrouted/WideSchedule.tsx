@@ -14,7 +14,7 @@ export function WideSchedule({ schedule }: { schedule: StaySchedule }) {
   const checkIn = formatStayWeekday(dates.checkInDate, locale);
   const pending =
     dates.checkInDate && !dates.checkOutDate ? `${checkIn} · ${words.pendingCheckOut}` : words.pendingSelection;
-  const amount = isReady ? `￥${formatMoney(quote.total, locale)}` : '请选择完整日期';
+  const amount = isReady ? `￥${formatMoney(quote.total)}` : '请选择完整日期';
   const bookFromWeb = () => book({ selectedDate: dates.checkInDate, routeId, routeTitle: view?.routeTitle });
 
   return (

@@ -28,7 +28,7 @@ export function WideBooking({ booking, stay }: BookingLayoutProps) {
   const { selection, quote, guestLimit, rules } = booking;
   const { checkInDate, checkOutDate, guestCount } = selection;
   const { route, principal } = stay;
-  const yuan = (amount: number | null) => `¥${formatMoney(amount, locale)}`;
+  const yuan = (amount: number | null) => `¥${formatMoney(amount)}`;
   const total = quote.total === null ? '价格待确认' : yuan(quote.total);
   const firstNight = stay.calendarWindow.findLast(({ date }) => date === checkInDate);
   const dates =
