@@ -13,7 +13,7 @@ import {
   shipOrder,
   takeStep,
 } from '../../records/orders/fulfilment.ts';
-import { sellerOrderView } from '../../records/orders/views.ts';
+import { STAGE_LABELS, sellerOrderView } from '../../records/orders/views.ts';
 import { type Fields, invalid, isFields, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -52,7 +52,10 @@ export function addSupplierOrderRoutes(api: Hono, world: World) {
     api.post(`/supplier/orders/:id/${step}`, async (c) => {
       const body = await readBody(c).catch(() => ({}));
       const order = soldOrder(c);
-      takeStep(order, step, textOf(body, 'note'));
+      takeStep(order, step);
+      const [note, done] = [textOf(body, 'note'), STAGE_LABELS[FULFILMENT_STEPS[step].stage]];
+      // Of a stay without dates nothing else tells which night was agreed.
+      if (note) postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）${done}。供应方说明：${note}`);
       return reply(c, { order: sellerOrderView(world, order) });
     });
   }

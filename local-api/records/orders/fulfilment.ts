@@ -42,10 +42,10 @@ export function requireSoldOrder(world: World, seller: Person, id: string): Orde
   return order;
 }
 
-export function takeStep(order: Order, step: FulfilmentStep, note = ''): void {
+export function takeStep(order: Order, step: FulfilmentStep): void {
   const { from, stage, status } = FULFILMENT_STEPS[step];
   if (order.stage !== from) throw movedOn();
-  Object.assign(order, { stage, status, sellerNote: note });
+  Object.assign(order, { stage, status });
 }
 
 type Parcel = Omit<Shipment, 'id' | 'status' | 'events'>;
@@ -62,7 +62,7 @@ export function addParcel(order: Order, parcel: Parcel): void {
 export function shipOrder(order: Order, parcel: Omit<Parcel, 'shipmentScope'>): void {
   const isFromCatalogue = order.orderType.startsWith('PHASE1_');
   const isReady = order.status === 'TO_SHIP' && (!isFromCatalogue || order.stage === 'READY_TO_SHIP');
-  if ((isFromCatalogue && !isGoods(order)) || !(isReady || order.status === 'SHIPPING')) throw movedOn();
+  if (!isGoods(order) || !(isReady || order.status === 'SHIPPING')) throw movedOn();
   addParcel(order, { ...parcel, shipmentScope: 'ORDER_FULFILLMENT' });
   order.status = 'SHIPPING';
   order.stage = 'SHIPPED';

@@ -85,8 +85,6 @@ export interface Order extends OrderLine {
   /** The consent to the order contract, as it was given. */
   contract?: Fields;
   stage?: Stage;
-  /** What the seller noted at their latest step. */
-  sellerNote?: string;
   remindedAt?: string;
   /** The day on which the guests of a stay left. */
   leftOn?: Day;

@@ -10,7 +10,7 @@ import { snapshotToChooseFrom } from './rescheduling.ts';
 import { sellerRefundCentsOf } from './shares.ts';
 import { shipmentView } from './shipments.ts';
 
-const STAGE_LABELS: Record<Stage, string> = {
+export const STAGE_LABELS: Record<Stage, string> = {
   PENDING_ACCEPTANCE: '等待供应方接单',
   READY_TO_SHIP: '已接单，正在备货',
   SHIPPED: '已发货',

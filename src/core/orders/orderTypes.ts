@@ -27,7 +27,7 @@ export function orderTypeOf(code: string) {
   return {
     purchase,
     isGoods,
-    /** Its seller contacts the buyer first. The older stays and journeys have no such steps. */
+    /** Its seller contacts the buyer first. Of the older stays and journeys some have such steps. */
     isService: purchase !== undefined && !isGoods && isPublished,
     isTravel: purchase === 'JOURNEY' || purchase === 'STAY',
     /** Bought in the published catalogue. Only such goods are accepted before they leave. */

@@ -14,17 +14,20 @@ export function endsAsService({ orderType }: Typed): boolean {
   return isService || isTravel;
 }
 
+/** Of the older stay and route orders only some tell a stage; the others end as goods do. */
+export const goesByStages = ({ orderType }: Typed, stage: string): boolean =>
+  orderTypeOf(orderType).isService || (orderTypeOf(orderType).isTravel && stage !== '');
+
 const isFromCatalogue = ({ orderType }: Typed) => orderTypeOf(orderType).isPublished;
 
 export const isCancellablePendingOrder = (order: Order) => order.status === 'PENDING_PAY' && isFromCatalogue(order);
 
 export const isPayable = ({ status }: Order) => status === 'PENDING_PAY' || status === 'CART';
 
-/** Goods at once, a service when it is over. Older stay and route orders may tell no stage. */
+/** Goods at once, a service when it is over. */
 export function canConfirmReceipt(order: Order): boolean {
-  if (order.status !== 'SHIPPING') return false;
-  const { fulfillmentStage: stage } = order;
-  return !endsAsService(order) || stage === 'AWAITING_BUYER_CONFIRMATION' || (!isServiceOrder(order) && !stage);
+  const { status, fulfillmentStage: stage } = order;
+  return status === 'SHIPPING' && (!goesByStages(order, stage) || stage === 'AWAITING_BUYER_CONFIRMATION');
 }
 
 /** How many of the ordered pieces no parcel holds, as far as their seller has counted. */

@@ -1,5 +1,5 @@
 import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
-import { endsAsService, isServiceOrder } from '#records/order/orderKinds.ts';
+import { endsAsService } from '#records/order/orderKinds.ts';
 import { WAITING_NOTES } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
@@ -17,7 +17,7 @@ import {
   handleStartServiceOrderFulfillment,
   openRequestOf,
 } from './orderActions.ts';
-import { type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
+import { isServed, type OrderPackage, orderSteps, type SupplierOrder } from './supplierOrder.ts';
 
 function stepButton<Answer, Reply>(label: string, action: Action<SupplierOrder, Answer, Reply>, isMain = true) {
   return (order: SupplierOrder) => (
@@ -73,7 +73,7 @@ function orderFacts(order: SupplierOrder): Fact[] {
     ['所购内容：', describeOrderLine(order)],
     ['已改期至：', describeRescheduling(order)],
     ['', order.deliveryQuote],
-    ...(isServiceOrder(order) ? ofService : ofParcel),
+    ...(isServed(order) ? ofService : ofParcel),
     ['最近退款单：', order.latestRefund],
   ];
 }
@@ -106,7 +106,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
           {WAITING_NOTES[order.latestAfterSales?.status ?? ''] ?? '请先到“售后与退换货”处理，再继续履约。'}
         </p>
       )}
-      {!isServiceOrder(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
+      {!isServed(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}
     </ConsoleCard>
   );
 }

@@ -15,6 +15,8 @@ test.each([
   ['STANDARD_PRODUCT', 'TO_SHIP', 'PENDING_ACCEPTANCE', ['ship']],
   ['STANDARD_PRODUCT', 'PENDING_PAY', '', []],
   ['PHASE1_HABITAT_STAY', 'SHIPPING', 'AWAITING_BUYER_CONFIRMATION', []],
+  ['TRAVEL_HABITAT', 'TO_SHIP', 'PENDING_CONTACT_CONFIRMATION', ['confirmContact']],
+  ['TRAVEL_ROUTE', 'TO_SHIP', '', ['ship']],
 ])('a %s order in %s at the stage "%s" offers %j', (type, status, stage, steps) => {
   expect(orderSteps(readSupplierOrder({ type, status, metadata: { fulfillmentWorkflow: { stage } } }))).toEqual(steps);
 });

@@ -4,7 +4,7 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { codeOf, isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { readOrder } from '#records/order/order.ts';
-import { isServiceOrder } from '#records/order/orderKinds.ts';
+import { goesByStages } from '#records/order/orderKinds.ts';
 import { readShipment } from '#records/order/shipment.ts';
 import { refundStatusLabel } from '#ui/labels.ts';
 
@@ -67,6 +67,9 @@ export function readSupplierOrder(sent: ServerRecord) {
 /** An order as its seller sees it. */
 export type SupplierOrder = ReturnType<typeof readSupplierOrder>;
 
+/** Guests are received, not sent. */
+export const isServed = (order: SupplierOrder) => goesByStages(order, order.stage);
+
 type OrderStep = 'confirmContact' | 'start' | 'complete' | 'accept' | 'ship' | 'addPackage';
 
 const SERVICE_STEPS: Record<string, OrderStep> = {
@@ -78,7 +81,7 @@ const SERVICE_STEPS: Record<string, OrderStep> = {
 /** What the supplier can do with it now. */
 export function orderSteps(order: SupplierOrder): OrderStep[] {
   const { stage, statusAsSent: status } = order;
-  if (isServiceOrder(order)) return [SERVICE_STEPS[stage] ?? []].flat();
+  if (isServed(order)) return [SERVICE_STEPS[stage] ?? []].flat();
   const { isGoods, isPublished } = orderTypeOf(order.orderType);
   const needsAcceptance = isGoods && isPublished;
   const steps: OrderStep[] = [];
