@@ -43,8 +43,14 @@ test.each([
 test.each([
   ['an evening', { sessionId: 'april', skuId: 'june-b' }],
   ['an offer', { sessionId: 'june', skuId: 'june-c' }],
+  ['an offer of an earlier publication', { sessionId: 'june', skuId: 'earlier', offerName: 'b' }],
 ])('%s that is gone is replaced by no other', (_, stored) => {
   expect(resolveSelection(SHOW, restoreSelection(SHOW, stored)).selectedSku).toBeUndefined();
+});
+
+test('what was chosen before goods were published anew is still chosen', () => {
+  const earlier = { skuId: 'earlier', offerName: goods().offers[0]?.name };
+  expect(resolveSelection(goods(), restoreSelection(goods(), earlier)).selectedSku?.id).toBe('jar');
 });
 
 const CONTACT = {

@@ -5,6 +5,7 @@ import {
   isSessionOpen,
 } from '#catalogue/published/product/bookingRules.ts';
 import {
+  isPerformance,
   isTravel,
   type ProductOffer,
   type ProductSession,
@@ -18,6 +19,8 @@ export interface TravelSelection {
   sessionId?: string;
   /** Also one of another session: then its namesake is meant. */
   skuId?: string;
+  /** Once a product is published anew, the same is offered under another id. */
+  offerName?: string;
   departureDate: Day;
 }
 
@@ -32,7 +35,7 @@ export interface Selection {
 /** What no longer holds is asked for again, never replaced. */
 export function restoreSelection(product: ProductSnapshot, stored: unknown): TravelSelection {
   const { sessions, offers } = product;
-  const { sessionId, skuId, departureDate } = recordOf(stored);
+  const { sessionId, skuId, offerName, departureDate } = recordOf(stored);
   const chosen = sessions.find(({ id }) => id === sessionId);
   // A journey asks for its day again. Anywhere else the session is the day, which nobody but the buyer changes.
   const isAskedAgain = isTravel(product) && !isSessionOpen(chosen);
@@ -42,6 +45,7 @@ export function restoreSelection(product: ProductSnapshot, stored: unknown): Tra
   return settleSelection(product, {
     sessionId: session?.id ?? (textOf(sessionId) || undefined),
     skuId: textOf(skuId) || undefined,
+    offerName: textOf(offerName),
     departureDate: checkDepartureDate(session, offer, day) ? '' : day,
   });
 }
@@ -49,12 +53,17 @@ export function restoreSelection(product: ProductSnapshot, stored: unknown): Tra
 /** Names what comes of it: what was shown as chosen is never replaced unasked, whatever becomes of the product. */
 export function settleSelection(product: ProductSnapshot, wish: TravelSelection): TravelSelection {
   const { selectedSession, selectedSku } = resolveSelection(product, wish);
-  return { ...wish, sessionId: selectedSession?.id ?? wish.sessionId, skuId: selectedSku?.id ?? wish.skuId };
+  return {
+    ...wish,
+    sessionId: selectedSession?.id ?? wish.sessionId,
+    skuId: selectedSku?.id ?? wish.skuId,
+    offerName: selectedSku?.name ?? wish.offerName,
+  };
 }
 
 export function resolveSelection(
   product: ProductSnapshot,
-  { sessionId, skuId, departureDate }: TravelSelection,
+  { sessionId, skuId, offerName, departureDate }: TravelSelection,
 ): Selection {
   const { sessions, offers } = product;
   const selectedSession = sessionId
@@ -63,9 +72,11 @@ export function resolveSelection(
   const availableOffers = bookableOffers(product).filter(
     (offer) => !offer.sessionId || offer.sessionId === selectedSession?.id,
   );
-  const wished = offers.find(({ id }) => id === skuId);
+  // The evening may have been moved, too: then its seats are chosen again.
+  const known = isPerformance(product) ? undefined : offerName;
+  const wished = offers.find(({ id }) => id === skuId)?.name ?? known;
   const selectedSku = skuId
-    ? (availableOffers.find(({ id }) => id === skuId) ?? availableOffers.find(({ name }) => name === wished?.name))
+    ? (availableOffers.find(({ id }) => id === skuId) ?? availableOffers.find(({ name }) => name === wished))
     : availableOffers[0];
   return {
     selectedSession,

@@ -13,9 +13,12 @@ export function useSelection(product: ProductSnapshot, offer: string, onChosen: 
   const [wish, setWish] = useState(() => restoreSelection(product, readChosen(offer)));
   const selection = resolveSelection(product, wish);
 
-  const { sessionId, skuId } = wish;
+  const { sessionId, skuId, offerName } = wish;
   const { departureDate } = selection;
-  useEffect(() => keepChosen(offer, { sessionId, skuId, departureDate }), [offer, sessionId, skuId, departureDate]);
+  useEffect(
+    () => keepChosen(offer, { sessionId, skuId, offerName, departureDate }),
+    [offer, sessionId, skuId, offerName, departureDate],
+  );
 
   function choose(change: Partial<TravelSelection>) {
     setWish((before) => settleSelection(product, { ...before, ...change }));
