@@ -1,5 +1,5 @@
 import { amountOf } from '#core/money.ts';
-import { isRecord, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { parseStoredJson } from './conversions.ts';
 
 export type StoredSku = ReturnType<typeof readSku>;
@@ -12,7 +12,6 @@ export type SupplierProductVersion = ReturnType<typeof readVersion>;
 const readSku = (sent: ServerRecord) => ({
   id: textOf(sent.id),
   sessionId: textOf(sent.sessionId),
-  sessionName: textOf(recordOf(sent.session).name),
   skuCode: textOf(sent.skuCode),
   name: textOf(sent.name),
   status: textOf(sent.status),

@@ -42,7 +42,7 @@ function OfferRow({
             help={isTravel(draft) && '公开页面会把该方案的系统零售价归到这个出发日期下展示。'}
             options={draft.sessions.map((session, at) => ({
               value: session.clientKey,
-              label: session.name || `班期／场次 ${at + 1}`,
+              label: [session.name || `班期／场次 ${at + 1}`, session.startsAt.replace('T', ' ')].join(' ').trim(),
             }))}
             {...bound('sessionKey')}
           />

@@ -77,7 +77,10 @@ export function ProductUpkeep({ standing, workflow, foldOf }: UpkeepProps & { fo
               当前存在待处理产品版本；价格仍可独立生效，并会按相同 SKU 编码同步到该版本，后续发布不会把价格退回。
             </p>
           )}
-          {price.isOpen && pricedSkus.map((sku) => <SkuPriceAdjustForm key={sku.id} sku={sku} onChange={onChange} />)}
+          {price.isOpen &&
+            pricedSkus.map((sku) => (
+              <SkuPriceAdjustForm key={sku.id} sku={sku} session={standing.sessionOf(sku)} onChange={onChange} />
+            ))}
         </Block>
       )}
       {standing.isOnSale && (

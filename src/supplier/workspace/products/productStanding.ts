@@ -2,7 +2,7 @@ import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.
 import { isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import { hasSessions } from '#core/phase1Categories.ts';
 import { dotted } from '#core/texts.ts';
-import type { StoredSession, SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import type { StoredSession, StoredSku, SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import { toneRule } from '#ui/console/toneRule.ts';
 import type { SupplierProduct } from './supplierProduct.ts';
 
@@ -51,6 +51,7 @@ export function standingOf(product: SupplierProduct, now: number) {
     mayRestore: product.status === 'SUSPENDED' && !isInProgress,
     /** What can be changed without a review. */
     pricedSkus: isActive ? (published?.skus ?? []) : [],
+    sessionOf: ({ id }: StoredSku) => published?.sessions.find(({ skus }) => skus.some((sku) => sku.id === id)),
     departures: isActive && isTravel(product) ? (published?.sessions ?? []) : [],
   };
 }

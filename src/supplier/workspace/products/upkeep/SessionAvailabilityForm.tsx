@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
+import { sessionLabel } from '#supplier/workspace/sessionLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
@@ -31,7 +32,7 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
 
   return (
     <SelfReviewForm
-      title={session.name}
+      title={sessionLabel(session)}
       subtitle="只影响后续新订单；已经形成的订单及履约记录保持不变。"
       badge={<TonePill label={isOpen ? '开放预约' : '暂停预约'} tone={isOpen ? 'green' : 'red'} />}
       comparison={isValidChange ? { before: placesText(stored), after: placesText(places) } : undefined}

@@ -1,7 +1,8 @@
 import { formatPlainYuan, toCents } from '#core/money.ts';
 import { textOf } from '#core/serverValues.ts';
-import type { StoredSku } from '#supplier/workspace/draft/storedVersion.ts';
+import type { StoredSession, StoredSku } from '#supplier/workspace/draft/storedVersion.ts';
 import { retailFromSettlementBase, settlementBaseOf } from '#supplier/workspace/pricing.ts';
+import { sessionLabel } from '#supplier/workspace/sessionLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { TextField } from '#ui/form/fields.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
@@ -12,7 +13,12 @@ const yuan = (amount: Yuan) => (amount === null ? '¥--' : formatPlainYuan(amoun
 
 const pricesText = (base: Yuan, retail: Yuan) => `结算底价 ${yuan(base)}／零售价 ${yuan(retail)}`;
 
-export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: StoredSku }) {
+interface SkuPriceAdjustFormProps extends UpkeepFormProps {
+  sku: StoredSku;
+  session: StoredSession | undefined;
+}
+
+export function SkuPriceAdjustForm({ sku, session, onChange }: SkuPriceAdjustFormProps) {
   const current = settlementBaseOf(sku);
   const { values, bound, tick, note, send } = useTickedValues(`price ${sku.id}`, { base: textOf(current) }, onChange);
   const { base } = values;
@@ -20,7 +26,7 @@ export function SkuPriceAdjustForm({ sku, onChange }: UpkeepFormProps & { sku: S
   const isChanged = retailPrice !== null && toCents(base) !== toCents(current);
   return (
     <SelfReviewForm
-      title={sku.sessionName ? `${sku.sessionName} · ${sku.name}` : sku.name}
+      title={session ? `${sessionLabel(session)} · ${sku.name}` : sku.name}
       subtitle={`当前结算底价 ${yuan(current)} · 当前系统零售价 ${yuan(sku.retailPrice)}`}
       badge={<TonePill label="发布中的价格规格" tone="green" />}
       comparison={
