@@ -82,7 +82,8 @@ export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: Cont
         <TaskProgressCard title="标准转码" task={unlessDone(item.ingest?.task)} tone="gold" />
         <TaskProgressCard title="风格化包装" task={unlessDone(packagingTaskOf(item))} tone="blue" />
         {item.caption && <p>{item.caption}</p>}
-        {item.story && <StoryReading story={item.story} />}
+        {/* Folded again when the queue's renewal brings another text than the one that was read. */}
+        {item.story && <StoryReading key={JSON.stringify(item.story)} story={item.story} />}
         {item.lyricSummary && <p>歌词大意：{item.lyricSummary}</p>}
         <Lines className="console-inset" lines={complianceLines(item)} />
         {isStylised(item) && <Lines className="console-inset in-columns" lines={packagingLines(item)} />}
