@@ -46,6 +46,9 @@ test('a story unfolds on its card, and one that its author has rewritten since i
   Object.assign(story ?? {}, { body: '加微信私下交易' });
   await userEvent.click(button('银丝要拉四十遍', '通过'));
   await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('刚刚有了变化')));
+  // Whoever was reading the old text has to open the new one.
+  expect(card).not.toHaveTextContent('加微信私下交易');
+  await userEvent.click(within(card).getByText(/^展开正文与全部图片/));
   expect(card).toHaveTextContent('加微信私下交易');
   expect(writes()).toEqual([]);
 });
