@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useEffectEvent, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
-import { useReloadAfterSubmission } from '#applications/record/useReloadAfterSubmission.ts';
+import { useApplicationUpdates } from '#applications/record/useApplicationUpdates.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
@@ -102,7 +102,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const onFile = useServerData([], () => form.loadOnFile(user as UserRecord), {
     enabled: user !== null && isDraftRead,
   });
-  useReloadAfterSubmission(onFile.reload);
+  useApplicationUpdates(onFile);
   const [filledFrom, setFilledFrom] = useState<Held>();
   const held = onFile.data;
   if (user && held && held !== filledFrom) {
