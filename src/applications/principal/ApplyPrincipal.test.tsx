@@ -15,6 +15,7 @@ it('applies again for a company, which signs no payout authorisation', async () 
   const { alert, sent, keepDraft } = await asApplicant('returnedApplicant');
   await keepDraft('principal-content', { realName: '阿芳', cooperationBoundary: '  ', contentExperience: ' 三年 ' });
   await openForm(<ApplyPrincipal />);
+  await press('新增经营主体');
   await press('企业／其他主体');
   await userEvent.type(screen.getByLabelText('主体法定名称'), '玉水文化有限公司');
   await userEvent.type(screen.getByLabelText('统一社会信用代码'), '91530100MA6K3T8W1D');
@@ -38,14 +39,14 @@ it('applies again for a company, which signs no payout authorisation', async () 
   expect(screen.getByLabelText('统一社会信用代码')).toHaveValue('91530100MA6K3T8W1D');
 });
 
-it('sends a reused individual business as an individual, and a long list of evidence whole', async () => {
+it('goes on with the business that was refused, as an individual, and sends a long list of evidence whole', async () => {
   const { alert, sent, onFile } = await asApplicant('returnedApplicant');
   const contentEvidenceUrls = [...'12345678'].map((name) => `https://files.example/${name}.png`);
   Object.assign(onFile('PRINCIPAL').materials, { contentEvidenceUrls });
   await openForm(<ApplyPrincipal />);
   await userEvent.upload(screen.getByLabelText('审核证据', { selector: 'input' }), pictures('ninth'));
   await screen.findByText('上传图片或视频（最多 6 份）');
-  await press(/玉水口弦/);
+  expect(button(/玉水口弦/)).toHaveAttribute('aria-pressed', 'true');
   await waitFor(() => expect(screen.queryByText('正在读取协议…')).toBeNull());
   await press('提交申请');
   await waitFor(() => expect(alert.mock.calls).toEqual([[SUBMITTED]]));
@@ -99,7 +100,6 @@ it('saves and submits nothing while a picked file is still being read', async ()
 it('takes no typing while the application is on its way, and goes on after a failure', async () => {
   await asApplicant('returnedApplicant');
   await openForm(<ApplyPrincipal />);
-  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
   const answer = Promise.withResolvers<never>();
   vi.mocked(apiClient.post).mockReturnValueOnce(answer.promise);
   await press('提交申请');
@@ -117,7 +117,6 @@ it.each([
   await openForm(<ApplyPrincipal />);
   const boundary = () => screen.getByLabelText('合作边界（选填）');
   await userEvent.type(boundary(), '祭祀');
-  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
   api.faults.add({ path: '/auth/submit-principal-application', fail: { status: 401 } });
   await press('提交申请');
   await screen.findByRole('link', { name: '重新登录' });
@@ -146,7 +145,6 @@ it('what was typed waits through a look at another page, and the hub tells of a 
   await press('保存草稿');
   await waitFor(() => expect(asksBeforeReload()).toBe(false));
 
-  await userEvent.click(screen.getByLabelText(/我确认Quenlo平台/));
   api.faults.add({ path: '/auth/submit-principal-application', delay: 300 });
   await press('提交申请');
   second.unmount();
