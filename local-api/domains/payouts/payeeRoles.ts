@@ -14,7 +14,7 @@ export function addPayeeRoleRoutes(api: Hono, world: World) {
     const outstandingRoles = outstandingPayeeRoles(world, person);
     return reply(c, {
       required: outstandingRoles.length > 0,
-      operatingEntities: entitiesFor(world, person).map(entityView),
+      operatingEntities: entitiesFor(world, person).map((entity) => entityView(world, person, entity)),
       outstandingRoles,
       actionableOutstandingRoles: outstandingRoles,
       pendingActions: pendingPayeeActions(world, person),

@@ -9,7 +9,7 @@ import { type Fields, notFound, Refusal } from '../../replies.ts';
 import { OPERATING_ENTITIES } from '../../seed/applications/entities.ts';
 import { byId, part, type World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
-import type { Role } from '../people/roles.ts';
+import { hasRole, type Role } from '../people/roles.ts';
 import { isProviderStepDone } from './providerPages.ts';
 
 /** Who is paid for a person's roles: the person, or a business that they act for. */
@@ -82,15 +82,19 @@ export function settleEntity(world: World, person: Person, settlement: unknown):
   return entity;
 }
 
-export function entityView(entity: OperatingEntity): Fields {
+/** As its holder reads it. A role that has ended is paid to nobody. */
+export function entityView(world: World, person: Person, entity: OperatingEntity): Fields {
   const { id, entityType, legalName, relationshipType, verificationStatus, recipientReference } = entity;
+  const roles = Object.entries(entity.roles).filter(
+    ([role, status]) => status === 'PENDING' || hasRole(person, role as Role),
+  );
   return {
     id,
     entityType,
     legalName,
     registrationNoMasked: maskCreditCode(entity.registrationNo),
     relationship: { relationshipType },
-    verificationStatus,
+    verificationStatus: isLicenceVerified(world, person, entity) ? 'VERIFIED' : verificationStatus,
     account: recipientReference
       ? {
           onboardingStatus: 'VERIFIED',
@@ -98,6 +102,6 @@ export function entityView(entity: OperatingEntity): Fields {
           recipientName: legalName,
         }
       : { onboardingStatus: 'NOT_STARTED' },
-    roles: Object.entries(entity.roles).map(([role, status]) => ({ role, status })),
+    roles: roles.map(([role, status]) => ({ role, status })),
   };
 }

@@ -63,7 +63,7 @@ export function useContentRoleForm<Values extends ContentRoleValues>(definition:
     onExistingAccountChange: setEntitiesRead,
     verifiedRealName: user?.realName,
     disabled: isLocked,
-    isUnderReview: !isRoleHeld && form.application?.status === 'PENDING',
+    isUnderReview: form.application?.status === 'PENDING',
   };
   return { ...form, values, agreements, entityPicker, isRoleHeld, isLocked, submit };
 }

@@ -2,7 +2,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import { CONTENT_PAYEE_ROLES as PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
-import { type OperatingEntityRecord, readOperatingEntities } from './operatingEntity.ts';
+import { isUnverifiedBusiness, type OperatingEntityRecord, readOperatingEntities } from './operatingEntity.ts';
 
 /** Which of the user's roles still lack somebody to pay. Only the roles that are paid a personal share are in it. */
 export interface YeepayRecipientRequirement {
@@ -11,6 +11,8 @@ export interface YeepayRecipientRequirement {
   payeeEntities: OperatingEntityRecord[];
   /** The names of the businesses that are paid in their stead. */
   payeeBusinesses: string[];
+  /** Those of them that headquarters can't approve yet. */
+  unverifiedBusinesses: string[];
   outstandingRoles: string[];
   /** Those that can be decided now. */
   actionableRoles: string[];
@@ -32,6 +34,7 @@ function readRequirement(data: unknown): YeepayRecipientRequirement {
     required: Boolean(sent.required),
     payeeEntities: payees.filter(({ entityType }) => entityType === 'PERSONAL'),
     payeeBusinesses: payees.filter(({ entityType }) => entityType !== 'PERSONAL').map(({ legalName }) => legalName),
+    unverifiedBusinesses: payees.filter(isUnverifiedBusiness).map(({ legalName }) => legalName),
     outstandingRoles: payeeRolesOf(sent.outstandingRoles),
     actionableRoles: payeeRolesOf(sent.actionableOutstandingRoles ?? sent.outstandingRoles),
     pendingActions: listOf(sent.pendingActions)

@@ -1,5 +1,7 @@
-import { Clock } from 'lucide-react';
+import { ChevronRight, Clock } from 'lucide-react';
+import { Link } from 'react-router';
 import type { YeepayRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
+import { ROLE_APPLICATION_CARDS } from '#applications/hub/roleCards.ts';
 import {
   isPayoutProfileInReview,
   isPayoutProfileRegistered,
@@ -26,7 +28,11 @@ interface PendingSectionProps {
   payout: NaturalPayoutProfile;
 }
 
-export function PendingSection({ requirement: { pendingActions, actionableRoles }, payout }: PendingSectionProps) {
+export function PendingSection({ requirement, payout }: PendingSectionProps) {
+  const { pendingActions, actionableRoles, unverifiedBusinesses } = requirement;
+  const bound = pendingActions.find(({ action }) => action !== 'RETIRE');
+  // The one place where a business can be verified while headquarters waits for it.
+  const applicationForm = ROLE_APPLICATION_CARDS.find(({ targetRole }) => targetRole === bound?.role)?.route;
   return (
     <section className="paper-card payee-section">
       <h2 className="paper-heading">
@@ -44,6 +50,15 @@ export function PendingSection({ requirement: { pendingActions, actionableRoles 
             : '经营主体资料已提交，正在等待总部核验身份与主体关系。'}
         </p>
       ))}
+      {applicationForm && unverifiedBusinesses.length > 0 && (
+        <p className="payee-inset" role="note">
+          {`“${unverifiedBusinesses.join('”、“')}”还没有完成主体核验。`}
+          <Link className="paper-link" to={applicationForm} state={{ from: '/account/settlement' }}>
+            前往申请页的“经营主体与易宝收款档案”核验
+            <ChevronRight size={16} aria-hidden="true" />
+          </Link>
+        </p>
+      )}
       <p className="payee-quiet">
         {actionableRoles.length > 0
           ? `仍有未处理身份：${payeeRoleLabels(actionableRoles)}。本页只对这些未提交项目继续开放。`

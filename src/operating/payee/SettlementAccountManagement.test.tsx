@@ -95,13 +95,20 @@ describe('deciding on roles', () => {
     expect(await button(COMBINED)).toBeDisabled();
   });
 
-  it('asks a business for no card, and checks its entity before anything is sent', async () => {
+  it('asks a business for no card, checks its entity first, and leads to the verification that its approval waits for', async () => {
     const { posts } = await open('newPayee');
     await press('企业／其他主体');
     await press('提交总部审核');
     expect(await toast('请检查后再继续')).toHaveTextContent('请填写经营主体的完整法定名称');
     expect(screen.queryByText('本人借记卡号')).toBeNull();
     expect(posts()).toEqual([]);
+
+    await fill('主体法定名称', '安塞剪纸有限公司');
+    await fill('统一社会信用代码', '91610624MA6TK3N25X');
+    await tick(/我确认按页面实时指引/);
+    await press('提交总部审核');
+    expect(await screen.findByRole('note')).toHaveTextContent('“安塞剪纸有限公司”还没有完成主体核验。');
+    expect(screen.getByRole('link', { name: /前往申请页.*核验/ })).toHaveAttribute('href', '/Apply/quenlo');
   });
 
   it('sends no card after an answer that says no, and keeps what was typed', async () => {
