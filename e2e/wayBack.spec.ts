@@ -66,13 +66,14 @@ test('orders the same seat again after a payment that failed, and another after 
   await page.goto('/guest/catalog/gulou-grand-song?hostUserId=duan-ruoxi');
   await evening(2).click();
   await seat('火塘席').click();
+  await page.getByLabel('联系人姓名').fill('阿禾');
   const first = await order();
   await press(page, '确认无误，前往支付');
   await press(page, '模拟支付失败');
   await press(page, '查看商品详情');
   await page.getByPlaceholder('中国大陆手机号').fill('+86 138 0000 0002');
   const { skuId, sessionId, storefrontHostUserId } = first;
-  const again = { skuId, sessionId, storefrontHostUserId, contactPhone: '13800000002' };
+  const again = { skuId, sessionId, storefrontHostUserId, contactName: '阿禾', contactPhone: '13800000002' };
   expect(await order()).toMatchObject(again);
 
   await payAtCashier(page, '¥168.00');

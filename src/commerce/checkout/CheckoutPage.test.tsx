@@ -103,6 +103,14 @@ test('what was chosen is still there after a reload or a look at the settings', 
   expect(screen.getByRole('button', { name: /^家常装/, pressed: true })).toBeVisible();
 });
 
+test('an order of the bag keeps its address while the buyer looks at the bag again', async () => {
+  const { unmount } = await open({ cartItems: await bag() });
+  await press(/^爸妈家/);
+  unmount();
+  await open({ cartItems: await bag() });
+  expect(screen.getByRole('button', { name: /^爸妈家/, pressed: true })).toBeVisible();
+});
+
 test("nobody finds another person's bag in the history", async () => {
   render({ cartItems: await bag(), ownerId: 'somebody-else' });
   expect(await screen.findByText('没有可结算的商品。')).toBeVisible();

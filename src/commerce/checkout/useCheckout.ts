@@ -37,7 +37,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const [choices, setChoices] = useState(handed.choices);
   const cartOrder = cartItems.find(({ id }) => id !== '' && id === choices.cartOrderId);
   const isDirect = !cartOrder && productId !== '';
-  const offer = productKey(productId, handed.storefrontHostUserId);
+  const offer = cartOrder ? `brisel:order:${cartOrder.id}` : productKey(productId, handed.storefrontHostUserId);
   const { isSignedIn, goToLogin } = useOrderForm(offer);
   const { addressId, chooseAddress } = useOfferAddress(offer);
   function choose(change: Partial<CheckoutChoices>) {
@@ -51,9 +51,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const { product, sku } = choice;
 
   const book = useMemo(() => buildAddressBook(user?.shippingAddresses, user?.defaultShippingAddressId, user), [user]);
-  const [firstAddress] = useState(
-    (isDirect && book.addresses.find(({ id }) => id === addressId)) || book.defaultAddress,
-  );
+  const [firstAddress] = useState(book.addresses.find(({ id }) => id === addressId) ?? book.defaultAddress);
   const address = findAddressAgain(book, choices.address ?? firstAddress);
   const isVerified = isRealNameVerified(user);
 
@@ -130,7 +128,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
     addresses: book.addresses,
     address,
     chooseAddress(address: ShippingAddress) {
-      if (isDirect) chooseAddress(address.id);
+      chooseAddress(address.id);
       choose({ address });
     },
     cartOrder,

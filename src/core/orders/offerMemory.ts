@@ -7,7 +7,7 @@ import { tabStorage } from '#platform/storage.ts';
  * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
  *
  * What was chosen is stored in the tab, under the offer's key, as paying leads through another site. What was typed
- * names people and phone numbers, and so waits in memory.
+ * names people and phone numbers, and so waits in memory; only of an order that isn't paid yet it is stored, too.
  */
 
 interface Standing {
@@ -75,21 +75,25 @@ export function keepChosen(offer: string, chosen: unknown): void {
 }
 
 export function readTyped(offer: string): TypedEntries | undefined {
-  const left = typed.get(offer);
+  const left = typed.get(offer) ?? (readChosen(typedKey(offer)) as TypedEntries | null) ?? undefined;
   const userId = currentUserId();
   const isOwn = left?.ownerId === userId || (left?.isForLogin && !(userId && left.ownerId));
   return isOwn ? left : undefined;
 }
 
-export const keepTyped = (offer: string, left: TypedEntries): void => void typed.set(offer, left);
+export function keepTyped(offer: string, left: TypedEntries): void {
+  typed.set(offer, left);
+  if (tabRecord().offers[offer]?.orderId) tabStorage.writeJson(typedKey(offer), left);
+}
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
+const typedKey = (offer: string) => `${offer}:typed`;
 
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
   latestOrders.add(orderId);
-  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
+  mark([...offers, ...offers.map(addressKey), ...offers.map(typedKey)], { orderId, scopeQuery });
 }
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
