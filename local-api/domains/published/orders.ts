@@ -62,7 +62,7 @@ function lineOf(world: World, buyer: Person, publication: Publication, body: Fie
   const { product, version } = publication;
   if (body.quantity !== 1) throw invalid('quantity', '每笔订单只能购买一份');
   const sku = version.skus.find(({ id, status }) => id === body.skuId && status === 'ACTIVE');
-  if (!sku) throw conflict('OFFER_UNAVAILABLE', '所选规格已下架，请重新选择');
+  if (!sku) throw conflict('OFFER_UNAVAILABLE', '产品刚刚更新，请核对所选规格后再下单');
   const session = version.sessions.find(({ id }) => id === sku.sessionId);
   if (session) requireOpen(world, product, session);
   if (stockLeft(world, product, sku) < 1) throw conflict('OUT_OF_STOCK', '所选规格已售罄');

@@ -142,6 +142,24 @@ test('a departure that has closed meanwhile is not offered again, and no other i
   expect(await button('确认下单')).toBeEnabled();
 });
 
+test('a departure that was moved meanwhile is chosen anew, also in the list', async () => {
+  await signIn();
+  open(JOURNEY);
+  await press('选择出发日期');
+  const sessions = () => screen.getByRole('combobox', { name: '选择班期' });
+  const [first] = requirePublication(local.api.world, JOURNEY).version.sessions;
+  if (!first) throw new Error('The journey has lost its departures.');
+  await userEvent.selectOptions(sessions(), first.id);
+  await press(/确认日期并继续/);
+  await consent();
+  first.startsAt = new Date(Date.parse(first.startsAt) + 24 * 3600_000).toISOString();
+  await press('确认下单');
+  expect(await screen.findByText('该班期的出发日期已变化，请重新选择。')).toBeVisible();
+  expect(sessions()).toHaveDisplayValue('选择班期');
+  await userEvent.selectOptions(sessions(), first.id);
+  expect(await button(/确认日期并继续/)).toBeEnabled();
+});
+
 test('the seat that was chosen stays with another evening; one that is over is not listed', async () => {
   const [, , third] = requirePublication(local.api.world, 'gulou-grand-song').version.sessions;
   if (third) third.startsAt = '2001-01-01T11:30:00Z';

@@ -54,6 +54,9 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
     !checkDepartureDate(selectedSession, selectedSku, departureDate) &&
     sellable.some((session) => session === selectedSession);
 
+  // Its organiser may have moved the departure since: then neither the old day nor the new one is chosen.
+  const chosenDay = departureDate === shanghaiDate(selectedSession?.startsAt) ? departureDate : '';
+
   function goTo(step: Step) {
     setFlow({ ...flow, step });
     requestAnimationFrame(() => {
@@ -64,7 +67,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
 
   const dateStep = (
     <>
-      <SessionChoice {...input} sellable={sellable} />
+      <SessionChoice {...input} departureDate={chosenDay} sellable={sellable} />
       {sellable.length > 0 ? (
         <DepartureCalendar
           {...input}
@@ -77,7 +80,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       )}
       <h3>选择旅行规格</h3>
       <OfferChoices {...input} />
-      {departureDate && <DateSummary {...input} />}
+      {chosenDay && <DateSummary {...input} />}
       <ActionBar>
         <CaptionedPrice caption="所选规格价格">
           {selectedSku ? formatYuan(selectedSku.retailPrice) : unchosenLabel(product, input)}
