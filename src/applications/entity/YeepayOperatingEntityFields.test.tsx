@@ -72,7 +72,7 @@ it.each([
   expect(screen.getByText(/9253\*{10}8W1D/)).toBeVisible();
 });
 
-it('lets the code of a business that was never verified be put right, under its id', async () => {
+it('lets name and code of a business that was never verified be put right, under its id', async () => {
   const { requests } = await asApplicant('returnedApplicant');
   const form = await openPicker(BUSINESSES);
   vi.spyOn(window, 'open').mockReturnValue(null);
@@ -88,6 +88,16 @@ it('lets the code of a business that was never verified be put right, under its 
   // Chosen again as it is on file, it carries nothing of the correction.
   await press(/玉水口弦/);
   expect(form.value).toMatchObject({ mode: 'REUSE', registrationNo: '' });
+
+  const name = screen.getByLabelText('主体法定名称');
+  await userEvent.type(name, '店');
+  expect(form.value).toMatchObject({
+    mode: 'NEW',
+    operatingEntityId: 'entity-yushui',
+    legalName: expect.stringMatching(/口弦工作室店$/),
+  });
+  await userEvent.type(name, '{Backspace}');
+  expect(form.value.mode).toBe('REUSE');
 });
 
 it('lets a business be verified while headquarters reviews the application, and changes nothing of it', async () => {

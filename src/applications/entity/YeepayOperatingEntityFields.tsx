@@ -147,6 +147,14 @@ export function YeepayOperatingEntityFields({
 
   const isRegistered = isRegisteredEntityType(kind);
   const edit = (changes: Partial<OperatingEntitySettlement>) => onChange({ ...value, ...changes });
+  /** What a held business was declared with is put right under its id; as it is on file, it is reused. */
+  function declare(changes: Pick<Partial<OperatingEntitySettlement>, 'legalName' | 'registrationNo'>) {
+    const { legalName, registrationNo } = { ...value, ...changes };
+    const isAsHeld = (entity: OperatingEntityRecord) =>
+      legalName.trim() === entity.legalName && [knownCodeOf(entity), ''].includes(registrationNo.trim());
+    edit({ ...changes, ...(reused && { mode: isUnderReview || isAsHeld(reused) ? 'REUSE' : 'NEW' }) });
+  }
+
   const field = (name: keyof OperatingEntitySettlement) => ({ path: `${ENTITY_FIELD}.${name}`, disabled });
   const codeField = {
     ...field('registrationNo'),
@@ -155,10 +163,8 @@ export function YeepayOperatingEntityFields({
     // Capitals put back into the field would move the caret, and double what a pinyin keyboard composes.
     value: typedCode?.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo,
     onChange(code: string) {
-      const registrationNo = code.toUpperCase();
-      const isHeld = isUnderReview || (reused && [knownCodeOf(reused), ''].includes(registrationNo.trim()));
       setTypedCode(code);
-      edit({ registrationNo, ...(reused && { mode: isHeld ? 'REUSE' : 'NEW' }) });
+      declare({ registrationNo: code.toUpperCase() });
     },
   } as const;
   const relationshipField = (
@@ -239,6 +245,14 @@ export function YeepayOperatingEntityFields({
           <ReusedEntity entity={reused} knownCode={knownCodeOf(reused)} />
           {isUnverifiedBusiness(reused) && (
             <>
+              {!isUnderReview && (
+                <TextField
+                  {...field('legalName')}
+                  label="主体法定名称"
+                  value={value.legalName}
+                  onChange={(legalName) => declare({ legalName })}
+                />
+              )}
               <TextField
                 {...codeField}
                 disabled={disabled && !isUnderReview}
@@ -246,7 +260,7 @@ export function YeepayOperatingEntityFields({
                 help={
                   isUnderReview
                     ? '这个主体还没有完成核验。填写完整代码后即可发起，不用等待审核结果。'
-                    : '这个主体还没有完成核验。代码有误请在这里更正，发起核验也需要填写完整代码；其他资料不用重填。'
+                    : '这个主体还没有完成核验。名称或代码有误请在这里更正；更正名称、发起核验都需要填写完整代码，其他资料不用重填。'
                 }
               />
               {value.mode === 'NEW' && relationshipField}
