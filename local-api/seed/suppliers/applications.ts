@@ -63,6 +63,9 @@ export function qualificationsSentBy(business: Business) {
   return buildOnboardingQualifications(scopes, intake, relationshipType);
 }
 
+/** The papers for which headquarters has turned an application down: their places in it are empty. */
+const SENT_BACK = ['FOOD_PRODUCTION_SCOPE', 'TRAVEL_AGENCY_BUSINESS_LICENSE'];
+
 /** With what the platform keeps in place of those numbers. */
 function qualificationsKeptOf(business: Business) {
   const masked = {
@@ -74,6 +77,7 @@ function qualificationsKeptOf(business: Business) {
   };
   return qualificationsSentBy(business).map(({ scope, ...entry }) => ({
     ...entry,
+    ...(business.status === 'REJECTED' && SENT_BACK.includes(entry.qualificationType) && { documentUrls: [] }),
     ...(scope && {
       scope: { ...scope, yeepayMerchantApplication: { ...recordOf(scope.yeepayMerchantApplication), ...masked } },
     }),
