@@ -54,7 +54,7 @@ async function sell(...booking: Parameters<typeof bookingOf>): Promise<Order> {
 
 test('a new stay goes on sale, is booked, and its guest comes and goes', async () => {
   const [host, traveller] = [await signIn('signedHost'), await signIn('traveller')];
-  const [startDate, checkoutDate] = [addDays(todayInChina(), 1), addDays(todayInChina(), 3)];
+  const [startDate, checkoutDate] = [todayInChina(), addDays(todayInChina(), 2)];
   const intakeTemplate = {
     roomFacts: ['床'],
     environmentFacts: ['院'],
@@ -90,7 +90,7 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   expect(await stage()).toBe('PENDING_CONTACT_CONFIRMATION');
 
   const { calendarWindow } = (await act('check-in', { startDate, nights: '1' })).property;
-  expect(calendarWindow.slice(1, 4)).toMatchObject(['OCCUPIED', 'OCCUPIED', 'AVAILABLE'].map((status) => ({ status })));
+  expect(calendarWindow.slice(0, 3)).toMatchObject(['OCCUPIED', 'OCCUPIED', 'AVAILABLE'].map((status) => ({ status })));
   await act('check-out', { checkoutDate });
   expect(await stage()).toBe('AWAITING_BUYER_CONFIRMATION');
   expect((await host('/host/habitats')).settlementSummary.ledgers).toMatchObject([{ amount: '564.08' }]);
@@ -213,6 +213,30 @@ test.each([
     expect(order.stage).toBe(leaving === '远山' ? 'AWAITING_BUYER_CONFIRMATION' : 'IN_FULFILLMENT');
     expect(stay.rooms[1]?.nights['2026-03-02']?.state).toBe(leaving === '远山' ? 'OCCUPIED' : 'OPEN');
   }
+});
+
+test('nobody guesses which of two parties leaves early when both are to leave on one day', async () => {
+  const [today, tomorrow, last] = daysFrom(todayInChina(), 3) as [string, string, string];
+  const order = await sell('stay-duan-ruoxi', today, last);
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  checkInBooking(api.world, stay, today);
+  checkInOwnGuests(api.world, stay, [today, tomorrow]);
+  expect(() => checkOut(api.world, stay, last)).toThrow(`远山、望海阁的客人都在 ${last} 退房`);
+
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${last}T10:00+08:00`) });
+  onTestFinished(() => void vi.useRealTimers());
+  expect([checkOut(api.world, stay, last), checkOut(api.world, stay, last)]).toEqual(['远山', '望海阁的客人']);
+  expect(order.stage).toBe('AWAITING_BUYER_CONFIRMATION');
+});
+
+test('a room that the host keeps for later leaves the stay of a guest who has paid for that day alone', async () => {
+  const [night, next] = daysFrom(addDays(todayInChina(), 5), 2) as [string, string];
+  const order = await sell('stay-duan-ruoxi', night, next);
+  const host = await signIn('host');
+  await host('/host/habitats/stay-duan-ruoxi/check-in', { startDate: night, nights: '1' });
+  expect(order.stage).toBe('PENDING_CONTACT_CONFIRMATION');
+  const { rooms } = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  expect(rooms[1]?.nights[night]?.state).toBe('OCCUPIED');
 });
 
 test('nights that were paid back after an early departure are on sale again', async () => {

@@ -108,15 +108,18 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   );
 
   post('open-window', 'canManageRoomState', (stay, body) => {
-    const count = openNights(world, stay, requireDays(body, 'days'), requirePriceCents(body, 'price'));
-    return `已开放 ${count} 夜`;
+    const { opened, unlocked } = openNights(world, stay, requireDays(body, 'days'), requirePriceCents(body, 'price'));
+    return `已开放 ${opened.length} 夜${unlocked.length ? `，包括原先锁房的 ${unlocked.join('、')}` : ''}`;
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));
   post('check-in', 'canManageRoomState', (stay, body) => {
-    const booking = checkInBooking(world, stay, requireDay(body, 'startDate'));
+    const day = requireDay(body, 'startDate');
+    const isAhead = day > todayInChina();
+    // Who has paid is received on the day; until then a room can only be kept for the host's own guests.
+    const booking = isAhead ? undefined : checkInBooking(world, stay, day);
     if (booking) return `已为${booking.recipient?.name}办理入住`;
     checkInOwnGuests(world, stay, requireDays(body, 'nights'));
-    return '已办理入住';
+    return isAhead ? `已为自己的客人留房，${day} 到店时无需再办理` : '已办理入住';
   });
   post('check-out', 'canManageRoomState', (stay, body) => {
     return `已为${checkOut(world, stay, requireDay(body, 'checkoutDate'))}办理退房`;

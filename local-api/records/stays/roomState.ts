@@ -30,18 +30,17 @@ function setNight(stay: Stay, room: Room, day: Day, state: Night['state']) {
   room.nights[day] = { state, priceCents: room.nights[day]?.priceCents ?? basePriceOf(stay, room) };
 }
 
-/** The price is that of a room without a surcharge. Gives the number of nights opened. */
-export function openNights(world: World, stay: Stay, days: Day[], priceCents: number): number {
+/** The price is that of a room without a surcharge. Tells which nights were locked before: the host may have forgotten. */
+export function openNights(world: World, stay: Stay, days: Day[], priceCents: number) {
   const isHosts = hostsOwnNights(world);
-  const opened = new Set<Day>();
-  for (const room of stay.rooms) {
-    for (const day of days.filter((day) => isHosts(room, day))) {
-      room.nights[day] = { state: 'OPEN', priceCents: priceCents + (room.extraCents ?? 0) };
-      opened.add(day);
-    }
+  const nights = stay.rooms.flatMap((room) => days.filter((day) => isHosts(room, day)).map((day) => ({ room, day })));
+  if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
+  const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
+  for (const { room, day } of nights) {
+    room.nights[day] = { state: 'OPEN', priceCents: priceCents + (room.extraCents ?? 0) };
   }
-  if (opened.size === 0) throw refused('这些夜晚都已有安排，无法开放');
-  return opened.size;
+  const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();
+  return { opened: daysOf(nights), unlocked: daysOf(locked) };
 }
 
 export function lockNights(world: World, stay: Stay, days: Day[]): void {
@@ -127,7 +126,12 @@ const nameOf = ({ booking, room }: Party) =>
 function leavingOn(parties: Party[], day: Day): Party {
   const [first, ...others] = parties;
   if (!first) throw refused(`${day} 没有在住的客人`);
-  const due = parties.find(({ until }) => until === day) ?? parties.find(({ until }) => until < day);
+  const dueThen = parties.filter(({ until }) => until === day);
+  // A paid stay that was ended can't be taken up again, so nobody guesses which of them leaves early.
+  if (dueThen.length > 1 && day > todayInChina() && dueThen.some(({ booking }) => booking)) {
+    throw refused(`${dueThen.map(nameOf).join('、')}都在 ${day} 退房，分不清是谁提前离开，请到当天再办理`);
+  }
+  const due = dueThen[0] ?? parties.find(({ until }) => until < day);
   if (due) return due;
   if (others.length === 0) return first;
   const told = parties.map((party) => `${nameOf(party)}（${party.until}）`).join('、');
