@@ -193,6 +193,17 @@ it('sums up a booking that came without an order', async () => {
   expect(screen.getByRole('main')).toHaveTextContent('B-7¥1,235.505/6 至 5/9 3 晚 · 2 位旅人');
 });
 
+it('has the calendar read anew once its nights turn out to be taken or to cost something else', async () => {
+  startLocalApi();
+  const month = [`/habitats/${STAY}`, { params: { startDate: '2026-05-01', days: 35 } }] as const;
+  await apiClient.get(...month);
+  const { unmount } = await openBooking();
+  expect(apiClient.peekGetCache(...month)).not.toBeNull();
+  unmount();
+  await openBooking({ total: 1200 });
+  await waitFor(() => expect(apiClient.peekGetCache(...month)).toBeNull());
+});
+
 it('gives the calendar its own earlier state back, with what was typed', async () => {
   await signIn();
   const calendar = `/guest/habitat/${STAY}/schedule`;

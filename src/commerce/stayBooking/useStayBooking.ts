@@ -5,6 +5,7 @@ import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { resolveMaxGuests, stayRuleRows } from '#catalogue/stays/selection/stayRules.ts';
 import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, habitatSchedulePath } from '#catalogue/stays/stayPaths.ts';
+import { clearGetCache } from '#core/api/getCache.ts';
 import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
@@ -57,6 +58,11 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const quote = quoteNow();
   const guestLimit = (stay && resolveMaxGuests(stay)) ?? DEFAULT_MAX_GUESTS;
   const isPriceChanged = seenTotal !== null && quote.total !== null && toCents(seenTotal) !== toCents(quote.total);
+  // The calendar that offered these nights at that price is out of date, and is where people choose again.
+  const isOutdated = Boolean(stay && checkOutDate && (quote.error || isPriceChanged));
+  useEffect(() => {
+    if (isOutdated) clearGetCache();
+  }, [isOutdated]);
   // Quoted anew at each press: the page may have stood open past midnight.
   const findFault = () =>
     validateStayBooking({ quote: quoteNow(), isPriceChanged, guestCount, guestLimit, contact }, words);
