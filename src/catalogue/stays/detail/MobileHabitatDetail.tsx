@@ -79,7 +79,9 @@ export function MobileHabitatDetail(page: StayPage) {
       </DetailSection>
 
       <DetailSection id="habitat-around" title="位置与周边">
-        <p className="habitat-subtitle">{placeText(data.landscapeLead)}</p>
+        {!data.landscapeNarrative.startsWith(data.landscapeLead) && (
+          <p className="habitat-subtitle">{placeText(data.landscapeLead)}</p>
+        )}
         <StayStory text={data.landscapeNarrative} />
         <Album images={data.landscapeGalleryImages} title="周边" />
       </DetailSection>

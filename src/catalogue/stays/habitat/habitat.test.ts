@@ -54,6 +54,14 @@ it('offers no night of a hotel', () => {
   });
 });
 
+it.each([
+  [{}, '不接待宠物'],
+  [{ copySlots: { host: { hostingBoundary: '请勿带宠物入住' } } }, '请勿带宠物入住'],
+])('tells guests what the host has ruled out, with %j', (written, told) => {
+  const stay = readHabitat({ intakeTemplate: { hostingBoundary: '不接待宠物' }, ...written });
+  expect(buildHabitatDetail(stay).principalRelation).toBe(told);
+});
+
 it('takes a group of texts whole, and leaves out repeats, placeholders and what is no picture', () => {
   const stay = {
     gallery: ['null', ' a.jpg ', 'a.jpg', ''],

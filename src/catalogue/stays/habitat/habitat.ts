@@ -116,7 +116,10 @@ export function readHabitat(value: unknown) {
     availableHabitatCount: amountOf(stay.availableHabitatCount),
     bookableHabitats: listOf(stay.bookableHabitats).map(readRoom),
     houseRules: readHouseRules(stay),
-    intakeTemplate: { ...pickTexts(intake, 'locationLabel', 'capacityLabel'), roomFacts: textListOf(intake.roomFacts) },
+    intakeTemplate: {
+      ...pickTexts(intake, 'locationLabel', 'capacityLabel', 'hostingBoundary'),
+      roomFacts: textListOf(intake.roomFacts),
+    },
     principal: readPrincipal(stay.principal),
     village: { location: textOf(village.location), chief: pickTexts(village.chief, 'id', 'nickname', 'avatar') },
     route: readRoute(stay.route),

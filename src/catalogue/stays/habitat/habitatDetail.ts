@@ -1,3 +1,4 @@
+import { tidyText } from '#core/texts.ts';
 import {
   craftLeadFallback,
   craftNarrativeFallback,
@@ -49,7 +50,9 @@ export function buildHabitatDetail(habitat: Habitat, preferredDate = '') {
     tags: habitat.tags,
     bookingNotice: hotelNotice || copy.bookingNotice || DEFAULT_BOOKING_NOTICE,
     principalSummary: habitat.principalSummary || copy.hostLine,
-    principalRelation: hotelNotice || copy.hostBoundary || habitat.principalRelation,
+    // What the host won't do or allow has to reach the guests, also where no text was written for them.
+    principalRelation:
+      hotelNotice || copy.hostBoundary || habitat.principalRelation || tidyText(habitat.intakeTemplate.hostingBoundary),
     routeTitle: route.title,
     routeIntro: route.intro,
     habitatStatement: copy.narrative || route.habitatStatement || habitat.summary || habitat.description,
