@@ -28,11 +28,15 @@ it("selects the season's first departure in the first package", async () => {
   expect(readChosen('brisel:tour:route-gulou-dage')).toMatchObject({ selectedDate: '2026-10-21' });
 });
 
-it("shows next year's season for a date in November, and books only a day that is on sale", async () => {
+it.each([
+  // It may well be on sale, only not here.
+  ['2026-11-02', '请选择行期¥1,980'],
+  ['2027-06-01', '2027-06-01 · 自由行暂不可订'],
+])("shows next year's season for %s, and books only a day that is on sale there", async (selectedDate, told) => {
   startLocalApi();
-  openPage({ packageCode: 'B', selectedDate: '2026-11-02' });
-  const choice = await screen.findByText('2026-11-02 · 自由行');
-  expect(choice.parentElement).toHaveTextContent(/自由行暂不可订$/);
+  openPage({ packageCode: 'B', selectedDate });
+  const choice = await screen.findByText(/^请选择行期|自由行$/);
+  expect(choice.parentElement).toHaveTextContent(told);
   expect(screen.getByText('预订')).toBeDisabled();
   expect(screen.getByLabelText('2027-6-1 暂不可订')).toBeDisabled();
   await userEvent.click(screen.getByLabelText('2027-6-5 ¥2,180'));

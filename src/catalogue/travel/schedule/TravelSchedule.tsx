@@ -54,7 +54,9 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
     openPage('booking', { packageCode, selectedDate });
   }
   const offer = shown.packages.find(({ code }) => code === packageCode) ?? shown.packages[0];
-  const isOnSale = !selectedDate || departure?.isBookable;
+  // Of a day in another season this calendar says nothing.
+  const shownDate = shown.months.some(({ month }) => selectedDate.startsWith(month)) ? selectedDate : '';
+  const isOnSale = !shownDate || departure?.isBookable;
   const price = departure?.priceValue || offer?.priceValue || 0;
 
   function lookOf(day: Day, calendar: readonly Departure[]): DayLook {
@@ -84,9 +86,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
       </div>
       <ActionBar>
         <div className="travel-bar-words" aria-live="polite">
-          <p>
-            {selectedDate ? `${selectedDate} · ${(offer && nameOf(offer)) || words.packageFallback}` : words.pickDate}
-          </p>
+          <p>{shownDate ? `${shownDate} · ${(offer && nameOf(offer)) || words.packageFallback}` : words.pickDate}</p>
           {isSelling && isOnSale && price > 0 && <p className="paper-price">{formatYuan(price)}</p>}
           {isSelling && !isOnSale && <p>{words.unavailableTag}</p>}
         </div>
