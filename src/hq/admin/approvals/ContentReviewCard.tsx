@@ -1,4 +1,5 @@
 import { useId } from 'react';
+import { textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import { Unfold } from '#hq/kit/Unfold.tsx';
@@ -28,7 +29,12 @@ function Lines({ lines, className }: { lines: readonly ReportLine[]; className?:
 
 /** All that the card's head leaves out and readers will see. */
 function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> }) {
-  const { text, images, captions, annotations, culturalTags } = story;
+  const { text, images, captions, annotations, culturalTags, relatedPeople, contentReferences } = story;
+  const names = [
+    ['内容出处', contentReferences.map(({ displayText }) => textOf(displayText))],
+    ['文化标签', culturalTags],
+    ['相关人物', relatedPeople],
+  ] as const;
   return (
     <Unfold title={`展开正文与全部图片（${images.length} 张）`}>
       <MediaGallery items={images} />
@@ -46,7 +52,14 @@ function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> })
           注解 · {title}：{body}
         </p>
       ))}
-      {culturalTags.length > 0 && <p>文化标签：{culturalTags.join('、')}</p>}
+      {names.map(
+        ([label, all]) =>
+          all.length > 0 && (
+            <p key={label}>
+              {label}：{all.join('、')}
+            </p>
+          ),
+      )}
     </Unfold>
   );
 }

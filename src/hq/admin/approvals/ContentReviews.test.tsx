@@ -50,6 +50,12 @@ test('a story unfolds on its card, and one that its author has rewritten since i
   expect(card).not.toHaveTextContent('加微信私下交易');
   await userEvent.click(within(card).getByText(/^展开正文与全部图片/));
   expect(card).toHaveTextContent('加微信私下交易');
+
+  Object.assign(story ?? {}, { relatedPeople: ['见微信', '吴银朵'] });
+  await userEvent.click(button('银丝要拉四十遍', '通过'));
+  await waitFor(() => expect(card).not.toHaveTextContent('加微信私下交易'));
+  await userEvent.click(within(card).getByText(/^展开正文与全部图片/));
+  expect(card).toHaveTextContent('相关人物：见微信、吴银朵');
   expect(writes()).toEqual([]);
 });
 

@@ -56,8 +56,10 @@ const firstAddress = (...sent: unknown[]) => sent.map(resolveMediaUrl).find(Bool
 
 /** What the readers of a picture story get besides its head. */
 function readStory(sent: ServerRecord) {
-  const { body = '', annotations = [], culturalTags = [], contentReferences = [], ...story } = readContentItem(sent);
-  return { text: storyText({ body }), ...storyPictures(story), annotations, culturalTags, contentReferences };
+  const item = readContentItem(sent);
+  const { annotations = [], culturalTags = [], relatedPeople = [], contentReferences = [] } = item;
+  const text = storyText({ body: item.body ?? '' });
+  return { text, ...storyPictures(item), annotations, culturalTags, relatedPeople, contentReferences };
 }
 
 const TEXTS = [
