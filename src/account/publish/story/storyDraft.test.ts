@@ -13,6 +13,7 @@ import {
   addReference,
   BLANK_STORY_DRAFT,
   type DraftReference,
+  laidOverStory,
   readStoredStory,
   removeImage,
   type StoryDraft,
@@ -142,6 +143,19 @@ it('holds five pictures, and removes a picture with its section', () => {
   const { images, sections } = removeImage(DRAFT, 0);
   expect(images).toEqual([DRAFT.images[1]]);
   expect(sections).toEqual([DRAFT.sections[1], ...Array(4).fill(BLANK_SECTION)]);
+});
+
+it('keeps what two people have changed in different sections, and none of a mixture when one moved them', () => {
+  const at = (draft: StoryDraft) => ({ draft, location: '' });
+  const typed = { ...DRAFT, sections: DRAFT.sections.with(1, section('开席', '孩子先尝。')) };
+  const picture = { name: '', dataUrl: '/new.jpg' };
+  const repictured = { ...DRAFT, images: DRAFT.images.with(0, picture) };
+  expect(laidOverStory(at(DRAFT), at(typed), at(repictured))).toMatchObject({
+    draft: { images: repictured.images, sections: typed.sections },
+    clashes: [],
+  });
+  const moved = addImages(removeImage(DRAFT, 0), [picture]);
+  expect(laidOverStory(at(DRAFT), at(typed), at(moved))).toMatchObject({ draft: typed, clashes: ['图片与正文'] });
 });
 
 it('mentions a reference once, in the first section while all are empty', () => {

@@ -202,7 +202,7 @@ export function isStoredAs(sent: ImageStorySubmission, { draft, location }: Stor
   return stored.imageUrls.length === pictures.length && JSON.stringify(stored) === JSON.stringify(wished);
 }
 
-/** A section stands beside its picture, so they are merged as one. */
+/** A section stands beside its picture, so they are merged together. */
 const PART_LABELS = {
   text: '图片与正文',
   title: '图文标题',
@@ -223,9 +223,26 @@ const partsOf = ({ draft: { images, sections, ...others }, location }: TypedStor
   text: { images, sections },
 });
 
+const pairsOf = ({ images, sections }: StoryDraft) =>
+  sections.map((section, index) => ({ section, image: images[index] }));
+
+/** The pictures and texts of both, where each side changed other sections and none came or went; else null. */
+function laidOverSections(opened: StoryDraft, typed: StoryDraft, stored: StoryDraft) {
+  const counts = new Set([opened, typed, stored].map(({ images }) => images.length));
+  const { merged, clashes } = mergeEdits(pairsOf(opened), pairsOf(typed), pairsOf(stored));
+  if (counts.size > 1 || clashes.length > 0) return null;
+  const pairs = Object.values(merged);
+  return { images: pairs.flatMap(({ image }) => image ?? []), sections: pairs.map(({ section }) => section) };
+}
+
 /** As it was typed, laid over what is stored by now. `clashes` names what was changed on both sides. */
 export function laidOverStory(opened: TypedStory, typed: TypedStory, stored: TypedStory) {
+  const both = laidOverSections(opened.draft, typed.draft, stored.draft);
   const { merged, clashes } = mergeEdits(partsOf(opened), partsOf(typed), partsOf(stored));
   const { location, text, ...others } = merged;
-  return { draft: { ...others, ...text }, location, clashes: clashes.map((part) => PART_LABELS[part]) };
+  return {
+    draft: { ...others, ...(both ?? text) },
+    location,
+    clashes: clashes.filter((part) => part !== 'text' || !both).map((part) => PART_LABELS[part]),
+  };
 }
