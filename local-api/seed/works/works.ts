@@ -22,6 +22,8 @@ function published({ id, by, publishedOn }: Film | Story, content: Work['content
     status: 'ACTIVE',
     createdAt: `${publishedOn}T12:00:00.000Z`,
     content,
+    // Its author may move; the place in the film doesn't.
+    locationLabel: CREATORS.find((creator) => creator.id === by)?.place,
     ...(FEED_ORDER.includes(id) && { feedOrder: FEED_ORDER.indexOf(id) + 1 }),
     othersCollections: 12 + (numberOf(id) % 860),
   };

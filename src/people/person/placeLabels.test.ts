@@ -10,6 +10,7 @@ it.each([
   ['广西壮族自治区 桂林市', undefined, '广西·桂林'],
   ['大理白族自治州', undefined, '大理'],
   ['北京 海淀', undefined, '北京 海淀'],
+  ['黄山 · 歙县', undefined, '黄山 · 歙县'],
   ['市', undefined, '市'],
 ])('shows the place %j of %j as %j', (label, person, shown) => {
   expect(buildLocationLabel(label, person)).toBe(shown);

@@ -19,10 +19,11 @@ const PLACE_SUFFIXES = [
   '县',
 ];
 
+/** 歙县 and 东区 are called by their whole names. */
 export function trimPlaceSuffix(text: string): string {
-  const whole = withoutPeoples(text.trim());
-  const cut = (name: string, suffix: string) => (name.endsWith(suffix) ? name.slice(0, -suffix.length) : name);
-  return PLACE_SUFFIXES.reduce(cut, whole) || whole;
+  const cut = (name: string, suffix: string) =>
+    name.endsWith(suffix) && name.length > suffix.length + 1 ? name.slice(0, -suffix.length) : name;
+  return PLACE_SUFFIXES.reduce(cut, withoutPeoples(text.trim()));
 }
 
 export const splitPlaceTokens = (text: string): string[] => text.split(/[\s·•，,。.\-_/\\]+/).filter(Boolean);
@@ -39,8 +40,8 @@ export function buildLocationLabel(
   const names = tokens.map(trimPlaceSuffix);
   const namesRegion = names.length > 0 && names.length <= region.length && names.every((name) => region.includes(name));
   if (namesRegion) return region.join('·');
-  const hasSuffixes = names.length > 1 && names.some((name, index) => name !== tokens[index]);
-  return hasSuffixes ? names.join('·') : trimPlaceSuffix(label);
+  const hasSuffixes = names.some((name, index) => name !== tokens[index]);
+  return hasSuffixes ? names.join('·') : label.trim();
 }
 
 // The headings of the chapters
