@@ -90,10 +90,15 @@ test.each([
   [
     'TRAVEL_HABITAT',
     'TRAVEL ends as service 最新',
-    'silent silent 接单 ship ship',
+    'silent silent 接单 confirmContact',
     '未冻结 UNKNOWN 民宿,提前分润 入住',
   ],
-  ['TRAVEL_ROUTE', 'TRAVEL ends as service 最新', 'silent silent 接单 ship ship', '未冻结 UNKNOWN 旅行,提前分润 出发'],
+  [
+    'TRAVEL_ROUTE',
+    'TRAVEL ends as service 最新',
+    'silent silent 接单 confirmContact',
+    '未冻结 UNKNOWN 旅行,提前分润 出发',
+  ],
   ['GIFT_CARD', 'GOODS 最新', 'silent silent 接单 ship ship', '未入账 SHIPPING 物产,提前结算'],
   ['PHASE1_GIFT_CARD', 'GOODS cancellable 最新', 'silent silent 接单 ship ship', '未入账 SHIPPING 物产,提前结算'],
 ])('an order of the type %s', (orderType, buyer, seller, headquarters) => {
