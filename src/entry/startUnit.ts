@@ -1,7 +1,7 @@
 import { button, type EntryPage, openEntryPage, textElement } from './entryPage.ts';
 
 /** From here on a person should know that something is under way. */
-const SLOW_START_MS = 2000;
+const SLOW_START_MS = 3000;
 
 /** Loads a unit that draws itself into the root; until it has, the page is never left without a word. */
 export async function startUnit(
