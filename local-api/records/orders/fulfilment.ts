@@ -58,11 +58,17 @@ export function addParcel(order: Order, parcel: Parcel): void {
   order.shipments.push({ ...parcel, id: `shipment-${randomUUID()}`, status: 'CREATED', events: [] });
 }
 
+/** Its price is on the way back. */
+const isCalledOff = ({ status, afterSales }: Order) =>
+  status === 'TO_SHIP' &&
+  afterSales.some((request) => request.status === 'APPROVED' && request.requestType === 'REFUND_ONLY');
+
 /** Goods of the published catalogue are accepted first; the older kinds of order leave at once. */
 export function shipOrder(order: Order, parcel: Omit<Parcel, 'shipmentScope'>): void {
   const isFromCatalogue = order.orderType.startsWith('PHASE1_');
   const isReady = order.status === 'TO_SHIP' && (!isFromCatalogue || order.stage === 'READY_TO_SHIP');
   if (!isGoods(order) || !(isReady || order.status === 'SHIPPING')) throw movedOn();
+  if (isCalledOff(order)) throw new Refusal(409, 'REFUND_GRANTED', '退款已通过，请勿再发货');
   addParcel(order, { ...parcel, shipmentScope: 'ORDER_FULFILLMENT' });
   order.status = 'SHIPPING';
   order.stage = 'SHIPPED';

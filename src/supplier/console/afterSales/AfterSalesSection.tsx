@@ -12,7 +12,7 @@ import {
   handleRejectAfterSales,
   handleShipExchange,
 } from './afterSalesActions.ts';
-import { type AfterSalesCase, WAITING_NOTES } from './afterSalesCase.ts';
+import { type AfterSalesCase, waitingNoteOf } from './afterSalesCase.ts';
 import { afterSalesFacts } from './afterSalesFacts.tsx';
 
 export function AfterSalesSection({ cases }: { cases: readonly AfterSalesCase[] | undefined }) {
@@ -29,7 +29,7 @@ export function AfterSalesSection({ cases }: { cases: readonly AfterSalesCase[] 
 }
 
 function SupplierAfterSalesCard({ request }: { request: AfterSalesCase }) {
-  const waitingNote = WAITING_NOTES[request.status];
+  const waitingNote = waitingNoteOf(request);
   return (
     <ConsoleCard
       title={request.orderTitle || '售后单'}

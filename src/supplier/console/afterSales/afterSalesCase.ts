@@ -3,6 +3,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import { type AfterSalesRequest, readAfterSales } from '#records/order/afterSales.ts';
+import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { orderNoOf } from '#records/order/orderId.ts';
 import { personNameOf } from '#records/person/personName.ts';
 import type { Waybill } from '#supplier/console/orders/supplierOrder.ts';
@@ -16,11 +17,17 @@ export interface AfterSalesCase extends AfterSalesRequest {
   isUnsent: boolean;
 }
 
-/** Where a complaint waits for somebody else than its seller, by its status. */
-export const WAITING_NOTES: Readonly<Record<string, string>> = {
+const WAITING_NOTES: Readonly<Record<string, string>> = {
   SUPPLIER_REJECTED: '已驳回，等待买家决定是否申请平台介入。',
   PENDING_PLATFORM: '当前已升级平台介入，等待总部仲裁。',
 };
+
+/** Where a complaint waits for somebody else than its seller, who only sends the replacements of what was granted. */
+export function waitingNoteOf(request: AfterSalesRequest | null): string {
+  const { status = '', requestType = '' } = request ?? {};
+  if (status === 'APPROVED' && !afterSalesKindOf(requestType).sentAgain) return '售后已通过，等待平台执行。';
+  return WAITING_NOTES[status] ?? '';
+}
 
 /** Who bought what, as cases and tickets name it. */
 export function readPurchase(sent: unknown) {

@@ -1,6 +1,6 @@
 import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
 import { endsAsService } from '#records/order/orderKinds.ts';
-import { WAITING_NOTES } from '#supplier/console/afterSales/afterSalesCase.ts';
+import { waitingNoteOf } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { type Action, ActionButton } from '#ui/console/actions.tsx';
@@ -103,7 +103,7 @@ function SupplierOrderCard({ order }: { order: SupplierOrder }) {
       {request && (
         <p className="console-inset is-gold">
           {request}
-          {WAITING_NOTES[order.latestAfterSales?.status ?? ''] ?? '请先到“售后与退换货”处理，再继续履约。'}
+          {waitingNoteOf(order.latestAfterSales) || '请先到“售后与退换货”处理，再继续履约。'}
         </p>
       )}
       {!isServed(order) && order.packages.map((parcel) => <PackageBox key={parcel.id} parcel={parcel} />)}

@@ -1,6 +1,6 @@
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
-import { WAITING_NOTES } from '#supplier/console/afterSales/afterSalesCase.ts';
+import { waitingNoteOf } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action, confirmation, note, reason } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
@@ -31,7 +31,7 @@ export function openRequestOf(order: SupplierOrder): string {
 
 const despiteRequest = (order: SupplierOrder) => () => {
   const request = openRequestOf(order);
-  const advice = WAITING_NOTES[order.latestAfterSales?.status ?? ''] ?? '建议先处理售后，';
+  const advice = waitingNoteOf(order.latestAfterSales) || '建议先处理售后，';
   return !request || browserFeedback.confirm(`${request}\n${advice}仍要继续吗？`) ? true : null;
 };
 
@@ -49,6 +49,8 @@ const expects = asShown(loadSupplierOrders, {
     order.specialRequests,
     order.times,
     openRequestOf(order),
+    // What has become of the request: a refund may have been granted since.
+    order.latestAfterSales?.status,
     order.latestRefund,
     order.packages.map(({ carrier, trackingNo }) => [carrier, trackingNo]),
   ],

@@ -65,12 +65,16 @@ test('a missing answer, a wrong quantity or a declined confirmation sends nothin
   expect(desk.writes()).toEqual([]);
 });
 
+const REFUND_REQUEST = {
+  ...({ id: 'case', createdAt: '', requestType: 'REFUND_ONLY' } as const),
+  ...{ reason: '买错花色了', details: '', evidenceUrls: [] },
+};
+
 test('a parcel whose buyer wants the money back leaves only on purpose', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
-  const request = { id: 'case', createdAt: '', status: 'PENDING_SUPPLIER', requestType: 'REFUND_ONLY' } as const;
   const { afterSales } = ordersOf(desk.api.world).get('order-sold-packed') ?? {};
-  afterSales?.push({ ...request, reason: '买错花色了', details: '', evidenceUrls: [] });
+  afterSales?.push({ ...REFUND_REQUEST, status: 'PENDING_SUPPLIER' });
   await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
   expect(desk.alerts).toEqual([expect.stringContaining('刚刚有了变化，这次操作没有提交')]);
   expect(plums()).toHaveTextContent('买家已申请仅退款：买错花色了。');
@@ -78,6 +82,20 @@ test('a parcel whose buyer wants the money back leaves only on purpose', async (
   expect(desk.writes()).toEqual([]);
   await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
   expect(plums()).toHaveTextContent('顺丰速运 SF1');
+});
+
+test('no parcel leaves once headquarters has granted its price back', async () => {
+  const desk = await atSupplierDesk();
+  const order = ordersOf(desk.api.world).get('order-sold-packed') as Order;
+  order.afterSales = [{ ...REFUND_REQUEST, status: 'PENDING_PLATFORM' }];
+  await desk.open();
+  expect(plums()).toHaveTextContent('等待总部仲裁');
+  order.afterSales = [{ ...REFUND_REQUEST, status: 'APPROVED' }];
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(desk.writes()).toEqual([]);
+  expect(plums()).toHaveTextContent('售后已通过，等待平台执行。');
+  await desk.press('登记发货', plums(), { 物流单号: 'SF1' });
+  expect(desk.alerts).toEqual([expect.stringContaining('刚刚有了变化'), '退款已通过，请勿再发货']);
 });
 
 test.each([
