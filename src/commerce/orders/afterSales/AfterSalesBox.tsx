@@ -4,9 +4,9 @@ import { dotted } from '#core/texts.ts';
 import type { AfterSalesRequest } from '#records/order/afterSales.ts';
 
 export function AfterSalesBox({ request }: { request: AfterSalesRequest }) {
-  const { requestedAmount, refundAmount, supplierNotes } = request;
+  const { requestedAmount, refundAmount, supplierNotes, adminNotes, resolutionNotes } = request;
   const deadline = request.platformDeadlineAt || request.supplierDeadlineAt;
-  const conclusion = request.adminNotes || request.resolutionNotes;
+  const conclusion = adminNotes || resolutionNotes;
   return (
     <div className="order-after-sales">
       <strong>
@@ -19,6 +19,8 @@ export function AfterSalesBox({ request }: { request: AfterSalesRequest }) {
       {deadline && <p>当前处理时限：{formatOrderTime(deadline)}</p>}
       {supplierNotes && <p>供应方说明：{supplierNotes}</p>}
       {conclusion && <p>平台结论：{conclusion}</p>}
+      {/* Such as where to send the goods. */}
+      {resolutionNotes && resolutionNotes !== conclusion && <p>执行说明：{resolutionNotes}</p>}
       {request.logisticsNo && <p>回寄物流：{dotted(request.logisticsCarrier, request.logisticsNo)}</p>}
       {refundAmount !== null && (
         <p>

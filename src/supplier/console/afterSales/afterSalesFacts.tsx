@@ -35,5 +35,6 @@ export function afterSalesFacts(request: AfterSalesCase): Fact[] {
         </span>
       ),
     ],
+    ['执行说明：', request.resolutionNotes],
   ];
 }
