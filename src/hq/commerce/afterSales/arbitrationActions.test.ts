@@ -19,9 +19,14 @@ function decide<Answer, Reply>(
   answers: Answers = [],
 ) {
   const left = [...answers];
+  const questions: unknown[] = [];
   const alert = vi.spyOn(window, 'alert').mockImplementation(() => {});
-  const confirm = vi.spyOn(window, 'confirm').mockImplementation(() => left.shift() !== null);
-  const prompt = vi.spyOn(window, 'prompt').mockImplementation((_, preset = '') => {
+  vi.spyOn(window, 'confirm').mockImplementation((question) => {
+    questions.push(question);
+    return left.shift() !== null;
+  });
+  vi.spyOn(window, 'prompt').mockImplementation((question, preset = '') => {
+    questions.push(question);
     const answer = left.shift();
     return answer === undefined ? preset : answer;
   });
@@ -30,7 +35,6 @@ function decide<Answer, Reply>(
   const answer = ask?.(request) ?? null;
   if (answer !== null) void send(request, answer);
   const [path, body] = post.mock.calls[0] ?? [];
-  const questions = [...confirm.mock.calls, ...prompt.mock.calls].map(([question]) => question);
   return { path, body: body && JSON.parse(JSON.stringify(body)), told: alert.mock.calls[0]?.[0], questions };
 }
 
@@ -97,9 +101,11 @@ test.each([
   ['1.5', '未找到所选班期，请重新选择。'],
   ['off', '未找到所选班期，请重新选择。'],
 ])('the session answered with %j is %j', (answer, outcome) => {
-  const open = [{ id: 'late', name: '夜场', startsAt: '2027-05-01', remainingCapacity: 0 }, { id: '1' }];
+  const open = [{ id: 'late', name: '夜场', startsAt: '2027-05-01T07:30:00+08:00', remainingCapacity: 0 }, { id: '1' }];
   const { body, told, questions } = decide(approveAfterSales, showWith(...CLOSED_TO_IT, ...open), ['', '', answer]);
-  expect(questions.at(-1)).toBe('请输入新班期序号：\n1. 夜场 · 2027-05-01 · 剩余 0 · late\n2. 班期 · -- · 剩余 -- · 1');
+  expect(questions.at(-1)).toBe(
+    '请输入新班期序号：\n1. 夜场 · 2027/05/01 07:30 · 剩余 0 · late\n2. 班期 · -- · 剩余 -- · 1',
+  );
   expect(body?.rescheduledSessionId ?? told).toBe(outcome);
 });
 
@@ -138,10 +144,19 @@ test.each<[ServerRecord, RegExp]>([
   expect(questions[0]).toMatch(question);
 });
 
+test('the waybill of what the buyer sent back is not proposed for what they get', () => {
+  const sent = { requestType: 'EXCHANGE', status: 'BUYER_SHIP_BACK', logisticsCarrier: '中通快递', logisticsNo: 'ZT1' };
+  const { body, questions } = decide(completeAfterSales, sent, ['']);
+  expect(body).toEqual({ resolutionNotes: '', logisticsCarrier: '顺丰速运' });
+  expect(questions.at(-1)).toMatch('买家不会收到换货商品');
+});
+
 test.each<[string, Answers, object | undefined]>([
   ['RETURN_REFUND', [], { resolutionNotes: '总部已完成最终裁决并结案。' }],
   ['EXCHANGE', [''], { resolutionNotes: '', logisticsCarrier: '顺丰速运', logisticsNo: 'SH1' }],
   ['EXCHANGE', ['', null, 'SF2'], { resolutionNotes: '', logisticsNo: 'SF2' }],
+  ['EXCHANGE', ['', null, null], { resolutionNotes: '' }],
+  ['EXCHANGE', ['', null, null, null], undefined],
   ['EXCHANGE', [null], undefined],
 ])('completing a %s answered with %j sends %j', (requestType, answers, body) => {
   expect(decide(completeAfterSales, { requestType, logisticsNo: 'SH1' }, answers).body).toEqual(body);

@@ -53,16 +53,25 @@ export const executeApprovedAfterSalesRefund = decision({
   failure: '执行售后退款失败',
 });
 
-/** Cancelling one of these only leaves it out. */
-const askReplacementParcel = ({ logisticsCarrier, logisticsNo }: ArbitrationCase) => ({
-  logisticsCarrier: note('如为换货，请填写补发物流公司', logisticsCarrier || '顺丰速运')() || undefined,
-  logisticsNo: figure('如为换货，请填写补发物流单号', logisticsNo)() || undefined,
-});
+/** What the buyer has sent back travels under a waybill of its own. */
+const isOnItsWayBack = ({ statusAsSent }: ArbitrationCase) => statusAsSent === 'BUYER_SHIP_BACK';
+
+/** Cancelling one of these only leaves it out. Without a number nothing is sent, which ends the case only on purpose. */
+function askReplacementParcel(request: ArbitrationCase) {
+  const known = isOnItsWayBack(request) ? { logisticsCarrier: '', logisticsNo: '' } : request;
+  const parcel = {
+    logisticsCarrier: note('如为换货，请填写补发物流公司', known.logisticsCarrier || '顺丰速运')() || undefined,
+    logisticsNo: figure('如为换货，请填写补发物流单号', known.logisticsNo)() || undefined,
+  };
+  const question = '没有填写补发物流单号，买家不会收到换货商品。仍要完结吗？';
+  return parcel.logisticsNo || confirmation(joinParagraphs([purchaseOf(request), question]))() ? parcel : null;
+}
 
 /** What ending a case skips, and what it pays. */
-function effectOfCompleting({ statusAsSent, requestType, requestedAmount, order, logisticsNo }: ArbitrationCase) {
+function effectOfCompleting(request: ArbitrationCase) {
+  const { requestType, requestedAmount, order, logisticsNo } = request;
   const { goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
-  const isOnItsWay = statusAsSent === 'BUYER_SHIP_BACK';
+  const isOnItsWay = isOnItsWayBack(request);
   const parcel = logisticsNo ? '供应方还没有确认收到买家寄回的商品。' : '买家还没有寄回商品。';
   const refund = requestedAmount ?? order.totalAmount;
   return [
@@ -81,7 +90,8 @@ export const completeAfterSales = decision({
     const resolutionNotes = note(question, request.resolutionNotes || '总部已完成最终裁决并结案。')();
     if (resolutionNotes === null) return null;
     const { goodsGoBack, sentAgain } = afterSalesKindOf(request.requestType);
-    return { resolutionNotes, ...(goodsGoBack && sentAgain && askReplacementParcel(request)) };
+    const parcel = goodsGoBack && sentAgain ? askReplacementParcel(request) : {};
+    return parcel && { resolutionNotes, ...parcel };
   },
   body: (completion) => completion,
   failure: '完结售后失败',

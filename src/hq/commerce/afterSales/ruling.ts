@@ -1,6 +1,7 @@
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
+import { formatShanghaiDateTime } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
@@ -62,7 +63,7 @@ function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {
   if (candidates.length === 0) return stopWith('当前订单没有可选择的其它已发布班期，请先由供应商维护可用班期。');
   const lines = candidates.map(
     ({ id, name, startsAt, remainingCapacity }, index) =>
-      `${index + 1}. ${name || '班期'} · ${startsAt || '--'} · 剩余 ${remainingCapacity || '--'} · ${id}`,
+      `${index + 1}. ${name || '班期'} · ${startsAt ? formatShanghaiDateTime(startsAt) : '--'} · 剩余 ${remainingCapacity || '--'} · ${id}`,
   );
   const answer = requiredFigure(['请输入新班期序号：', ...lines].join('\n'), '1')();
   if (answer === null) return null;
