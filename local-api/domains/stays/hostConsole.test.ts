@@ -221,7 +221,9 @@ test('nobody guesses which of two parties leaves early when both are to leave on
   const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
   checkInBooking(api.world, stay, today);
   checkInOwnGuests(api.world, stay, [today, tomorrow]);
-  expect(() => checkOut(api.world, stay, last)).toThrow(`远山、望海阁的客人都在 ${last} 退房`);
+  for (const day of [today, last]) {
+    expect(() => checkOut(api.world, stay, day)).toThrow(`远山、望海阁的客人都在 ${last} 退房`);
+  }
 
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${last}T10:00+08:00`) });
   onTestFinished(() => void vi.useRealTimers());

@@ -119,6 +119,15 @@ function partiesIn(world: World, stay: Stay, day: Day): Party[] {
 const nameOf = ({ booking, room }: Party) =>
   booking?.recipient?.name || `${room.name?.split(' · ').at(-1) ?? '自己'}的客人`;
 
+/** A paid stay that was ended can't be taken up again, so nobody guesses which of them leaves before their common day. */
+function refuseToGuess(parties: Party[]): void {
+  const [first, ...others] = parties;
+  if (!first || others.length === 0 || first.until <= todayInChina()) return;
+  if (others.some(({ until }) => until !== first.until) || !parties.some(({ booking }) => booking)) return;
+  const names = parties.map(nameOf).join('、');
+  throw refused(`${names}都在 ${first.until} 退房，分不清是谁提前离开，请到当天再办理`);
+}
+
 /**
  * Who leaves on that day: those who are to, or are late, else the only ones in the house. Where several stay on, the day
  * on which one of them was to leave says who.
@@ -127,13 +136,11 @@ function leavingOn(parties: Party[], day: Day): Party {
   const [first, ...others] = parties;
   if (!first) throw refused(`${day} 没有在住的客人`);
   const dueThen = parties.filter(({ until }) => until === day);
-  // A paid stay that was ended can't be taken up again, so nobody guesses which of them leaves early.
-  if (dueThen.length > 1 && day > todayInChina() && dueThen.some(({ booking }) => booking)) {
-    throw refused(`${dueThen.map(nameOf).join('、')}都在 ${day} 退房，分不清是谁提前离开，请到当天再办理`);
-  }
+  refuseToGuess(dueThen);
   const due = dueThen[0] ?? parties.find(({ until }) => until < day);
   if (due) return due;
   if (others.length === 0) return first;
+  refuseToGuess(parties);
   const told = parties.map((party) => `${nameOf(party)}（${party.until}）`).join('、');
   throw refused(`${day} 没有客人应退房。有人提前离开时，请把日期选为这位客人原定的退房日：${told}`);
 }
