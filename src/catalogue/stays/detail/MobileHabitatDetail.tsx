@@ -37,7 +37,7 @@ export function MobileHabitatDetail(page: StayPage) {
         eyebrow="民宿 · 住进当地的日常"
         title={activeHabitat.name}
       >
-        <p className="habitat-subtitle">{data.subtitle}</p>
+        {data.subtitle !== data.capacity && <p className="habitat-subtitle">{data.subtitle}</p>}
         <p className="habitat-facts">
           <span>{data.capacity}</span>
           {stayLocation && <span>{stayLocation}</span>}
