@@ -34,14 +34,18 @@ it('shuts a banned performer out and hides her, until the ban is lifted', async 
   expect(log.slice(0, 2)).toMatchObject([{ actionType: 'UNBAN', operator: { nickname: '总部运营' } }, { reason }]);
 });
 
-it("takes a supplier's console with the role, and gives it back", async () => {
-  const { as, operator } = await openWorld();
+it("takes a supplier's console and sales with the role, and gives them back", async () => {
+  const { as, operator, visitor } = await openWorld();
   const supplier = await as('supplier');
+  const isSold = async () => (await visitor('/v2/catalog/products/gantong-tea')).commerce.orderCreationEnabled;
+  expect(await isSold()).toBe(true);
   await operator('/admin/users/user-supplier/terminate-all-pro-roles', { reason });
   expect((await supplier('/auth/me')).user).toMatchObject({ roles: ['TOURIST'], rawRoles: ['TOURIST', 'SUPPLIER'] });
   expect(await supplier('/supplier/orders')).toBe('FORBIDDEN');
+  expect(await isSold()).toBe(false);
   await operator('/admin/users/user-supplier/roles/SUPPLIER/restore', { reason });
   expect(await supplier('/supplier/orders')).not.toBe('FORBIDDEN');
+  expect(await isSold()).toBe(true);
 });
 
 it('makes a performer only of the latest simulation, and only at its approval', async () => {

@@ -6,6 +6,7 @@ import type { World } from '../../world.ts';
 import { hasLostAgreement } from '../agreements/operatingAgreements.ts';
 import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
 import { currentOrders, type Order } from '../orders/orders.ts';
+import { peopleOf } from '../people/people.ts';
 import { capabilitiesOf, SURFACES, type Surface } from './configuration.ts';
 
 /** Which new orders the published configuration admits. Orders that were placed go on, whatever it says. */
@@ -39,6 +40,13 @@ export function takesOrders(world: World, { surface, buyerId = '' }: Shopper): b
   return Boolean(isAdmitted) && enabledSurfaces.includes(surface);
 }
 
+/** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
+function isClosedBusiness(world: World, sellerId: string): boolean {
+  const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
+  const businesses = [roles.SUPPLIER, roles.ARTIST_HOST].filter(Boolean);
+  return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));
+}
+
 /** A whitelist of suppliers, products or specifications that is left empty narrows nothing. */
 export function isOnSale(world: World, { sellerId, productId, categoryCode, skuId }: Offer): boolean {
   const { runtimeMode, transactionCategoryCodes, whitelist } = capabilitiesOf(world);
@@ -50,6 +58,7 @@ export function isOnSale(world: World, { sellerId, productId, categoryCode, skuI
   return (
     (!categoryCode || transactionCategoryCodes.includes(categoryCode)) &&
     (runtimeMode !== 'WHITELIST' || isWhitelisted) &&
+    !isClosedBusiness(world, sellerId) &&
     !isSuspendedMerchant(world, sellerId) &&
     !hasLostAgreement(world, { id: sellerId }, 'SUPPLIER')
   );
