@@ -34,6 +34,7 @@ test('the public sees the approved version of a work until the next one is appro
   const approved = await titleInPublic();
   for (const title of ['蝉一', '蝉二']) await performer('/content/film-chan-ge', { title }, 'PATCH');
   expect(await titleInPublic()).toBe(approved);
+  expect((await headquarters('/admin/review-queue')).data.videos.at(-1)).toMatchObject({ title: '蝉二' });
   await headquarters('/admin/videos/film-chan-ge/approve', {});
   expect(await titleInPublic()).toBe('蝉二');
 });

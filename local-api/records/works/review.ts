@@ -12,11 +12,13 @@ export const CLASSIFICATION = {
   packagingMode: { DIRECT_MASTER: '成品直审', AUTO_STYLE: '风格化包装' },
 } satisfies Record<string, Record<string, string>>;
 
+export const handedInAt = ({ createdAt, revisedAt }: Work) => revisedAt ?? createdAt;
+
 /** The one that has waited longest comes first. Nothing of a closed account waits. */
 export const waitingWorks = (world: World) =>
   [...worksOf(world).values()]
     .filter(({ status, authorId }) => status === 'FROZEN' && isPublicPerson(personOf(world, authorId)))
-    .sort((one, other) => one.createdAt.localeCompare(other.createdAt));
+    .sort((one, other) => handedInAt(one).localeCompare(handedInAt(other)));
 
 export const isReady = ({ processing }: Work) => !processing?.job;
 

@@ -1,6 +1,6 @@
 import { type Fields, isFields, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { CLASSIFICATION, isReady } from './review.ts';
+import { CLASSIFICATION, handedInAt, isReady } from './review.ts';
 import { workView } from './views.ts';
 import type { Processing, Work } from './works.ts';
 
@@ -85,6 +85,7 @@ export function reviewView(world: World, work: Work): Fields {
         : ['PENDING', '待人工审核'];
   const shared = {
     ...workView(world, work),
+    createdAt: handedInAt(work),
     hqReady: isReady(work),
     complianceStatus,
     complianceStatusLabel,

@@ -59,6 +59,8 @@ export interface Work {
   submission?: Submission;
   processing?: Processing;
   createdAt: string;
+  /** When its author changed it last. */
+  revisedAt?: string;
   /** What its author handed in, under the names that the client reads. */
   content: VideoContent | StoryContent;
   /** Where it was made; without one it stands where its author lives. */
@@ -93,7 +95,11 @@ export function addWork(
 export function reviseWork(work: Work, changes: Partial<Pick<Work, 'content' | 'locationLabel'>>): Work {
   const { status, content, locationLabel } = work;
   if (status === 'ACTIVE') work.published = { content, locationLabel };
-  return Object.assign(work, changes, { status: 'FROZEN', reviewNote: undefined });
+  return Object.assign(work, changes, {
+    status: 'FROZEN',
+    reviewNote: undefined,
+    revisedAt: new Date().toISOString(),
+  });
 }
 
 /** A work that this person may read, change and delete, whatever its status. */
