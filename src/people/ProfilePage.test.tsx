@@ -101,11 +101,11 @@ it('gives somebody who is known by name only neither a request nor the id of the
   expect(requests).toEqual([]);
 });
 
-it("lists one's uploads on one's own address, and says when they can't be read", async () => {
+it.each([PAGE, '/profile'])("lists one's uploads at one's own %s, and says when they can't be read", async (at) => {
   const { api, signIn } = startLocalApi();
   await signIn(DEMO_ACCOUNTS.performer.phone, DEMO_PASSWORD);
   api.faults.add({ path: '/content/user/*', once: true, fail: { status: 500 } });
-  openPage();
+  openPage(undefined, at);
   expect(await screen.findByText('作品暂时无法加载')).toBeVisible();
   await press('重新加载');
   expect(await screen.findByRole('button', { name: '观看：鼓楼下的晚歌' })).toBeVisible();

@@ -33,8 +33,7 @@ export function useProfile(officialWebMode: boolean) {
 
   const key = target.isSelf ? OWN_PROFILE : target.id;
   const page = useServerData([key], () => loadProfilePage(key), { enabled: key !== '' });
-  const listsUploads = ownId !== '' && (!officialWebMode || routeId === ownId);
-  const uploads = useServerData([ownId], () => loadOwnVideos(ownId), { enabled: listsUploads });
+  const uploads = useServerData([ownId], () => loadOwnVideos(ownId), { enabled: ownId !== '' });
 
   const { data } = page;
   const works = data?.works ?? NO_WORKS;
@@ -44,7 +43,7 @@ export function useProfile(officialWebMode: boolean) {
     .map(normalizePerformance);
 
   const pendingPage = key && !data ? pending(page) : undefined;
-  const pendingUploads = listsUploads && !uploads.data ? pending(uploads) : undefined;
+  const pendingUploads = ownId && !uploads.data ? pending(uploads) : undefined;
   // A reduced answer without shows doesn't say that there are none.
   const awaitsFullRecord =
     page.status === 'ready' && page.data.isLite && performances.length === 0 && (page.isReloading || page.message);
