@@ -239,6 +239,18 @@ test('a request that was written when the session ran out is there again after t
   expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
 });
 
+test('a request that was being written when the page was left is there again, unless it was closed', async () => {
+  const { unmount } = open();
+  await startRequest('苍山感通茶');
+  unmount();
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+  await pressInDialog('取消');
+  await pressOn('苍山感通茶', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('');
+});
+
 test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
   open();
   await startRequest('苍山感通茶');

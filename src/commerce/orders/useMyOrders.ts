@@ -79,6 +79,8 @@ export interface DialogDesk {
   /** Closes the dialog when the action has succeeded and the list was read again. */
   run: (action: OrderAction) => Promise<void>;
   close: () => void;
+  /** Without the buyer having closed the dialog. */
+  isPageLeft: () => boolean;
 }
 
 export function useMyOrders(isCompact: boolean) {
@@ -186,6 +188,7 @@ export function useMyOrders(isCompact: boolean) {
       if (isNoticeInDialog) setNotice(null);
       close(dialog);
     },
+    isPageLeft: () => !isShown.current,
   };
 
   return {

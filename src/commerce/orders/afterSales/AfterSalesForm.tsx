@@ -42,7 +42,15 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(UNSENT, userId, (): Unsent => ({ orderId: order.id, draft, evidenceUrls }));
+  const { resumed } = useInterruptedValues(
+    UNSENT,
+    userId,
+    (): Unsent | undefined => {
+      const isInterrupted = desk.isPageLeft() || !useAuthStore.getState().user;
+      return isInterrupted ? { orderId: order.id, draft, evidenceUrls } : undefined;
+    },
+    { outlastsLeaving: true },
+  );
   const unsent = resumed?.orderId === order.id ? resumed : undefined;
   const [draft, setDraft] = useState<AfterSalesDraft>(
     unsent?.draft ?? { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '' },
