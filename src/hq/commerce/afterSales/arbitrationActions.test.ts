@@ -42,6 +42,7 @@ const dispute = { requestType: 'FULFILLMENT_DISPUTE', order: { totalAmount: 640 
 
 test.each<[ServerRecord, Answers[number], number | string | undefined]>([
   [dispute, undefined, 640],
+  [{ ...dispute, order: { totalAmount: 640, refundableAmount: 540 } }, undefined, 540],
   [{ ...dispute, requestedAmount: 0 }, undefined, 0],
   [{ requestType: 'PRICE_ADJUSTMENT', requestedAmount: '12.50' }, undefined, 12.5],
   [{ requestType: 'CANCEL' }, undefined, 0],

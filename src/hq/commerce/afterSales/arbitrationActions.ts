@@ -6,7 +6,7 @@ import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { confirmation, figure, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifNow } from '#ui/console/findOut.ts';
-import { type ArbitrationCase, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
+import { type ArbitrationCase, claimedAmountOf, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
 import { hasRefundToPay } from './nextStep.ts';
 import { askRuling, stopWith } from './ruling.ts';
 
@@ -69,11 +69,11 @@ function askReplacementParcel(request: ArbitrationCase) {
 
 /** What ending a case skips, and what it pays. */
 function effectOfCompleting(request: ArbitrationCase) {
-  const { requestType, requestedAmount, order, logisticsNo } = request;
+  const { requestType, logisticsNo } = request;
   const { goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
   const isOnItsWay = isOnItsWayBack(request);
   const parcel = logisticsNo ? '供应方还没有确认收到买家寄回的商品。' : '买家还没有寄回商品。';
-  const refund = requestedAmount ?? order.totalAmount;
+  const refund = claimedAmountOf(request);
   return [
     isOnItsWay && parcel,
     isOnItsWay &&

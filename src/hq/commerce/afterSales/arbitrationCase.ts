@@ -40,6 +40,12 @@ export type ArbitrationCase = ReturnType<typeof readArbitrationCase>;
 /** Names the purchase where money is about to move. */
 export const purchaseOf = ({ order, orderTitle }: ArbitrationCase) => dotted(orderTitle || order.title, order.orderNo);
 
+/** What the buyer asks back, as far as no earlier refund has returned it; null where nobody knows. */
+export function claimedAmountOf({ requestedAmount, order }: ArbitrationCase): number | null {
+  const limits = [requestedAmount ?? order.totalAmount, order.refundableAmount].filter((amount) => amount !== null);
+  return limits.length > 0 ? Math.min(...limits) : null;
+}
+
 export const loadArbitrationCases = (signal: AbortSignal) =>
   readAdmin('/admin/after-sales', asList(readArbitrationCase), { signal });
 

@@ -5,7 +5,7 @@ import { formatShanghaiDateTime } from '#supplier/workspace/formatShanghaiDateTi
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
 import { askInTurn } from '#ui/console/askInTurn.ts';
-import { type ArbitrationCase, purchaseOf } from './arbitrationCase.ts';
+import { type ArbitrationCase, claimedAmountOf, purchaseOf } from './arbitrationCase.ts';
 
 export interface AfterSalesDecision {
   adminNotes: string;
@@ -35,10 +35,9 @@ export function stopWith(message: string): null {
 }
 
 function askAmount(request: ArbitrationCase): Asked {
-  const { requestedAmount, order } = request;
   if (!isRuledByAmount(request)) return {};
   const question = joinParagraphs([purchaseOf(request), '请输入裁定退款金额（履约争议可填 0）']);
-  const answer = figure(question, String(requestedAmount ?? order.totalAmount ?? 0))();
+  const answer = figure(question, String(claimedAmountOf(request) ?? 0))();
   if (answer === null) return null;
   const amount = DECIMAL.test(answer.trim()) ? Number(answer) : Number.NaN;
   return Number.isFinite(amount) ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
