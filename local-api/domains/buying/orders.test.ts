@@ -57,6 +57,8 @@ test.each([
 
 test.each([
   ['李远山 13800000001 浙江省杭州市桂花巷 18 号', { success: true }],
+  ['李远山（+86 13800000001）浙江省杭州市桂花巷 18 号', { success: true }],
+  ['李远山13800000001浙江省杭州市桂花巷 18 号', { success: true }],
   ['李远山 13800000001 新疆喀什市人民东路 12-3-1502', { code: 'DELIVERY_REGION_UNAVAILABLE' }],
 ])('a paid parcel moves to "%s" only if its seller delivers there', async (shippingAddress, answer) => {
   const ask = await signedInTo(api, 'traveller');

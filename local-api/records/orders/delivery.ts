@@ -12,7 +12,7 @@ export function quoteDelivery(policy: unknown, recipient: Recipient, goodsAmount
 }
 
 /** A buyer who moves a parcel writes name and phone before the address. */
-const NAME_AND_PHONE = /^\D{1,40}(1[3-9]\d[ -]?\d{4}[ -]?\d{4}|0\d{2,3}[ -]?\d{7,8})\D?\s*/;
+const NAME_AND_PHONE = /^\D{1,40}(?:86[ -]?)?(?:1[3-9]\d[ -]?\d{4}[ -]?\d{4}|0\d{2,3}[ -]?\d{7,8})[\s\p{P}]*/u;
 
 /** A parcel moves only within the delivery rules that it was sold under. */
 export function sendTo(order: Order, recipient: Recipient): void {
