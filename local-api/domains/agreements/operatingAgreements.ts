@@ -6,7 +6,7 @@ import {
   requestAgreementEnd,
   signOperatingAgreement,
 } from '../../records/agreements/operatingAgreements.ts';
-import { hasOpenOrders } from '../../records/orders/fulfilment.ts';
+import { openOrdersOf } from '../../records/orders/fulfilment.ts';
 import { requireRole } from '../../records/people/sessions.ts';
 import { operatorsOf, supplierProfileView } from '../../records/published/operators.ts';
 import { findRegion } from '../../records/regions.ts';
@@ -27,7 +27,7 @@ export function addOperatingAgreementRoutes(api: Hono, world: World) {
       ...agreementSummary(world, supplier, 'SUPPLIER'),
       publicBetaMode: false,
       // Who has paid is served even after the agreement has ended.
-      operatingAccessOpen: hasAgreementInForce(world, supplier, 'SUPPLIER') || hasOpenOrders(world, supplier),
+      operatingAccessOpen: hasAgreementInForce(world, supplier, 'SUPPLIER') || openOrdersOf(world, supplier).length > 0,
       profile: profile && { complianceStatus: 'APPROVED', ...profile },
       territoryProfile: region && { ...region, territoryCode: region.cityCode },
     });

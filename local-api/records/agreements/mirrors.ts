@@ -3,7 +3,7 @@ import type { Fields } from '../../replies.ts';
 import { PRINCIPAL_VILLAGES } from '../../seed/agreements/operatingAgreements.ts';
 import type { World } from '../../world.ts';
 import { personLine } from '../governance/audit.ts';
-import { ordersSoldBy } from '../orders/fulfilment.ts';
+import { openOrdersOf } from '../orders/fulfilment.ts';
 import { type Person, peopleOf, personOf } from '../people/people.ts';
 import { hasRole, type Role } from '../people/roles.ts';
 import { supplierProfileView } from '../published/operators.ts';
@@ -22,14 +22,9 @@ function partyOf(world: World, { family, holderId, agreementNo }: OperatingAgree
 
 function mirrorOf(world: World, agreement: OperatingAgreement) {
   const { terminatedAt, reviewedAt, signedAt, updatedAt = terminatedAt ?? reviewedAt ?? signedAt } = agreement;
-  return { ...agreement, ...partyOf(world, agreement), updatedAt, openOrderCount: openOrdersOf(world, agreement) };
+  const openOrderCount = openOrdersOf(world, personOf(world, agreement.holderId)).length;
+  return { ...agreement, ...partyOf(world, agreement), updatedAt, openOrderCount };
 }
-
-/** What its holder still owes to buyers, or is owed. */
-const openOrdersOf = (world: World, { holderId }: OperatingAgreement) =>
-  ordersSoldBy(world, personOf(world, holderId)).filter(({ settlement }) =>
-    ['FROZEN', 'AFTER_SALES_HOLD'].includes(settlement?.status ?? ''),
-  ).length;
 
 /** The latest movement first. */
 export const operatingMirrors = (world: World, family: AgreementFamily) =>

@@ -28,9 +28,9 @@ const SELLERS_TURN: (Stage | undefined)[] = [
 
 export const awaitsSeller = ({ stage }: Order) => SELLERS_TURN.includes(stage);
 
-/** Money of theirs is still held, as it is from the payment until all is delivered and settled. */
-export const hasOpenOrders = (world: World, seller: Person) =>
-  ordersSoldBy(world, seller).some(
+/** What they still owe to buyers, or are owed: money is held from the payment until all is delivered and settled. */
+export const openOrdersOf = (world: World, seller: Person) =>
+  ordersSoldBy(world, seller).filter(
     ({ settlement, afterSales }) =>
       ['FROZEN', 'AFTER_SALES_HOLD'].includes(settlement?.status ?? '') || afterSales.some(isRunning),
   );
