@@ -201,7 +201,7 @@ export const account: Translated<typeof chinese> = {
       productTitle: 'No object support threads',
       productSubtitle: 'Once you open support from an object page, the thread will appear here.',
       directTitle: 'No direct messages',
-      directSubtitle: 'Send one message from a creator profile and the thread will stay here.',
+      directSubtitle: 'Write to the principal of a habitat or a journey and the thread will stay here.',
     },
     deleteFailed: 'Failed to remove this thread',
     clearConfirm: (tab) => `Clear every message under “${tab}”? This only removes your own thread record.`,

@@ -196,7 +196,7 @@ export const account: Translated<typeof chinese> = {
       productTitle: '風物回音の会話はありません',
       productSubtitle: '風物頁から回音を開くと、ここに記録されます。',
       directTitle: '私信はありません',
-      directSubtitle: '作者ページから一度私信を送ると、ここに会話が残ります。',
+      directSubtitle: '民宿や旅の主理人に連絡すると、ここに会話が残ります。',
     },
     deleteFailed: 'この会話を外せませんでした',
     clearConfirm: (tab) => `「${tab}」内のメッセージをすべて空にしますか。削除されるのは自分側の記録だけです。`,

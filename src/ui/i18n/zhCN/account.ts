@@ -192,7 +192,7 @@ export const account = {
       productTitle: '暂无咨询消息',
       productSubtitle: '从物产页发起咨询后，这里会留下服务通道',
       directTitle: '暂无私信',
-      directSubtitle: '去作者页点一次私信，这里就会留下会话',
+      directSubtitle: '从民宿或线路页咨询主理人后，会话会留在这里',
     },
     deleteFailed: '移去这段会话失败',
     clearConfirm: (tab: string) => `确定清空“${tab}”内的全部消息吗？这里只会移去你自己的会话留痕。`,
