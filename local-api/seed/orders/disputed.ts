@@ -24,7 +24,7 @@ export const seedDisputed = (): Order[] => [
   sold('postponed', 'kanhai', 'chorus', 3.4, {
     status: 'TO_SHIP',
     stage: 'READY_FOR_FULFILLMENT',
-    metadata: showOn(4),
+    metadata: showOn(1, 'gulou-grand-song-session-1'),
     afterSales: complaint('postponed', 0.7, {
       status: 'PENDING_PLATFORM',
       requestType: 'RESCHEDULE',

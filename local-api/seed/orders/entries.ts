@@ -16,8 +16,8 @@ const HOME = { ...CONTACT, shippingAddress: '浙江省杭州市西湖区桂花�
 export const stayFrom = (days: number, nights: number) => ({ startDate: inDays(days), endDate: inDays(days + nights) });
 
 /** On the first Saturday that is at least `days` ahead, when the shows are. */
-export function showOn(days: number) {
-  const session = { id: 'session-1', name: '夜场', startsAt: timeInChina(weekdayAfter(days, SATURDAY), '19:30') };
+export function showOn(days: number, id = 'session-1') {
+  const session = { id, name: '夜场', startsAt: timeInChina(weekdayAfter(days, SATURDAY), '19:30') };
   return { sessionId: session.id, snapshot: { sessions: [session] } };
 }
 

@@ -43,7 +43,6 @@ export const seedTickets = (): Ticket[] => [
     aiSuggestedAction: '向染坊确认工期后答复。',
   }),
   ticket(904, 2.1, {
-    sellerId: 'yu-ciqing',
     buyerId: 'user-mumian',
     orderId: 'order-sold-chipped',
     afterSalesId: 'after-sales-chipped',
@@ -66,7 +65,6 @@ export const seedTickets = (): Ticket[] => [
     aiSuggestedAction: '向财务确认开票方式后转回供应商。',
   }),
   ticket(906, 17, {
-    sellerId: 'yu-ciqing',
     buyerId: 'user-zhoumo-kanhai',
     orderId: 'order-sold-glaze',
     afterSalesId: 'after-sales-glaze',

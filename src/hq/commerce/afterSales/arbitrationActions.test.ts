@@ -145,16 +145,10 @@ test.each<[ServerRecord, RegExp]>([
   expect(questions[0]).toMatch(question);
 });
 
-test('the waybill of what the buyer sent back is not proposed for what they get', () => {
-  const sent = { requestType: 'EXCHANGE', status: 'BUYER_SHIP_BACK', logisticsCarrier: '中通快递', logisticsNo: 'ZT1' };
-  const { body, questions } = decide(completeAfterSales, sent, ['']);
-  expect(body).toEqual({ resolutionNotes: '', logisticsCarrier: '顺丰速运' });
-  expect(questions.at(-1)).toMatch('买家不会收到换货商品');
-});
-
 test.each<[string, Answers, object | undefined]>([
   ['RETURN_REFUND', [], { resolutionNotes: '总部已完成最终裁决并结案。' }],
-  ['EXCHANGE', [''], { resolutionNotes: '', logisticsCarrier: '顺丰速运', logisticsNo: 'SH1' }],
+  // SH1 is what the buyer sent back.
+  ['EXCHANGE', [''], { resolutionNotes: '', logisticsCarrier: '顺丰速运' }],
   ['EXCHANGE', ['', null, 'SF2'], { resolutionNotes: '', logisticsNo: 'SF2' }],
   ['EXCHANGE', ['', null, null], { resolutionNotes: '' }],
   ['EXCHANGE', ['', null, null, null], undefined],

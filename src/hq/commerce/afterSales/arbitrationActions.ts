@@ -53,15 +53,14 @@ export const executeApprovedAfterSalesRefund = decision({
   failure: '执行售后退款失败',
 });
 
-/** What the buyer has sent back travels under a waybill of its own. */
-const isOnItsWayBack = ({ statusAsSent }: ArbitrationCase) => statusAsSent === 'BUYER_SHIP_BACK';
-
-/** Cancelling one of these only leaves it out. Without a number nothing is sent, which ends the case only on purpose. */
+/**
+ * Nothing is proposed: the waybill that is known is that of what the buyer sent back. Cancelling one of these only leaves
+ * it out. Without a number nothing is sent, which ends the case only on purpose.
+ */
 function askReplacementParcel(request: ArbitrationCase) {
-  const known = isOnItsWayBack(request) ? { logisticsCarrier: '', logisticsNo: '' } : request;
   const parcel = {
-    logisticsCarrier: note('如为换货，请填写补发物流公司', known.logisticsCarrier || '顺丰速运')() || undefined,
-    logisticsNo: figure('如为换货，请填写补发物流单号', known.logisticsNo)() || undefined,
+    logisticsCarrier: note('如为换货，请填写补发物流公司', '顺丰速运')() || undefined,
+    logisticsNo: figure('如为换货，请填写补发物流单号')() || undefined,
   };
   const question = '没有填写补发物流单号，买家不会收到换货商品。仍要完结吗？';
   return parcel.logisticsNo || confirmation(joinParagraphs([purchaseOf(request), question]))() ? parcel : null;
@@ -69,9 +68,9 @@ function askReplacementParcel(request: ArbitrationCase) {
 
 /** What ending a case skips, and what it pays. */
 function effectOfCompleting(request: ArbitrationCase) {
-  const { requestType, logisticsNo } = request;
+  const { statusAsSent, requestType, logisticsNo } = request;
   const { goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
-  const isOnItsWay = isOnItsWayBack(request);
+  const isOnItsWay = statusAsSent === 'BUYER_SHIP_BACK';
   const parcel = logisticsNo ? '供应方还没有确认收到买家寄回的商品。' : '买家还没有寄回商品。';
   const refund = claimedAmountOf(request);
   return [
