@@ -62,7 +62,8 @@ it('shows a changed profile wherever the person appears, and keeps their setting
   await changeProfile(token, { ...profile, email: 'private@example.com', roles: ['ADMIN'] });
 
   const views = await publicViews(performer.id, FILM, HANGZHOU);
-  const work = { author: '晚秋', avatar: '/new.png', location: '西湖边', cityCode: HANGZHOU };
+  // A film stays where it was made.
+  const work = { author: '晚秋', avatar: '/new.png', location: '黔东南 · 从江', cityCode: HANGZHOU };
   expect(views).toMatchObject({
     card: work,
     film: { video: work },
