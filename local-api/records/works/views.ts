@@ -31,9 +31,9 @@ export function workView(world: World, work: Work, viewer?: Person): Fields {
 
 /** A work in the list of its author. */
 export function ownWorkView(world: World, work: Work): Fields {
-  const { id, authorId, status, reviewNote = null, createdAt, content } = work;
+  const { id, authorId, status, reviewNote = null, createdAt, revisedAt: updatedAt, content } = work;
   const { nickname, avatar } = personOf(world, authorId).profile;
-  const shared = { id, authorId, authorName: nickname, authorAvatar: avatar, status, reviewNote, createdAt };
+  const shared = { id, authorId, authorName: nickname, authorAvatar: avatar, status, reviewNote, createdAt, updatedAt };
   const words = { title: content.title, location: locationOf(world, work) };
   if (content.contentKind === 'IMAGE_STORY') {
     const [cover] = content.images;
