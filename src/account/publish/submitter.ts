@@ -1,10 +1,8 @@
-import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { listOf, recordOf, requireRecord, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { cleanText } from '#core/texts.ts';
-import { territoryNamePart } from '#ui/territory/TerritorySelector.tsx';
 
 /** Who hands a work in, in whose name, and where it is shown to stand. */
 
@@ -60,11 +58,6 @@ export const loadSubmissionTargets = (signal: AbortSignal): Promise<PgcSubmissio
         relationType: textOf(relationType),
         territoryCode: cleanText(territoryCode),
       })),
-  );
-
-export const loadRegionName = (code: string): Promise<string> =>
-  dataOf(apiClient.get(address`/geo/territories/${code}`), (data) =>
-    territoryNamePart(textOf(requireRecord(data).name), 'city'),
   );
 
 /** The wanted one, or the first when nobody was named. In place of somebody who isn't listed any more stands nobody. */

@@ -4,11 +4,11 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { cleanText } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
+import { useCityName } from '#ui/territory/TerritorySelector.tsx';
 import {
   chooseTarget,
   holdsCreatorRole,
   listUserRoles,
-  loadRegionName,
   loadSubmissionTargets,
   targetFinding,
   workOrigin,
@@ -38,10 +38,9 @@ export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
   });
   const target = chooseTarget(targets.data ?? [], pickedId ?? askedId);
   const isOwnWork = target?.relationType === 'SELF' || target?.id === user?.id;
-  const regionCode = (!isOwnWork && target?.territoryCode) || '';
-  const region = useServerData([regionCode], () => loadRegionName(regionCode), { enabled: regionCode !== '' });
+  const theirPlace = useCityName((!isOwnWork && target?.territoryCode) || '');
   // Whoever hands a work in for somebody else may live at the other end of the country.
-  const usualPlace = target && !isOwnWork ? (region.data ?? '') : cleanText(user?.locationLabel);
+  const usualPlace = target && !isOwnWork ? theirPlace : cleanText(user?.locationLabel);
   const location = typedLocation.trim() ? typedLocation : usualPlace;
   const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
   const listed = targets.status === 'failed' ? [] : targets.data;
