@@ -1,7 +1,6 @@
-import { useEffect } from 'react';
 import { loadThreads } from '#account/messages/threadApi.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { onEveryReturn } from '#platform/onEveryReturn.ts';
+import { useEveryReturn } from '#core/useEveryReturn.ts';
 
 const loadInboxUnreadCount = async (signal: AbortSignal) =>
   (await loadThreads(signal)).reduce((sum, { unreadCount }) => sum + unreadCount, 0);
@@ -9,10 +8,6 @@ const loadInboxUnreadCount = async (signal: AbortSignal) =>
 /** 0 also while it is unknown: the page then names no number. */
 export function useInboxUnreadCount(enabled: boolean): number {
   const { data = 0, message, reload } = useServerData([], loadInboxUnreadCount, { enabled });
-  useEffect(() => {
-    const open = new AbortController();
-    onEveryReturn(reload, open.signal);
-    return () => open.abort();
-  }, [reload]);
+  useEveryReturn(reload);
   return message ? 0 : data;
 }

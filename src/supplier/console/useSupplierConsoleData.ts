@@ -1,10 +1,9 @@
-import { useEffect, useRef } from 'react';
 import { loadMerchantProfiles } from '#applications/merchant/merchantProfiles.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { useSources } from '#core/data/useSources.ts';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
-import { onEveryReturn } from '#platform/onEveryReturn.ts';
+import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { loadSupplierAfterSales } from './afterSales/afterSalesCase.ts';
 import { loadSupplierAgreement } from './agreement/supplierAgreement.ts';
@@ -27,26 +26,16 @@ const SUPPLIER_CONSOLE_LOADERS = {
 /** What could not be read anew is missing: a card from before an action would offer that action again. */
 const current = <T>({ data, message }: ServerData<T>) => (message ? undefined : data);
 
-/** Buyers move and complain, and colleagues ship, while the page lies open. */
-function useRefreshOnReturn(...lists: Pick<ServerData<unknown[]>, 'refresh'>[]) {
-  const latest = useRef(lists);
-  latest.current = lists;
-  useEffect(() => {
-    const open = new AbortController();
-    onEveryReturn(() => {
-      for (const list of latest.current) list.refresh();
-    }, open.signal);
-    return () => open.abort();
-  }, []);
-}
-
 /** Only what the supplier's capabilities open is asked for. */
 export function useSupplierConsoleData(access: SupplierCapabilityAccess) {
   const sources = useSources(SUPPLIER_CONSOLE_LOADERS, (key) => {
     const { needs } = SUPPLIER_CONSOLE_LOADERS[key];
     return needs === null || access[needs];
   });
-  useRefreshOnReturn(sources.orders, sources.afterSales, sources.tickets);
+  // Buyers move and complain, and colleagues ship, while the page lies open.
+  useEveryReturn(() => {
+    for (const list of [sources.orders, sources.afterSales, sources.tickets]) list.refresh();
+  });
   return {
     /** As it was last read: one failed read takes no business away. */
     agreementState: sources.agreement.data,

@@ -8,7 +8,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { onEveryReturn } from '#platform/onEveryReturn.ts';
+import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -30,12 +30,7 @@ export function useConversation(threadId: string) {
   const { resumed } = useInterruptedValues(UNSENT, userId, unsentNow, { outlastsLeaving: true });
   const [text, setText] = useState(resumed?.threadId === threadId ? resumed.text : '');
 
-  const { reload } = read;
-  useEffect(() => {
-    const open = new AbortController();
-    onEveryReturn(reload, open.signal);
-    return () => open.abort();
-  }, [reload]);
+  useEveryReturn(read.refresh);
 
   const isHidden = read.data !== undefined && isDirect(read.data.thread) && isUgcDisabled();
   const failure = read.status === 'failed' ? read.message : null;
@@ -62,7 +57,7 @@ export function useConversation(threadId: string) {
         if (!conversation) return;
         read.show(conversation);
         // The other side may have written meanwhile.
-        void read.reload();
+        read.refresh();
         // What was typed on while it travelled is the next message.
         setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
       },
