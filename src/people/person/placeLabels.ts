@@ -1,6 +1,6 @@
 import { collapseText, piecesOf } from '#core/texts.ts';
 import type { PersonProfile } from '#records/person/personProfile.ts';
-import { withoutPeoples } from '#records/person/withoutPeoples.ts';
+import { withoutPeoples, withoutRegionEnding } from '#records/person/withoutPeoples.ts';
 
 /** Taken off one after another, in this order. */
 const PLACE_SUFFIXES = [
@@ -46,13 +46,11 @@ export function buildLocationLabel(
 
 // The headings of the chapters
 
-const trimCitySuffix = (name: string) => withoutPeoples(name).replace(/(?:特别行政区|自治区|自治州|地区|盟|市)$/, '');
-
 /** The narrowest place of the first text that names one. */
 export function tourRegionLabel(...places: string[]): string {
   const place = places.map((text) => text.trim()).find(Boolean) ?? '在地';
   const name = piecesOf(place, /[∙·]/).at(-1) ?? place;
-  return trimCitySuffix(name) || name;
+  return withoutRegionEnding(name) || name;
 }
 
 export function tourRegionTitle(regionLabel: string): string {
@@ -63,7 +61,7 @@ export function tourRegionTitle(regionLabel: string): string {
 }
 
 const trimPlaceName = (text: string) =>
-  trimCitySuffix(text.trim().replace(/^(?:中国)?(?:内蒙古自治区)?(?:内蒙古)?/, ''));
+  withoutRegionEnding(text.trim().replace(/^(?:中国)?(?:内蒙古自治区)?(?:内蒙古)?/, ''));
 
 function firstPlacePart(text: string): string {
   const name = piecesOf(text, /[·∙、，,\s/｜|]+/)

@@ -1,10 +1,8 @@
 import { collapseText } from '#core/texts.ts';
-import { withoutPeoples } from '#records/person/withoutPeoples.ts';
+import { withoutRegionEnding } from '#records/person/withoutPeoples.ts';
 import { intakeTemplateOf, type LocalProduct } from './localProduct.ts';
 
 export const UNKNOWN_PLACE = '此地';
-
-const ADMIN_SUFFIX = /(?:特别行政区|自治区|自治州|地区|盟|市)$/;
 
 const NAMED_PLACES = [
   ['呼伦贝尔额尔古纳', '呼伦贝尔 · 额尔古纳'],
@@ -12,7 +10,7 @@ const NAMED_PLACES = [
 ] as const;
 
 export const stripAdminSuffix = (name: unknown) =>
-  withoutPeoples(collapseText(name)).replaceAll('内蒙古自治区', '内蒙古').replace(ADMIN_SUFFIX, '');
+  withoutRegionEnding(collapseText(name).replaceAll('内蒙古自治区', '内蒙古'));
 
 function formatTerritoryLabel(place: unknown): string {
   const text = collapseText(place);
