@@ -15,8 +15,8 @@ export function endsAsService({ orderType }: Typed): boolean {
 }
 
 /** Of the older stay and route orders only some tell a stage; the others end as goods do. */
-export const goesByStages = ({ orderType }: Typed, stage: string): boolean =>
-  orderTypeOf(orderType).isService || (orderTypeOf(orderType).isTravel && stage !== '');
+export const goesByStages = (order: Typed, stage: string): boolean =>
+  isServiceOrder(order) || (orderTypeOf(order.orderType).isTravel && stage !== '');
 
 const isFromCatalogue = ({ orderType }: Typed) => orderTypeOf(orderType).isPublished;
 

@@ -34,14 +34,14 @@ function readSupplierAgreement(data: unknown) {
 
 export type SupplierAgreementState = ReturnType<typeof readSupplierAgreement>;
 
-function blockMessage(state: SupplierAgreementState | null): string {
-  if (state?.publicBetaMode) {
+function blockMessage(state: SupplierAgreementState): string {
+  if (state.publicBetaMode) {
     return '当前为公测邀请期，尚未开放正式协议签署。已获批的受邀供应商可先录入和提交产品；资质、产品与平台审核仍分别留痕，未通过资质审核的产品不能发布或交易。';
   }
-  if (state?.agreement?.status === 'PENDING_REVIEW') {
+  if (state.agreement?.status === 'PENDING_REVIEW') {
     return '供应商正式协议已提交，当前等待平台审核。审核通过前，供给后台不会放行商品、物流、售后与对账经营。';
   }
-  if (state?.canSign) return '供应商正式协议尚未签署。请先完成签署，签署后再等待平台审核通过，供给后台才会正式开放。';
+  if (state.canSign) return '供应商正式协议尚未签署。请先完成签署，签署后再等待平台审核通过，供给后台才会正式开放。';
   return '当前供应商经营入口尚未放行。请先前往协议中心处理前置协议或正式签署。';
 }
 
@@ -54,7 +54,7 @@ export function supplierAgreementGate(state: SupplierAgreementState | null) {
   return {
     supplierOperatingAccessOpen: isOpen,
     supplierAgreementNeedsAttention: !isOpen,
-    supplierAgreementBlockMessage: blockMessage(state),
+    supplierAgreementBlockMessage: isOpen ? '' : blockMessage(state),
   };
 }
 
