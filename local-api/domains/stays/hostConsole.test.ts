@@ -6,6 +6,8 @@ import { decideOperatingAgreement, operatingAgreementOf } from '../../records/ag
 import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
+import { personOf } from '../../records/people/people.ts';
+import { endRole, grantRole } from '../../records/people/roles.ts';
 import { roomCalendar } from '../../records/stays/calendar.ts';
 import { decideStay } from '../../records/stays/review.ts';
 import { checkInBooking, checkInOwnGuests, checkOut } from '../../records/stays/roomState.ts';
@@ -186,6 +188,16 @@ test.each([
   ['boundHost', 'stay-li-zhema', 'FORBIDDEN'],
 ] as const)('the %s cannot take %s off sale', async (account, id, code) => {
   expect(await (await signIn(account))(`/host/habitats/${id}/unpublish`, {})).toBe(code);
+});
+
+test('a host sells the stay alone while the principal no longer is one', async () => {
+  const host = await signIn('boundHost');
+  const principal = personOf(api.world, 'shen-zhiyuan');
+  endRole(principal, 'PRINCIPAL');
+  expect((await host('/host/habitats')).managementState).toMatchObject({ canManageCommerce: true });
+  expect(await host('/host/habitats/stay-li-zhema/unpublish', {})).toHaveProperty('property');
+  grantRole(principal, 'PRINCIPAL');
+  expect(await host('/host/habitats/stay-li-zhema/republish', {})).toBe('FORBIDDEN');
 });
 
 /** In the house since 1 March: 远山 until the 4th, and the host's own guests in 望海阁 until the 6th. */

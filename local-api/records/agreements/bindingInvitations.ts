@@ -2,6 +2,7 @@ import { type Fields, Refusal } from '../../replies.ts';
 import { BINDING_INVITATIONS } from '../../seed/agreements/bindingInvitations.ts';
 import { part, type World } from '../../world.ts';
 import { type Person, personOf } from '../people/people.ts';
+import { hasRole } from '../people/roles.ts';
 import { previewOf } from './templates.ts';
 
 const STATUS_LABELS = {
@@ -42,8 +43,13 @@ export const effectiveBindingsOf = (world: World) =>
 export const invitationsFor = (world: World, hostId: string) =>
   bindingInvitationsOf(world).filter((invitation) => invitation.hostId === hostId);
 
+const isAtWork = (principal: Person) => principal.accountStatus === 'ACTIVE' && hasRole(principal, 'PRINCIPAL');
+
+/** It rests while the principal can't work: nobody but the host could sell the stay then. */
 export const effectiveBindingOf = (world: World, hostId: string) =>
-  invitationsFor(world, hostId).find(({ status }) => status === 'EFFECTIVE');
+  invitationsFor(world, hostId).find(
+    ({ status, principalId }) => status === 'EFFECTIVE' && isAtWork(personOf(world, principalId)),
+  );
 
 export const openInvitationsFor = (world: World, hostId: string) =>
   invitationsFor(world, hostId).filter(({ status }) => status !== 'EFFECTIVE');
