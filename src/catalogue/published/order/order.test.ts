@@ -43,14 +43,16 @@ test.each([
 test.each([
   ['an evening', { sessionId: 'april', skuId: 'june-b' }],
   ['an offer', { sessionId: 'june', skuId: 'june-c' }],
-  ['an offer of an earlier publication', { sessionId: 'june', skuId: 'earlier', offerName: 'b' }],
+  ['an evening that was moved', { sessionId: 'june', startsAt: '2099-06-02T00:00:00Z', skuId: 'june-b' }],
 ])('%s that is gone is replaced by no other', (_, stored) => {
   expect(resolveSelection(SHOW, restoreSelection(SHOW, stored)).selectedSku).toBeUndefined();
 });
 
-test('what was chosen before goods were published anew is still chosen', () => {
-  const earlier = { skuId: 'earlier', offerName: goods().offers[0]?.name };
-  expect(resolveSelection(goods(), restoreSelection(goods(), earlier)).selectedSku?.id).toBe('jar');
+test.each([
+  [goods(), { skuId: 'earlier', offerName: 'jar' }, 'jar'],
+  [SHOW, { sessionId: 'june', startsAt: '2099-06-01T00:00:00Z', skuId: 'earlier', offerName: 'b' }, 'june-b'],
+])('what was chosen before a product was published anew is still chosen', (product, stored, id) => {
+  expect(resolveSelection(product, restoreSelection(product, stored)).selectedSku?.id).toBe(id);
 });
 
 const CONTACT = {

@@ -17,6 +17,8 @@ import { recordOf, textOf } from '#core/serverValues.ts';
 /** What was asked for. It is kept through the login page. */
 export interface TravelSelection {
   sessionId?: string;
+  /** When it began as it was chosen: an evening that was moved since is another. */
+  startsAt?: string;
   /** Also one of another session: then its namesake is meant. */
   skuId?: string;
   /** Once a product is published anew, the same is offered under another id. */
@@ -35,15 +37,16 @@ export interface Selection {
 /** What no longer holds is asked for again, never replaced. */
 export function restoreSelection(product: ProductSnapshot, stored: unknown): TravelSelection {
   const { sessions, offers } = product;
-  const { sessionId, skuId, offerName, departureDate } = recordOf(stored);
+  const { sessionId, startsAt, skuId, offerName, departureDate } = recordOf(stored);
   const chosen = sessions.find(({ id }) => id === sessionId);
-  // A journey asks for its day again. Anywhere else the session is the day, which nobody but the buyer changes.
+  // A journey asks for its day again. Anywhere else the session is the day, and no other takes its place.
   const isAskedAgain = isTravel(product) && !isSessionOpen(chosen);
   const session = isAskedAgain ? sessions.find((session) => isSessionOpen(session)) : chosen;
   const offer = offers.find(({ id }) => id === skuId);
   const day = textOf(departureDate);
   return settleSelection(product, {
     sessionId: session?.id ?? (textOf(sessionId) || undefined),
+    startsAt: textOf(startsAt),
     skuId: textOf(skuId) || undefined,
     offerName: textOf(offerName),
     departureDate: checkDepartureDate(session, offer, day) ? '' : day,
@@ -56,6 +59,7 @@ export function settleSelection(product: ProductSnapshot, wish: TravelSelection)
   return {
     ...wish,
     sessionId: selectedSession?.id ?? wish.sessionId,
+    startsAt: selectedSession?.startsAt ?? wish.startsAt,
     skuId: selectedSku?.id ?? wish.skuId,
     offerName: selectedSku?.name ?? wish.offerName,
   };
@@ -63,18 +67,19 @@ export function settleSelection(product: ProductSnapshot, wish: TravelSelection)
 
 export function resolveSelection(
   product: ProductSnapshot,
-  { sessionId, skuId, offerName, departureDate }: TravelSelection,
+  { sessionId, startsAt, skuId, offerName, departureDate }: TravelSelection,
 ): Selection {
   const { sessions, offers } = product;
+  // A journey's day is chosen by itself.
+  const isMoved = (session: ProductSession) =>
+    isPerformance(product) && Boolean(startsAt) && Date.parse(session.startsAt) !== Date.parse(startsAt ?? '');
   const selectedSession = sessionId
-    ? sessions.find(({ id }) => id === sessionId)
+    ? sessions.find((session) => session.id === sessionId && !isMoved(session))
     : (sessions.find((session) => isSessionOpen(session)) ?? sessions[0]);
   const availableOffers = bookableOffers(product).filter(
     (offer) => !offer.sessionId || offer.sessionId === selectedSession?.id,
   );
-  // The evening may have been moved, too: then its seats are chosen again.
-  const known = isPerformance(product) ? undefined : offerName;
-  const wished = offers.find(({ id }) => id === skuId)?.name ?? known;
+  const wished = offers.find(({ id }) => id === skuId)?.name ?? offerName;
   const selectedSku = skuId
     ? (availableOffers.find(({ id }) => id === skuId) ?? availableOffers.find(({ name }) => name === wished))
     : availableOffers[0];

@@ -13,11 +13,11 @@ export function useSelection(product: ProductSnapshot, offer: string, onChosen: 
   const [wish, setWish] = useState(() => restoreSelection(product, readChosen(offer)));
   const selection = resolveSelection(product, wish);
 
-  const { sessionId, skuId, offerName } = wish;
+  const { sessionId, startsAt, skuId, offerName } = wish;
   const { departureDate } = selection;
   useEffect(
-    () => keepChosen(offer, { sessionId, skuId, offerName, departureDate }),
-    [offer, sessionId, skuId, offerName, departureDate],
+    () => keepChosen(offer, { sessionId, startsAt, skuId, offerName, departureDate }),
+    [offer, sessionId, startsAt, skuId, offerName, departureDate],
   );
 
   function choose(change: Partial<TravelSelection>) {
@@ -28,7 +28,7 @@ export function useSelection(product: ProductSnapshot, offer: string, onChosen: 
   return {
     ...selection,
     /** Clears the day there and then, so that one that is set right after it stays. */
-    onSession: (sessionId: string) => choose({ sessionId, departureDate: '' }),
+    onSession: (sessionId: string) => choose({ sessionId, startsAt: '', departureDate: '' }),
     onSku: (skuId: string) => choose({ skuId }),
     onDepartureDate: (departureDate: Day) => choose({ departureDate }),
   };

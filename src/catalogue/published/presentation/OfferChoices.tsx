@@ -5,7 +5,11 @@ import { formatYuan } from '#core/money.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import './choices.css';
 
-export function OfferChoices({ product, availableOffers, selectedSku, onSku }: PublishedPresentationInput) {
+export function OfferChoices(input: PublishedPresentationInput) {
+  const { product, selectedSession, availableOffers, selectedSku, onSku } = input;
+  if (!selectedSession && product.sessions.length > 0) {
+    return <PageNotice tone="info">所选场次已变化，请重新选择。</PageNotice>;
+  }
   if (availableOffers.length === 0) return <p className="published-small">当前没有可选规格。</p>;
   return (
     <>
