@@ -22,11 +22,12 @@ interface BindingInvitationsPanelProps {
 
 export function BindingInvitationsPanel({ summary, invitations }: BindingInvitationsPanelProps) {
   const [previewed, setPreviewed] = useState<BindingInvitation | null>(null);
+  const waiting = invitations.filter(({ awaitsHost }) => awaitsHost).length;
   return (
     <ConsoleSection
       title="主理人合作邀请"
       subtitle="主理人先发起合作备案草案，协作对象先确认合作意向；平台批准进入正式签约后，各方全部签齐并由平台执行，才会正式形成合作与分润关系。"
-      action={invitations.length > 0 && <TonePill tone="gold" label={`${invitations.length} 份待处理`} />}
+      action={waiting > 0 && <TonePill tone="gold" label={`${waiting} 份待处理`} />}
     >
       {summary && (
         <ConsoleCard

@@ -45,6 +45,8 @@ export function readBindingInvitation(invitation: ServerRecord) {
     status,
     tone,
     steps: steps.filter((step) => step !== 'formal-sign' || invitation.canFormalSign),
+    awaitsHost:
+      status === 'PENDING_HOST_CONFIRMATION' || (status === 'PENDING_FORMAL_SIGN' && !!invitation.canFormalSign),
     awaitsOtherSignatures: status === 'PENDING_FORMAL_SIGN' && Boolean(signatures.hostSigned),
     slotIndex: slotIndex > 0 ? slotIndex : null,
     createdAt: textOf(invitation.createdAt),
