@@ -23,12 +23,15 @@ export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Quest
   const place = below.appendChild(document.createElement('div'));
   const root = createRoot(place);
   return new Promise((resolve) => {
-    root.render(
-      draw((given) => {
-        root.unmount();
-        place.remove();
-        resolve(given);
-      }),
-    );
+    function end(given: Answer) {
+      removals.disconnect();
+      root.unmount();
+      place.remove();
+      resolve(given);
+    }
+    // A step back may take the dialog below away, and the question with it: whoever waits must not wait for ever.
+    const removals = new MutationObserver(() => place.isConnected || end(answer));
+    removals.observe(document.body, { childList: true, subtree: true });
+    root.render(draw(end));
   });
 }

@@ -185,6 +185,16 @@ describe('askConfirmation', () => {
     expect(await asked).toBe(true);
   });
 
+  it('counts as turned down once the <dialog> that it stands in is gone', async () => {
+    vi.stubGlobal('confirm', undefined);
+    const Viewer = () => <dialog ref={useDialog()} />;
+    const page = render(<Viewer />);
+    const asked = askConfirmation('仍按填写的内容提交吗？');
+    await screen.findByText('确定');
+    page.unmount();
+    expect(await asked).toBe(false);
+  });
+
   it('asks nobody twice', async () => {
     vi.stubGlobal('confirm', () => {
       vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400);
