@@ -9,7 +9,10 @@ const LETTING_GO_MS = 300;
 
 type HandOn = () => void;
 
-/** Null while another page has it. A browser without locks gives it to everybody. */
+/**
+ * Gives what releases the lock, which is held until then, or null while another page has it. A browser without locks
+ * gives it to everybody.
+ */
 const takeLock = (key: string) =>
   new Promise<HandOn | null>((answer) => {
     if (!navigator.locks) return answer(() => {});
