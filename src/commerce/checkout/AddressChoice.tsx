@@ -22,6 +22,7 @@ export function AddressChoice({
   chooseAddress,
 }: AddressChoiceProps) {
   const copy = useI18n().copy.checkout;
+  const isMissing = addresses.length === 0;
   if (!isSignedIn) {
     return (
       <Missing title="请先登录" text="登录后继续确认本单。">
@@ -43,14 +44,14 @@ export function AddressChoice({
               {firstCleanText(address?.recipientName, user?.realName, copy.addressNameFallback)}{' '}
               <span>{firstCleanText(address?.recipientPhone, user?.phone, user?.email, '138****8888')}</span>
             </strong>
-            <p>{address?.shippingAddress ?? copy.addressDetailFallback}</p>
+            <p>{address?.shippingAddress ?? (isMissing ? copy.addressDetailFallback : '请选择收货地址')}</p>
           </div>
           <Link className="paper-icon-button" to={ADDRESSES_PATH} aria-label="管理收货地址">
             <ChevronRight size={20} strokeWidth={1.6} aria-hidden="true" />
           </Link>
         </div>
-        {addresses.length > 1 && (
-          <div className="checkout-cards">
+        {addresses.length > (address ? 1 : 0) && (
+          <div className="checkout-cards" data-field="address">
             <p>{copy.addressSelectHint}</p>
             {addresses.map((card) => (
               <button
@@ -83,7 +84,7 @@ export function AddressChoice({
           </Link>
         </Missing>
       )}
-      {!address && (
+      {isMissing && (
         <Missing title={copy.addressNoticeTitle} text={copy.addressNoticeBody}>
           <Link className="paper-button" to={ADDRESSES_PATH}>
             {copy.addressAction}

@@ -111,6 +111,20 @@ test('an order of the bag keeps its address while the buyer looks at the bag aga
   expect(screen.getByRole('button', { name: /^爸妈家/, pressed: true })).toBeVisible();
 });
 
+test('an address that was deleted on the way is chosen anew, not replaced', async () => {
+  const { location, unmount } = await open(RICE);
+  await press(/^爸妈家/);
+  const { state } = location();
+  unmount();
+  const { user, updateUser } = useAuthStore.getState();
+  updateUser({ shippingAddresses: user?.shippingAddresses.filter(({ label }) => label !== '爸妈家') });
+  await open(state);
+  expect(screen.getByText('请选择收货地址')).toBeVisible();
+  expect(isReady()).toBe(false);
+  await press(/^家\s*默认地址/);
+  expect(isReady()).toBe(true);
+});
+
 test("nobody finds another person's bag in the history", async () => {
   render({ cartItems: await bag(), ownerId: 'somebody-else' });
   expect(await screen.findByText('没有可结算的商品。')).toBeVisible();

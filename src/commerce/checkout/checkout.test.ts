@@ -43,9 +43,9 @@ test('a specification is found in its own line, where another has one under the 
   for (const sku of saleSkus) expect(skuOfSpec(saleSkus, buildOrderSpec(sku))).toBe(sku);
 });
 
-test('a chosen address survives a new id, and gives way to the default only when it is gone', () => {
+test('a chosen address survives a new id, and gives way to no other when it is gone', () => {
   const read = (...entries: string[]) => buildAddressBook(entries, null, { nickname: '远山' });
   const office = read('家', '公司').addresses[1] ?? null;
   expect(findAddressAgain(read('家', '公司'), office)?.shippingAddress).toBe('公司');
-  expect(findAddressAgain(read('家'), office)?.shippingAddress).toBe('家');
+  expect(findAddressAgain(read('家'), office)).toBeNull();
 });

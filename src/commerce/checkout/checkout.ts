@@ -57,5 +57,6 @@ const REMOTE_REGION = new RegExp(
 
 export const isRemoteDeliveryRegion = (addressText: string) => REMOTE_REGION.test(addressText);
 
+/** One that is gone is chosen anew: a parcel never goes where its buyer didn't send it. */
 export const findAddressAgain = (book: AddressBook, chosen: ShippingAddress | null): BookAddress | null =>
-  (chosen && findAddress(book.addresses, chosen)) ?? book.defaultAddress;
+  (chosen && findAddress(book.addresses, chosen)) ?? null;

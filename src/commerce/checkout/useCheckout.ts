@@ -51,7 +51,9 @@ export function useCheckout(handed: CheckoutHandoffState) {
   const { product, sku } = choice;
 
   const book = useMemo(() => buildAddressBook(user?.shippingAddresses, user?.defaultShippingAddressId, user), [user]);
-  const [firstAddress] = useState(book.addresses.find(({ id }) => id === addressId) ?? book.defaultAddress);
+  const [firstAddress] = useState(
+    (addressId ? book.addresses.find(({ id }) => id === addressId) : book.defaultAddress) ?? null,
+  );
   const address = findAddressAgain(book, choices.address ?? firstAddress);
   const isVerified = isRealNameVerified(user);
 
@@ -62,6 +64,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
   function openPart(): string | null {
     if (!cartOrder && (isFromBag || !productId)) return 'item';
     if (!cartOrder && !choice.isReady) return PART_OF_CHECK[choice.check];
+    if (!address && book.addresses.length > 0) return 'address';
     return consent.canSubmit ? null : 'consent';
   }
   const part = openPart();
@@ -115,7 +118,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
     if (checkoutOrderId) openCheckoutPayment(readOrder({ id: checkoutOrderId }));
     else if (!isSignedIn) goToLogin();
     else if (!isVerified) navigate(IDENTITY_PATH);
-    else if (!address) navigate(ADDRESSES_PATH);
+    else if (book.addresses.length === 0) navigate(ADDRESSES_PATH);
     else if (part) leadToField(part);
     else void order.submit();
   }

@@ -57,24 +57,27 @@ function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: {
         <Link to={ADDRESSES_PATH}>管理地址</Link>
       </div>
       <p>下单时锁定所选地址；支付后、发货前仍可在订单页修改。</p>
-      {address ? (
+      {addresses.length > 0 ? (
         <>
           <select
             className="paper-input"
             aria-label="收货地址"
-            value={address.id}
+            value={address?.id ?? ''}
             onChange={(event) => chooseAddress(event.target.value)}
           >
+            {!address && <option value="">请选择收货地址</option>}
             {addresses.map(({ id, label, recipientName, shippingAddress }) => (
               <option key={id} value={id}>
                 {dotted(label, recipientName, shippingAddress)}
               </option>
             ))}
           </select>
-          <address>
-            <b>{dotted(address.recipientName, address.recipientPhone || '联系电话待补充')}</b>
-            {address.shippingAddress}
-          </address>
+          {address && (
+            <address>
+              <b>{dotted(address.recipientName, address.recipientPhone || '联系电话待补充')}</b>
+              {address.shippingAddress}
+            </address>
+          )}
         </>
       ) : (
         <PageNotice tone="info">尚未保存完整收货地址，请先进入账号设置补充后再下单。</PageNotice>

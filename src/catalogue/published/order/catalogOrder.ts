@@ -18,7 +18,9 @@ import type { Buyer } from './useBuyer.ts';
 export interface OrderDraft {
   product: ProductSnapshot;
   selection: Selection;
-  buyer: Pick<Buyer, 'contact' | 'address'> & { consent: Pick<Buyer['consent'], 'canSubmit' | 'error' | 'payload'> };
+  buyer: Pick<Buyer, 'contact' | 'address' | 'addresses'> & {
+    consent: Pick<Buyer['consent'], 'canSubmit' | 'error' | 'payload'>;
+  };
   isExceptionConfirmed: boolean;
 }
 
@@ -54,14 +56,14 @@ const MAINLAND_MOBILE = /^1[3-9]\d{9}$/;
 /** The first thing that the buyer still has to enter or confirm, or the empty text. */
 export function entryFault(draft: OrderDraft): string {
   const { product, isExceptionConfirmed } = draft;
-  const { consent, contact, address } = draft.buyer;
+  const { consent, contact, address, addresses } = draft.buyer;
   if (!consent.canSubmit) return consent.error || '请先阅读并同意交易规则与消费者订单合同。';
   if (isService(product) && !(contact.contactName.trim() && MAINLAND_MOBILE.test(dialledPhone(contact.contactPhone)))) {
     return '请填写联系人及有效的中国大陆手机号。';
   }
   if (isTravel(product) && !contact.travelerName.trim()) return '请填写出行人姓名。';
   if (!isGoods(product)) return '';
-  if (!address) return '请先在账号设置中保存完整收货地址。';
+  if (!address) return addresses.length > 0 ? '请选择收货地址。' : '请先在账号设置中保存完整收货地址。';
   const lacksConfirmation = hasReturnException(product.policies.physicalCommerce) && !isExceptionConfirmed;
   return shippingOf(draft)?.error ?? (lacksConfirmation ? '请阅读并主动确认此商品的退货例外说明' : '');
 }

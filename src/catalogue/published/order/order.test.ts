@@ -79,7 +79,13 @@ function draftOf(
   return {
     product,
     selection: resolveSelection(product, wish ?? chosen),
-    buyer: { contact: CONTACT, address: HOME, consent: { canSubmit: true, error: '', payload: null }, ...buyer },
+    buyer: {
+      contact: CONTACT,
+      addresses: [HOME],
+      address: HOME,
+      consent: { canSubmit: true, error: '', payload: null },
+      ...buyer,
+    },
     isExceptionConfirmed: false,
   };
 }
@@ -92,7 +98,8 @@ test.each([
   [draftOf(SHOW, { contact: { ...CONTACT, contactPhone: '12800000001' } }), '请填写联系人及有效的中国大陆手机号。'],
   [draftOf(SHOW, { contact: { ...CONTACT, travelerName: '' } }), ''],
   [draftOf(JOURNEY, { contact: { ...CONTACT, travelerName: ' ' } }), '请填写出行人姓名。'],
-  [draftOf(goods(), { address: undefined }), '请先在账号设置中保存完整收货地址。'],
+  [draftOf(goods(), { address: undefined }), '请选择收货地址。'],
+  [draftOf(goods(), { address: undefined, addresses: [] }), '请先在账号设置中保存完整收货地址。'],
   [draftOf(goods({ deliveryProvinces: '云南' })), '该商品暂不配送到所选地区'],
   [draftOf(goods({ noReasonReturn: 'SEALED', exceptionReason: '食品' })), '请阅读并主动确认此商品的退货例外说明'],
 ])('what stops an order, %#', (draft, beginning) => {

@@ -48,7 +48,7 @@ export function useBuyer(productId: string) {
     contact,
     changeContact: (change: Partial<BookingContact>) => setTyped((before) => ({ ...before, ...change })),
     addresses,
-    address: addresses.find(({ id }) => id === addressId) ?? addresses.find(({ isDefault }) => isDefault),
+    address: addresses.find(({ id, isDefault }) => (addressId ? id === addressId : isDefault)),
     chooseAddress,
   };
 }
