@@ -95,6 +95,16 @@ it('creates a stay from the sample and goes on to the copy; later saves stay wit
   expect(writes.map(([line]) => line)).toEqual(['POST /host/habitats', `PATCH /host/habitats/${stay().id}`]);
 });
 
+it('leaves a host in the section that was chosen while the stay was being created', async () => {
+  await open('signedHost');
+  press('样板起手');
+  press('创建我的民宿');
+  press('上架图片');
+  await told('民宿事实已保存');
+  await act(async () => {});
+  expect(screen.queryByText('保存成品文案')).toBeNull();
+});
+
 it('makes no second stay when the answer to the first is lost', async () => {
   const { api, writes } = await open('signedHost');
   api.faults.add({ method: 'POST', path: '/host/habitats', once: true, answer: 'lost' });

@@ -101,7 +101,8 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
   const tabBar = useRef<HTMLDivElement>(null);
 
   function goOnToCopy() {
-    setActiveTab('copy');
+    // Who has chosen another section while the stay was being created stays there.
+    setActiveTab((tab) => (tab === 'facts' ? 'copy' : tab));
     tabBar.current?.scrollIntoView();
   }
 
