@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { loadReviewQueue } from '#hq/admin/approvals/reviewQueue.ts';
@@ -9,7 +10,6 @@ import { artistApprovalOf } from '#hq/admin/users/artist/artistOnboarding.ts';
 import { fetchUserDetail } from '#hq/admin/users/governedUser.ts';
 import { unlessFailed } from '#hq/admin/users/userDecision.ts';
 import { useIsSectionShown } from '#hq/kit/SectionBodies.tsx';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { personNameOrPhone } from '#records/person/personName.ts';
 import { ActionsContext, action, useActionRunner } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { EMPTY_APPROVAL, EMPTY_EXECUTION, type GovernanceBatch, loadBatches, readBatch } from './batch.ts';
 import { loadCandidates } from './candidates.ts';

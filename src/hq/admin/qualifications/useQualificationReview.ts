@@ -1,8 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import {
   isClassified,
   loadQualificationQueue,

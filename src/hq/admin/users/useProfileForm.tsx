@@ -1,9 +1,9 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { dotted } from '#core/texts.ts';
 import { follow, isSame, startedFrom } from '#hq/kit/followedForm.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
 import type { Place } from './place.ts';

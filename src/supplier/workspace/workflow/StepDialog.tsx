@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
@@ -9,6 +10,10 @@ import type {
   VersionActionTarget,
   VersionWorkflow,
 } from './useVersionWorkflow.ts';
+
+/** What was typed for a step waits for a supplier whose session ends with the press. */
+const UNSENT_NOTE = {};
+const UNSENT_REASON = {};
 
 interface DialogProps<Target> {
   target: Target;
@@ -36,7 +41,7 @@ const SALES_STATE_TEXTS = {
 };
 
 function SalesStateDialog({ target, workflow }: DialogProps<SalesStateTarget>) {
-  const [note, setNote] = useState('');
+  const [note, setNote] = useWaitingState(UNSENT_NOTE, '', { recordId: `${target.product.id} ${target.action}` });
   const [isTicked, setTicked] = useState(false);
   const { title, effect, example, button } = SALES_STATE_TEXTS[target.action];
   return (
@@ -116,7 +121,7 @@ function VersionActionDialog({ target, workflow }: DialogProps<VersionActionTarg
 }
 
 function LifecycleRequestDialog({ target: { product, action }, workflow }: DialogProps<LifecycleTarget>) {
-  const [reason, setReason] = useState('');
+  const [reason, setReason] = useWaitingState(UNSENT_REASON, '', { recordId: `${product.id} ${action}` });
   const texts =
     action === 'DEACTIVATE'
       ? {

@@ -1,7 +1,7 @@
 import { address } from '#core/address.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { type DecisionReply, onUser, postDecision, useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, targetLine } from '#hq/admin/users/userLabels.ts';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import type { Action } from '#ui/console/actions.tsx';
 import { NoticeDialog, type NoticeDialogProps } from '#ui/dialogs/NoticeDialog.tsx';
 import type { RoleGrantOption } from './grantCards.ts';

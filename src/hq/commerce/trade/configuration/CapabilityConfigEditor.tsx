@@ -1,8 +1,8 @@
 import type { ServerData } from '#core/data/useServerData.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
-import { useWaitingState } from '#hq/kit/useWaitingState.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard } from '#ui/console/ConsoleCard.tsx';

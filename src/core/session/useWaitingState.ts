@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useAuthStore } from './sessionStore.ts';
+import { useInterruptedValues } from './useInterruptedValues.ts';
 
 interface WaitingOptions {
   /** What it was typed about; for another record the form begins afresh. */
@@ -13,7 +13,7 @@ interface Waiting<State> {
   state: State;
 }
 
-/** What was typed into `form` waits for an operator whose session ran out or, if asked for, who looked elsewhere. */
+/** What was typed into `form` waits for somebody whose session ran out or, if asked for, who looked elsewhere. */
 export function useWaitingState<State>(
   form: object,
   initial: State,
