@@ -9,7 +9,10 @@ const field = (page: Page, name: string) => page.getByRole('textbox', { name, ex
 
 test.use({
   permissions: ['camera'],
-  launchOptions: { executablePath: findBrowser(), args: ['--use-fake-device-for-media-stream'] },
+  launchOptions: {
+    executablePath: findBrowser(),
+    args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'],
+  },
 });
 
 let alerts: string[];

@@ -39,6 +39,8 @@ export function findBrowser(): string {
   }
   // Chosen once: what this process starts inherits it.
   process.env.CHROME_PATH = found;
+  // A machine without a locale would give downloads no Chinese names.
+  process.env.LANG ||= 'C.UTF-8';
   return found;
 }
 
