@@ -47,14 +47,14 @@ export function createDraftKeeper(userId: string) {
    * Two tabs that work on one draft would undo or double it, so it belongs to one at a time. Resolves with what hands
    * it on, or with null while another tab has it.
    */
-  async function claim(hasWork: boolean): Promise<HandOn | null> {
+  async function claim(hasWork: () => boolean): Promise<HandOn | null> {
     let handOn = await takeLock(key);
     if (!handOn) {
       await new Promise((resolve) => setTimeout(resolve, LETTING_GO_MS));
       handOn = await takeLock(key);
     }
     // What the other tab has left waits until this one's work is saved or cleared.
-    if (handOn && hasWork && (await read())) {
+    if (handOn && hasWork() && (await read())) {
       handOn();
       handOn = null;
     }

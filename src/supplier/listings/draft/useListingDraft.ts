@@ -13,7 +13,7 @@ function useOwnDraft({ drafts, store }: Workbench, isWanted: boolean) {
     const open = new AbortController();
     let claimed: ReturnType<typeof drafts.claim> | undefined;
     async function claim() {
-      claimed ??= drafts.claim(hasDraftContent(store.getState()));
+      claimed ??= drafts.claim(() => hasDraftContent(store.getState()));
       const handOn = await claimed;
       if (!handOn) claimed = undefined;
       if (open.signal.aborted) handOn?.();
