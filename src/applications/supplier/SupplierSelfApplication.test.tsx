@@ -204,6 +204,12 @@ it('a licence that is read while the applicant types fills only the gaps, and it
   expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', NEW_CODE, '13800000001']);
   expect(screen.queryByText(/^4\. 最终受益人/)).toBeNull();
 
+  // A second page that says nothing takes nothing back.
+  vi.mocked(recognizeText).mockResolvedValue('经营范围 陶瓷');
+  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await screen.findByText(/没有可靠识别出字段/);
+  expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', NEW_CODE, '13800000001']);
+
   // Taken away, it takes its code with it, and leaves what was typed.
   await userEvent.click(field('移除材料 1'));
   expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', '', '13800000001']);

@@ -11,7 +11,12 @@ import { fillTerritory, type TerritoryValues, territoryOf } from '#applications/
 import { firstText, isRecord, recordOf, type ServerRecord, textOf, textsOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { normalizeBusinessScopes, SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
-import { fillIntake, normalizeQualificationIntake, type QualificationIntake } from './qualifications/intake.ts';
+import {
+  fillIntake,
+  isOtherPaper,
+  normalizeQualificationIntake,
+  type QualificationIntake,
+} from './qualifications/intake.ts';
 import { mergeExistingQualifications, withoutFactsOnFile } from './qualifications/intakeOnFile.ts';
 import type { LicenceFacts } from './recognition/licenceText.ts';
 import {
@@ -69,29 +74,41 @@ export function withSettlement(
   return withApplicant({ ...left, qualificationIntake }, user);
 }
 
-/** Fills the gaps. What the licence before it had filled in, and nobody has changed, counts as one. */
-export function withLicenceFacts(values: SupplierValues, facts: EntityOnLicence): SupplierValues {
-  const { operatingEntitySettlement: settlement, readFromLicence: last } = values;
-  const name = values.companyName === last.legalName ? '' : values.companyName;
-  const code = settlement.registrationNo === last.registrationNo ? '' : settlement.registrationNo;
-  const takesCode = !isValidCreditCode(code) && isValidCreditCode(facts.registrationNo);
+const NOTHING_READ: EntityOnLicence = { legalName: '', registrationNo: '' };
+
+const unless = (text: string, own: string) => (text === own ? '' : text);
+
+/** What the licence has filled in, and nobody has changed, is empty again. */
+function withoutLicence(values: SupplierValues): SupplierValues {
+  const { operatingEntitySettlement: settlement, readFromLicence: read } = values;
+  const registrationNo = unless(settlement.registrationNo, read.registrationNo);
+  return withCompanyName(
+    { ...values, operatingEntitySettlement: { ...settlement, registrationNo }, readFromLicence: NOTHING_READ },
+    unless(values.companyName, read.legalName),
+  );
+}
+
+/** Fills the gaps. What another licence before it had filled in counts as one. */
+export function withLicenceFacts(before: SupplierValues, facts: EntityOnLicence): SupplierValues {
+  const values = isOtherPaper(before.readFromLicence, facts) ? withoutLicence(before) : before;
+  const { companyName, operatingEntitySettlement: settlement, readFromLicence: read } = values;
+  const takesCode = !isValidCreditCode(settlement.registrationNo) && isValidCreditCode(facts.registrationNo);
   const filled = {
     ...values,
-    operatingEntitySettlement: { ...settlement, registrationNo: takesCode ? facts.registrationNo : code },
+    operatingEntitySettlement: takesCode ? { ...settlement, registrationNo: facts.registrationNo } : settlement,
     readFromLicence: {
-      legalName: name ? '' : facts.legalName,
-      registrationNo: takesCode ? facts.registrationNo : '',
+      legalName: companyName ? read.legalName : facts.legalName,
+      registrationNo: takesCode ? facts.registrationNo : read.registrationNo,
     },
   };
-  return withCompanyName(filled, name || facts.legalName);
+  return withCompanyName(filled, companyName || facts.legalName);
 }
 
 /** A licence that was taken away no longer speaks for the entity. */
 export function withIntake(values: SupplierValues, qualificationIntake: QualificationIntake): SupplierValues {
   const hasLicence = ({ documents }: QualificationIntake) => Boolean(documents[SHARED_BUSINESS_LICENSE_KEY]?.length);
   const changed = { ...values, qualificationIntake };
-  const isTakenAway = hasLicence(values.qualificationIntake) && !hasLicence(qualificationIntake);
-  return isTakenAway ? withLicenceFacts(changed, { legalName: '', registrationNo: '' }) : changed;
+  return hasLicence(values.qualificationIntake) && !hasLicence(qualificationIntake) ? withoutLicence(changed) : changed;
 }
 
 const represents = ({ relationshipType }: OperatingEntitySettlement) =>
@@ -123,7 +140,6 @@ function withoutApplicant(values: SupplierValues, user: UserRecord): SupplierVal
   const { name, mobile } = applicantOf(values, user);
   const { commonGovernance, ...intake } = values.qualificationIntake;
   const merchant = commonGovernance.yeepayMerchantApplication;
-  const unless = (text: string, own: string) => (text === own ? '' : text);
   const qualificationIntake = {
     ...intake,
     commonGovernance: {

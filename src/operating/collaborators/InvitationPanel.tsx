@@ -26,7 +26,7 @@ export function InvitationPanel({ state }: { state: PrincipalCollaboratorState }
   return (
     <ConsoleSection
       title="绑定新Quenlo人物"
-      subtitle={`仅显示当前地域 ${territoryCode ? cityName : '未认定'} 内、已完成Quenlo身份认证且尚未建立正式协作关系的人员。`}
+      subtitle={`仅显示当前地域 ${cityName || territoryCode || '未认定'} 内、已完成Quenlo身份认证且尚未建立正式协作关系的人员。`}
     >
       <div className="collaborators-invitation">
         {!canInvite && <ConsoleNotice tone="red">{blockedReason || '当前暂不能发起新的合作邀请。'}</ConsoleNotice>}

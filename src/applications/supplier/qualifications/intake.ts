@@ -119,6 +119,10 @@ export const patchOwner = (intake: QualificationIntake, place: number, fields: P
     uboInfoList: merchantOf(intake).uboInfoList.toSpliced(place, 1, { ...ownerAt(intake, place), ...fields }),
   });
 
+/** A further page of a paper adds to what was read before it; only another paper says something else. */
+export const isOtherPaper = (read: Record<string, string>, said: object): boolean =>
+  Object.entries(said).some(([name, value]) => value && read[name] && value !== read[name]);
+
 /** Fills the fields that are empty; what was typed stays. */
 export function fillIntake(
   intake: QualificationIntake,

@@ -1,6 +1,7 @@
 import {
   type CommonGovernance,
   fillIntake,
+  isOtherPaper,
   merchantOf,
   patchGovernance,
   patchMerchantApplication,
@@ -29,38 +30,41 @@ export const speakingSlot =
   (intake, pages) =>
     pages.length > 0 ? write(intake, pages) : withoutReading(write(intake, pages), kind);
 
-/** Fills the gaps, and remembers which. */
+/** An end date and "no end" answer the same question. */
+function withoutSecondEnd(merchantFacts: Partial<MerchantApplication>, held: MerchantApplication) {
+  const { enterpriseCreditExpired, enterpriseCreditValidityType, ...others } = merchantFacts;
+  const isEndKnown = held.enterpriseCreditExpired !== '' || held.enterpriseCreditValidityType === LONG_TERM;
+  return isEndKnown ? others : merchantFacts;
+}
+
+/** Fills the gaps, and remembers which. What another paper before this one had filled in counts as one. */
 function withReading(
-  intake: QualificationIntake,
+  before: QualificationIntake,
   kind: DocumentKind,
   facts: Partial<CommonGovernance>,
   merchantFacts: Partial<MerchantApplication> = {},
 ): QualificationIntake {
-  const filled = fillIntake(intake, facts, merchantFacts);
+  const isOther = isOtherPaper(before.readings[kind] ?? {}, { ...facts, ...merchantFacts });
+  const intake = isOther ? withoutReading(before, kind) : before;
+  const filled = fillIntake(intake, facts, withoutSecondEnd(merchantFacts, merchantOf(intake)));
   const fieldsOf = ({ commonGovernance }: QualificationIntake) =>
     new Map<string, unknown>(
       Object.entries({ ...commonGovernance.yeepayMerchantApplication, ...commonGovernance }).filter(
         ([, value]) => typeof value === 'string',
       ),
     );
-  const before = fieldsOf(intake);
-  const read = [...fieldsOf(filled)].filter(([name, value]) => before.get(name) !== value);
-  return { ...filled, readings: { ...filled.readings, [kind]: Object.fromEntries(read) as Record<string, string> } };
+  const empty = fieldsOf(intake);
+  const read = [...fieldsOf(filled)].filter(([name, value]) => empty.get(name) !== value);
+  const readings = { ...intake.readings[kind], ...(Object.fromEntries(read) as Record<string, string>) };
+  return { ...filled, readings: { ...filled.readings, [kind]: readings } };
 }
 
-export function applyBusinessLicenceFacts(before: QualificationIntake, facts: LicenceFacts): QualificationIntake {
-  const { registrationNo, legalRepresentativeName, registeredAddress, enterpriseCreditStart } = facts;
-  const { enterpriseCreditExpired, enterpriseCreditValidityType } = facts;
-  const intake = withoutReading(before, 'BUSINESS_LICENSE');
-  const held = merchantOf(intake);
-  // An end date and "no end" answer the same question.
-  const isEndKnown = held.enterpriseCreditExpired !== '' || held.enterpriseCreditValidityType === LONG_TERM;
-  return withReading(
-    intake,
-    'BUSINESS_LICENSE',
-    { businessLicenseRegistrationNo: registrationNo, legalRepresentativeName, registeredAddress },
-    { enterpriseCreditStart, ...(!isEndKnown && { enterpriseCreditExpired, enterpriseCreditValidityType }) },
-  );
+export function applyBusinessLicenceFacts(
+  intake: QualificationIntake,
+  { registrationNo, legalRepresentativeName, registeredAddress, legalName, ...validity }: LicenceFacts,
+): QualificationIntake {
+  const facts = { businessLicenseRegistrationNo: registrationNo, legalRepresentativeName, registeredAddress };
+  return withReading(intake, 'BUSINESS_LICENSE', facts, validity);
 }
 
 export const applyIdentityFrontFacts = (
@@ -68,7 +72,7 @@ export const applyIdentityFrontFacts = (
   { name, licenceNo, address }: ReturnType<typeof parseIdentityCardFront>,
 ) =>
   withReading(
-    withoutReading(intake, 'IDENTITY_CARD_FRONT'),
+    intake,
     'IDENTITY_CARD_FRONT',
     { legalRepresentativeName: name },
     { legalLicenceNo: licenceNo, uboLegalAddress: address },
@@ -77,10 +81,4 @@ export const applyIdentityFrontFacts = (
 export const applyIdentityBackFacts = (
   intake: QualificationIntake,
   { startDate, expired }: ReturnType<typeof parseIdentityCardBack>,
-) =>
-  withReading(
-    withoutReading(intake, 'IDENTITY_CARD_BACK'),
-    'IDENTITY_CARD_BACK',
-    {},
-    { legalStartDate: startDate, legalExpired: expired },
-  );
+) => withReading(intake, 'IDENTITY_CARD_BACK', {}, { legalStartDate: startDate, legalExpired: expired });

@@ -61,6 +61,9 @@ it('another licence in its place, or none, takes back what the first has said, b
   const first = parseBusinessLicenceText('法定代表人 李远明\n住所 祥云县文化路18号\n营业期限 2015年3月1日至长期');
   const read = applyBusinessLicenceFacts(normalizeQualificationIntake(), first);
   const corrected = patchGovernance(read, { registeredAddress: '祥云县文化路81号' });
+  // A further page of the same one takes nothing back.
+  for (const text of ['经营范围 陶瓷', '法定代表人 李远明'])
+    expect(applyBusinessLicenceFacts(corrected, parseBusinessLicenceText(text))).toEqual(corrected);
 
   const replaced = applyBusinessLicenceFacts(corrected, parseBusinessLicenceText('法定代表人 王砚秋'));
   expect(replaced.commonGovernance).toMatchObject({
