@@ -137,6 +137,7 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
             <RoomStatePanel
               habitat={habitat}
               canManageRoomState={managementState.canManageRoomState}
+              canSetPrice={managementState.canManageCommerce}
               rooms={rooms}
               facts={facts}
             />

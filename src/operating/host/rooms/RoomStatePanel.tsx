@@ -22,12 +22,14 @@ const FIELDS: Field<RoomInputs>[] = [
 interface RoomStatePanelProps {
   habitat: HostHabitat | null;
   canManageRoomState: boolean;
+  /** A bound host has no say in it. */
+  canSetPrice: boolean;
   rooms: Edits<RoomInputs>;
   /** Their price, saved or not, is that of the nights opened here. */
   facts: Edits<HabitatFactsForm>;
 }
 
-export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: RoomStatePanelProps) {
+export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms, facts }: RoomStatePanelProps) {
   const { values: inputs, editField } = rooms;
   const { run, runningOn } = useActions();
   const running = runningOn(changeRooms)?.action;
@@ -70,7 +72,10 @@ export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts }: Ro
             <FieldTable fields={FIELDS} values={inputs} onChange={editField} disabled={!canManageRoomState} />
           </div>
           {price != null && (
-            <p className="host-aside">开放窗口的基础价：每晚 {formatYuan(price)}，在“基础事实”中填写。</p>
+            <p className="host-aside">
+              开放窗口的基础价：每晚 {formatYuan(price)}
+              {canSetPrice && '，在“基础事实”中填写'}。
+            </p>
           )}
           <ul className="host-rows host-calendar" aria-label="房态日历">
             {habitat.calendarWindow.map((day) => (
