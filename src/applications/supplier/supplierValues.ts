@@ -16,6 +16,7 @@ import {
   isOtherPaper,
   normalizeQualificationIntake,
   type QualificationIntake,
+  readingOf,
 } from './qualifications/intake.ts';
 import { mergeExistingQualifications, withoutFactsOnFile } from './qualifications/intakeOnFile.ts';
 import type { LicenceFacts } from './recognition/licenceText.ts';
@@ -104,11 +105,12 @@ export function withLicenceFacts(before: SupplierValues, facts: EntityOnLicence)
   return withCompanyName(filled, companyName || facts.legalName);
 }
 
-/** A licence that was taken away no longer speaks for the entity. */
+/** Once no page of a licence that was read is left, it no longer speaks for the entity. */
 export function withIntake(values: SupplierValues, qualificationIntake: QualificationIntake): SupplierValues {
-  const hasLicence = ({ documents }: QualificationIntake) => Boolean(documents[SHARED_BUSINESS_LICENSE_KEY]?.length);
+  const speaks = (intake: QualificationIntake) =>
+    intake.documents[SHARED_BUSINESS_LICENSE_KEY]?.some((page) => readingOf(intake, page));
   const changed = { ...values, qualificationIntake };
-  return hasLicence(values.qualificationIntake) && !hasLicence(qualificationIntake) ? withoutLicence(changed) : changed;
+  return speaks(values.qualificationIntake) && !speaks(qualificationIntake) ? withoutLicence(changed) : changed;
 }
 
 const represents = ({ relationshipType }: OperatingEntitySettlement) =>

@@ -7,7 +7,6 @@ import {
   ownerAt,
   patchMerchantApplication,
   patchOwner,
-  type QualificationIntake,
 } from '#applications/supplier/qualifications/intake.ts';
 import {
   type BeneficialOwner,
@@ -16,14 +15,10 @@ import {
   type MerchantApplication,
 } from '#applications/supplier/qualifications/merchantApplication.ts';
 import { ownerField, ownerTitle } from '#applications/supplier/qualifications/merchantChecks.ts';
-import {
-  applyIdentityBackFacts,
-  applyIdentityFrontFacts,
-  speakingSlot,
-} from '#applications/supplier/recognition/licencePrefill.ts';
+import { applyIdentityBackFacts, applyIdentityFrontFacts } from '#applications/supplier/recognition/licencePrefill.ts';
 import { parseIdentityCardBack, parseIdentityCardFront } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
-import type { DocumentKind, Recognition } from '#applications/supplier/recognition/useRecognition.ts';
+import type { PickedPage, Recognition } from '#applications/supplier/recognition/useRecognition.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { CheckField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { errorAt } from '#ui/form/findings.ts';
@@ -48,10 +43,13 @@ interface BlockProps {
 const patchOf = (editing: IntakeEditing) => (fields: Partial<MerchantApplication>) =>
   editing.onChange((intake) => patchMerchantApplication(intake, fields));
 
-function merchantSlot(editing: IntakeEditing, name: keyof MerchantApplication & `${string}Urls`, kind?: DocumentKind) {
-  const write = (intake: QualificationIntake, pages: string[]) => patchMerchantApplication(intake, { [name]: pages });
-  return slotAt(editing, name, (intake) => merchantOf(intake)[name], kind ? speakingSlot(kind, write) : write);
-}
+const merchantSlot = (editing: IntakeEditing, name: keyof MerchantApplication & `${string}Urls`) =>
+  slotAt(
+    editing,
+    name,
+    (intake) => merchantOf(intake)[name],
+    (intake, pages) => patchMerchantApplication(intake, { [name]: pages }),
+  );
 
 interface MerchantSectionProps extends BlockProps {
   recognition: Recognition;
@@ -162,13 +160,13 @@ function Representative({
   editing,
   recognition: { status, recognizeWithStatus },
 }: BlockProps & { recognition: Recognition }) {
-  async function readFront(files: File[]) {
-    const facts = await recognizeWithStatus(files, 'IDENTITY_CARD_FRONT', parseIdentityCardFront);
-    if (facts) editing.onChange((intake) => applyIdentityFrontFacts(intake, facts));
+  async function readFront(pages: PickedPage[]) {
+    const reading = await recognizeWithStatus(pages, 'IDENTITY_CARD_FRONT', parseIdentityCardFront);
+    if (reading) editing.onChange((intake) => applyIdentityFrontFacts(intake, reading));
   }
-  async function readBack(files: File[]) {
-    const facts = await recognizeWithStatus(files, 'IDENTITY_CARD_BACK', parseIdentityCardBack);
-    if (facts) editing.onChange((intake) => applyIdentityBackFacts(intake, facts));
+  async function readBack(pages: PickedPage[]) {
+    const reading = await recognizeWithStatus(pages, 'IDENTITY_CARD_BACK', parseIdentityCardBack);
+    if (reading) editing.onChange((intake) => applyIdentityBackFacts(intake, reading));
   }
   return (
     <Block title="1. 法定代表人／个体经营者">
@@ -178,13 +176,13 @@ function Representative({
       />
       <FieldGrid>
         <QualificationUploadSlot
-          {...merchantSlot(editing, 'legalLicenceFrontUrls', 'IDENTITY_CARD_FRONT')}
+          {...merchantSlot(editing, 'legalLicenceFrontUrls')}
           label="身份证人像面"
           help="图片会在本机识别姓名、证件号和住址并预填。"
           onFilesSelected={readFront}
         />
         <QualificationUploadSlot
-          {...merchantSlot(editing, 'legalLicenceBackUrls', 'IDENTITY_CARD_BACK')}
+          {...merchantSlot(editing, 'legalLicenceBackUrls')}
           label="身份证国徽面"
           help="图片会在本机识别证件有效期并预填。"
           onFilesSelected={readBack}

@@ -1,6 +1,7 @@
 import { CircleCheck } from 'lucide-react';
 import { use, useState } from 'react';
 import { PageFileReadings } from '#applications/frame/useFileReadings.ts';
+import type { PickedPage } from '#applications/supplier/recognition/useRecognition.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFilesAsDataUrls } from '#ui/browser/fileReaders.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
@@ -13,7 +14,7 @@ export interface QualificationUploadSlotProps extends FieldFrame {
   disabled?: boolean;
   /** Gets a change to apply to the latest pages: reading the files takes a while. */
   onChange: (change: (pages: readonly string[]) => string[]) => void;
-  onFilesSelected?: (files: File[]) => unknown;
+  onFilesSelected?: (pages: PickedPage[]) => unknown;
 }
 
 /** The pages of one document. */
@@ -39,14 +40,15 @@ export function QualificationUploadSlot({
     const reason = pickRefusal(value, files);
     if (reason) return refuse(reason);
     setRefusal('');
+    let picked: string[];
     try {
-      const picked = await readFilesAsDataUrls(files);
+      picked = await readFilesAsDataUrls(files);
       onChange((pages) => withPickedPages(pages, picked));
     } catch (error) {
       return refuse((error instanceof Error && error.message) || '材料读取失败');
     }
     setReplacing(false);
-    onFilesSelected?.(files);
+    onFilesSelected?.(files.map((file, place) => ({ file, url: picked[place] ?? '' })));
   }
 
   const remove = (index: number) => onChange((pages) => pages.filter((page) => page !== value[index]));

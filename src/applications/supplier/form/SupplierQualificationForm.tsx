@@ -5,7 +5,7 @@ import { isStoredFileUrl } from '#applications/supplier/qualifications/storedPag
 import { applyBusinessLicenceFacts } from '#applications/supplier/recognition/licencePrefill.ts';
 import { type LicenceFacts, parseBusinessLicenceText } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
-import { useRecognition } from '#applications/supplier/recognition/useRecognition.ts';
+import { type PickedPage, useRecognition } from '#applications/supplier/recognition/useRecognition.ts';
 import { qualificationCategoriesForScopes, SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
 import { CategoryQualificationSection } from './CategoryQualificationSection.tsx';
 import { ContactSection } from './ContactSection.tsx';
@@ -35,14 +35,14 @@ export function SupplierQualificationForm({
   const recognition = useRecognition();
   const categories = qualificationCategoriesForScopes(businessScopes);
 
-  async function readLicence(files: File[]) {
-    const facts = await recognition.recognizeWithStatus(files, 'BUSINESS_LICENSE', parseBusinessLicenceText);
-    if (!facts) return;
-    editing.onChange((intake) => applyBusinessLicenceFacts(intake, facts));
-    onBusinessLicenseFacts(facts);
+  async function readLicence(pages: PickedPage[]) {
+    const reading = await recognition.recognizeWithStatus(pages, 'BUSINESS_LICENSE', parseBusinessLicenceText);
+    if (!reading) return;
+    editing.onChange((intake) => applyBusinessLicenceFacts(intake, reading));
+    onBusinessLicenseFacts(reading.facts);
   }
 
-  const licence = documentSlot(editing, SHARED_BUSINESS_LICENSE_KEY, 'BUSINESS_LICENSE');
+  const licence = documentSlot(editing, SHARED_BUSINESS_LICENSE_KEY);
   return (
     <>
       <ApplicationSection

@@ -1,6 +1,5 @@
 import { patchDocuments, type QualificationIntake } from '#applications/supplier/qualifications/intake.ts';
-import { speakingSlot } from '#applications/supplier/recognition/licencePrefill.ts';
-import type { DocumentKind } from '#applications/supplier/recognition/useRecognition.ts';
+import { withoutReadings } from '#applications/supplier/recognition/licencePrefill.ts';
 import { errorAt, type Finding } from '#ui/form/findings.ts';
 import type { QualificationUploadSlotProps } from './QualificationUploadSlot.tsx';
 
@@ -28,11 +27,20 @@ export function slotAt(
     required: true,
     error: errorAt(findings, path),
     value: read(value),
-    onChange: (change) => onChange((intake) => write(intake, change(read(intake)))),
+    onChange: (change) =>
+      onChange((intake) => {
+        const before = read(intake);
+        const pages = change(before);
+        const gone = before.filter((page) => !pages.includes(page));
+        return withoutReadings(write(intake, pages), gone);
+      }),
   };
 }
 
-export function documentSlot(editing: IntakeEditing, key: string, kind?: DocumentKind): Slot {
-  const write = (intake: QualificationIntake, pages: string[]) => patchDocuments(intake, key, pages);
-  return slotAt(editing, key, ({ documents }) => documents[key] ?? [], kind ? speakingSlot(kind, write) : write);
-}
+export const documentSlot = (editing: IntakeEditing, key: string): Slot =>
+  slotAt(
+    editing,
+    key,
+    ({ documents }) => documents[key] ?? [],
+    (intake, pages) => patchDocuments(intake, key, pages),
+  );

@@ -24,7 +24,7 @@ export interface QualificationIntake {
   categories: Record<string, CategoryIntake>;
   /** Those of `PRESET_FIELDS` that the applicant has set: their value alone can't tell. */
   chosenPresets: string[];
-  /** What the reading of each document has filled in, by the field's name. */
+  /** What the reading of each page has filled in, by the field's name. */
   readings: Record<string, Record<string, string>>;
 }
 
@@ -118,6 +118,17 @@ export const patchOwner = (intake: QualificationIntake, place: number, fields: P
   patchMerchantApplication(intake, {
     uboInfoList: merchantOf(intake).uboInfoList.toSpliced(place, 1, { ...ownerAt(intake, place), ...fields }),
   });
+
+/** Tells pages apart in `readings`, where the pictures themselves would double a draft. */
+const markOf = (page: string) => `${page.length} ${page.slice(-40)}`;
+
+export const readingOf = ({ readings }: QualificationIntake, page: string) => readings[markOf(page)];
+
+/** Without `read`, the page says nothing any more. */
+export function patchReading(intake: QualificationIntake, page: string, read?: Record<string, string>) {
+  const { [markOf(page)]: _, ...readings } = intake.readings;
+  return { ...intake, readings: read ? { ...readings, [markOf(page)]: read } : readings };
+}
 
 /** A further page of a paper adds to what was read before it; only another paper says something else. */
 export const isOtherPaper = (read: Record<string, string>, said: object): boolean =>

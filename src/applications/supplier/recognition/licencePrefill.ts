@@ -5,80 +5,99 @@ import {
   merchantOf,
   patchGovernance,
   patchMerchantApplication,
+  patchReading,
   type QualificationIntake,
+  readingOf,
 } from '#applications/supplier/qualifications/intake.ts';
 import { LONG_TERM, type MerchantApplication } from '#applications/supplier/qualifications/merchantApplication.ts';
+import { SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
 import type { LicenceFacts, parseIdentityCardBack, parseIdentityCardFront } from './licenceText.ts';
-import type { DocumentKind } from './useRecognition.ts';
+import type { Reading } from './useRecognition.ts';
 
-/** A document speaks only while it lies there: what it has filled in, and nobody has changed, goes with it. */
-function withoutReading(intake: QualificationIntake, kind: DocumentKind): QualificationIntake {
-  const { [kind]: read = {}, ...readings } = intake.readings;
-  const emptied = (held: object) =>
-    Object.fromEntries(
-      Object.entries(held)
-        .filter(([name, value]) => value !== '' && value === read[name])
-        .map(([name]) => [name, '']),
-    );
-  const merchant = emptied(merchantOf(intake));
-  return patchMerchantApplication(patchGovernance({ ...intake, readings }, emptied(intake.commonGovernance)), merchant);
-}
+const isSaid = ({ readings }: QualificationIntake, name: string, value: unknown) =>
+  Object.values(readings).some((read) => read[name] === value);
 
-/** For the slot of a document that is read: without a page, it has nothing to say. */
-export const speakingSlot =
-  (kind: DocumentKind, write: (intake: QualificationIntake, pages: string[]) => QualificationIntake): typeof write =>
-  (intake, pages) =>
-    pages.length > 0 ? write(intake, pages) : withoutReading(write(intake, pages), kind);
+/** A page speaks only while it lies there: what it alone has filled in, and nobody has changed, goes with it. */
+export const withoutReadings = (intake: QualificationIntake, pages: readonly string[]): QualificationIntake =>
+  pages.reduce((before, page) => {
+    const read = readingOf(before, page);
+    if (!read) return before;
+    const left = patchReading(before, page);
+    const emptied = (held: object) =>
+      Object.fromEntries(
+        Object.entries(held)
+          .filter(([name, value]) => value !== '' && value === read[name] && !isSaid(left, name, value))
+          .map(([name]) => [name, '']),
+      );
+    const merchant = emptied(merchantOf(left));
+    return patchMerchantApplication(patchGovernance(left, emptied(left.commonGovernance)), merchant);
+  }, intake);
 
 /** An end date and "no end" answer the same question. */
-function withoutSecondEnd(merchantFacts: Partial<MerchantApplication>, held: MerchantApplication) {
+function withoutOtherEnd(merchantFacts: Partial<MerchantApplication>, held: MerchantApplication) {
   const { enterpriseCreditExpired, enterpriseCreditValidityType, ...others } = merchantFacts;
-  const isEndKnown = held.enterpriseCreditExpired !== '' || held.enterpriseCreditValidityType === LONG_TERM;
-  return isEndKnown ? others : merchantFacts;
+  const isKnown = held.enterpriseCreditExpired !== '' || held.enterpriseCreditValidityType === LONG_TERM;
+  const isSame =
+    held.enterpriseCreditExpired === enterpriseCreditExpired &&
+    held.enterpriseCreditValidityType === enterpriseCreditValidityType;
+  return isKnown && !isSame ? others : merchantFacts;
 }
 
-/** Fills the gaps, and remembers which. What another paper before this one had filled in counts as one. */
+/** Fills the gaps, and remembers which. What another paper in the same slot had filled in counts as one. */
 function withReading(
   before: QualificationIntake,
-  kind: DocumentKind,
+  slot: readonly string[],
+  page: string,
   facts: Partial<CommonGovernance>,
   merchantFacts: Partial<MerchantApplication> = {},
 ): QualificationIntake {
-  const isOther = isOtherPaper(before.readings[kind] ?? {}, { ...facts, ...merchantFacts });
-  const intake = isOther ? withoutReading(before, kind) : before;
-  const filled = fillIntake(intake, facts, withoutSecondEnd(merchantFacts, merchantOf(intake)));
-  const fieldsOf = ({ commonGovernance }: QualificationIntake) =>
-    new Map<string, unknown>(
-      Object.entries({ ...commonGovernance.yeepayMerchantApplication, ...commonGovernance }).filter(
-        ([, value]) => typeof value === 'string',
-      ),
-    );
-  const empty = fieldsOf(intake);
-  const read = [...fieldsOf(filled)].filter(([name, value]) => empty.get(name) !== value);
-  const readings = { ...intake.readings[kind], ...(Object.fromEntries(read) as Record<string, string>) };
-  return { ...filled, readings: { ...filled.readings, [kind]: readings } };
+  // It was taken away while it was being read.
+  if (!slot.includes(page)) return before;
+  const said = { ...facts, ...merchantFacts };
+  const others = slot.filter((other) => isOtherPaper(readingOf(before, other) ?? {}, said));
+  const intake = withoutReadings(before, others);
+  const merchant = merchantOf(intake);
+  const offered = withoutOtherEnd(merchantFacts, merchant);
+  const held = new Map<string, unknown>(Object.entries({ ...merchant, ...intake.commonGovernance }));
+  // What was typed stays the applicant's own, also where a paper says the same.
+  const read = Object.entries({ ...facts, ...offered }).filter(
+    ([name, value]) => value && (held.get(name) === '' || (held.get(name) === value && isSaid(intake, name, value))),
+  );
+  const filled = fillIntake(intake, facts, offered);
+  return patchReading(filled, page, Object.fromEntries(read) as Record<string, string>);
 }
+
+const licencePages = ({ documents }: QualificationIntake) => documents[SHARED_BUSINESS_LICENSE_KEY] ?? [];
 
 export function applyBusinessLicenceFacts(
   intake: QualificationIntake,
-  { registrationNo, legalRepresentativeName, registeredAddress, legalName, ...validity }: LicenceFacts,
+  { page, facts }: Reading<LicenceFacts>,
 ): QualificationIntake {
-  const facts = { businessLicenseRegistrationNo: registrationNo, legalRepresentativeName, registeredAddress };
-  return withReading(intake, 'BUSINESS_LICENSE', facts, validity);
+  const { registrationNo, legalRepresentativeName, registeredAddress, legalName, ...validity } = facts;
+  const governance = { businessLicenseRegistrationNo: registrationNo, legalRepresentativeName, registeredAddress };
+  return withReading(intake, licencePages(intake), page, governance, validity);
 }
 
 export const applyIdentityFrontFacts = (
   intake: QualificationIntake,
-  { name, licenceNo, address }: ReturnType<typeof parseIdentityCardFront>,
+  { page, facts: { name, licenceNo, address } }: Reading<ReturnType<typeof parseIdentityCardFront>>,
 ) =>
   withReading(
     intake,
-    'IDENTITY_CARD_FRONT',
+    merchantOf(intake).legalLicenceFrontUrls,
+    page,
     { legalRepresentativeName: name },
     { legalLicenceNo: licenceNo, uboLegalAddress: address },
   );
 
 export const applyIdentityBackFacts = (
   intake: QualificationIntake,
-  { startDate, expired }: ReturnType<typeof parseIdentityCardBack>,
-) => withReading(intake, 'IDENTITY_CARD_BACK', {}, { legalStartDate: startDate, legalExpired: expired });
+  { page, facts: { startDate, expired } }: Reading<ReturnType<typeof parseIdentityCardBack>>,
+) =>
+  withReading(
+    intake,
+    merchantOf(intake).legalLicenceBackUrls,
+    page,
+    {},
+    { legalStartDate: startDate, legalExpired: expired },
+  );

@@ -2,10 +2,13 @@ import { expect, it } from 'vitest';
 import {
   merchantOf,
   normalizeQualificationIntake,
+  patchDocuments,
   patchGovernance,
   patchMerchantApplication,
+  type QualificationIntake,
 } from '#applications/supplier/qualifications/intake.ts';
-import { applyBusinessLicenceFacts, speakingSlot } from './licencePrefill.ts';
+import { SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
+import { applyBusinessLicenceFacts, withoutReadings } from './licencePrefill.ts';
 import { parseBusinessLicenceText, parseIdentityCardBack, parseIdentityCardFront } from './licenceText.ts';
 
 it.each([
@@ -47,33 +50,49 @@ it.each([
   expect(parseIdentityCardBack(`有效期限 ${validity}`)).toEqual({ startDate: '2015-03-01', expired });
 });
 
+/** With a further page in the slot of the licence, and read. */
+function withPage(intake: QualificationIntake, page: string, text: string) {
+  const pages = [...(intake.documents[SHARED_BUSINESS_LICENSE_KEY] ?? []), page];
+  const filed = patchDocuments(intake, SHARED_BUSINESS_LICENSE_KEY, pages);
+  return applyBusinessLicenceFacts(filed, { page, facts: parseBusinessLicenceText(text) });
+}
+
+const LICENCE = '法定代表人 李远明\n住所 祥云县文化路18号\n营业期限 2015年3月1日至长期';
+const EMPTY = normalizeQualificationIntake();
+
 it('what was typed stays, also an end date where the licence says there is none', () => {
-  const typed = patchMerchantApplication(normalizeQualificationIntake(), { enterpriseCreditExpired: '2039-03-04' });
-  const facts = parseBusinessLicenceText('营业期限 2015年03月01日至长期');
-  expect(merchantOf(applyBusinessLicenceFacts(typed, facts))).toMatchObject({
+  const typed = patchMerchantApplication(EMPTY, { enterpriseCreditExpired: '2039-03-04' });
+  expect(merchantOf(withPage(typed, 'data:1', LICENCE))).toMatchObject({
     enterpriseCreditStart: '2015-03-01',
     enterpriseCreditExpired: '2039-03-04',
     enterpriseCreditValidityType: '',
   });
 });
 
-it('another licence in its place, or none, takes back what the first has said, but nothing that was corrected', () => {
-  const first = parseBusinessLicenceText('法定代表人 李远明\n住所 祥云县文化路18号\n营业期限 2015年3月1日至长期');
-  const read = applyBusinessLicenceFacts(normalizeQualificationIntake(), first);
+it('another licence, or none, takes back what the first has said, but a further page nothing, nor what was corrected', () => {
+  const read = withPage(EMPTY, 'data:1', LICENCE);
   const corrected = patchGovernance(read, { registeredAddress: '祥云县文化路81号' });
-  // A further page of the same one takes nothing back.
-  for (const text of ['经营范围 陶瓷', '法定代表人 李远明'])
-    expect(applyBusinessLicenceFacts(corrected, parseBusinessLicenceText(text))).toEqual(corrected);
+  const further = withPage(corrected, 'data:2', '法定代表人 李远明\n经营范围 陶瓷');
+  expect(further.commonGovernance).toEqual(corrected.commonGovernance);
+  expect(withoutReadings(further, ['data:1']).commonGovernance).toMatchObject({
+    legalRepresentativeName: '李远明',
+    yeepayMerchantApplication: { enterpriseCreditStart: '' },
+  });
 
-  const replaced = applyBusinessLicenceFacts(corrected, parseBusinessLicenceText('法定代表人 王砚秋'));
+  const replaced = withPage(further, 'data:3', '法定代表人 王砚秋');
   expect(replaced.commonGovernance).toMatchObject({
     legalRepresentativeName: '王砚秋',
     registeredAddress: '祥云县文化路81号',
     yeepayMerchantApplication: { enterpriseCreditStart: '', enterpriseCreditValidityType: '' },
   });
-  const emptied = speakingSlot('BUSINESS_LICENSE', (intake) => intake)(replaced, []);
-  expect(emptied.commonGovernance).toMatchObject({
+  expect(withoutReadings(replaced, ['data:1', 'data:2'])).toEqual(replaced);
+  expect(withoutReadings(replaced, ['data:3']).commonGovernance).toMatchObject({
     legalRepresentativeName: '',
     registeredAddress: '祥云县文化路81号',
   });
+});
+
+it('a page that was taken away while it was being read says nothing', () => {
+  const facts = parseBusinessLicenceText(LICENCE);
+  expect(applyBusinessLicenceFacts(EMPTY, { page: 'data:1', facts })).toEqual(EMPTY);
 });
