@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { isDay, todayInChina } from '#core/calendarDay.ts';
 import { notFound, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
@@ -45,6 +46,14 @@ export function requireSoldOrder(world: World, seller: Person, id: string): Orde
 export function takeStep(order: Order, step: FulfilmentStep): void {
   const { from, stage, status } = FULFILMENT_STEPS[step];
   if (order.stage !== from) throw movedOn();
+  const firstDay = order.metadata?.startDate;
+  if (step === 'start-fulfillment' && isDay(firstDay) && firstDay > todayInChina()) {
+    throw new Refusal(
+      409,
+      'NOT_YET_DUE',
+      `${order.title}（${order.recipient?.name}）${firstDay} 才开始，请到当天再办理`,
+    );
+  }
   Object.assign(order, { stage, status });
 }
 
