@@ -199,6 +199,16 @@ it('keeps what a second window has saved, and asks where both have written', asy
   expect(stay()).toMatchObject({ basePriceCents: 68_000, facts: { ethnicityLabel: '白族', folkSongLabel: '大本曲' } });
 });
 
+it('puts nobody else into a free room when a second device has received the guests', async () => {
+  const { stay, writes } = await open('host');
+  press('房态管理');
+  const [, room] = stay().rooms;
+  Object.assign(room?.nights[todayInChina()] ?? {}, { state: 'OCCUPIED' });
+  press('办理入住');
+  await told(/^「六缸小院」刚刚有了变化/);
+  expect(writes).toEqual([]);
+});
+
 it('says that a new price leaves the open nights at theirs', async () => {
   await open('host');
   type('基础价格', '568');

@@ -10,7 +10,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
-import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { expectUnchanged, mergeEdits } from '#core/data/expectUnchanged.ts';
 import { amountOf } from '#core/money.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -153,7 +153,23 @@ async function priceNow({ opened, values }: Edits<HabitatFactsForm>, { basePrice
   return basePrice || basePriceValue;
 }
 
+/** A second device may have received these guests: the same press would then put somebody else into a free room. */
+const expectGuests = async ({ habitat, action, inputs }: RoomChange) => {
+  if (action !== 'check-in') return;
+  const nightOf = ({ calendarWindow }: HostHabitat) => calendarWindow.find(({ date }) => date === inputs.startDate);
+  await expectUnchanged(habitat, {
+    name: habitat.name,
+    async load() {
+      const { habitat: now } = await loadHostConsole();
+      // After midnight, the night that is under way has left the calendar.
+      return now && nightOf(now) ? now : habitat;
+    },
+    facts: nightOf,
+  });
+};
+
 export const changeRooms = hostAction<RoomChange>('room', {
+  expects: expectGuests,
   async send({ habitat, action, inputs, facts }) {
     const price = action === 'open-window' ? await priceNow(facts, habitat) : null;
     return apiClient.post(address`/host/habitats/${habitat.id}/${action}`, roomRequest(action, inputs, price));
