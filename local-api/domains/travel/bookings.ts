@@ -7,7 +7,7 @@ import { orderView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { clientSurfaceOf } from '../../records/trade/admission.ts';
-import { departureOn, placesKey } from '../../records/travel/departures.ts';
+import { departureOn, partyHolds } from '../../records/travel/departures.ts';
 import { requirePackage, requirePublicRoute } from '../../records/travel/routes.ts';
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -24,7 +24,8 @@ function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
   const phone = textOf(body, 'contactPhone');
   if (!/^1\d{10}$/.test(phone)) throw invalid('contactPhone', '请填写正确的联系人手机号');
 
-  const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate, countsFor(buyer));
+  const isCounted = countsFor(buyer);
+  const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate, isCounted);
   if (!isBookable) throw new Refusal(409, 'DEPARTURE_CLOSED', '该行期已满或暂不可订，请另选一天');
   if (guestCount > remainingCapacity) {
     throw new Refusal(409, 'NOT_ENOUGH_PLACES', `该行期仅剩 ${remainingCapacity} 个名额`);
@@ -39,7 +40,7 @@ function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
     quantity: guestCount,
     totalCents: toCents(priceValue) * guestCount,
     sellerCents: Math.min(offer.supplyCents ?? 0, toCents(priceValue)) * guestCount || undefined,
-    holds: { [placesKey(route, startDate)]: guestCount },
+    holds: partyHolds(world, route, startDate, guestCount, isCounted),
     recipient: { name, phone, specialRequests: textOf(body, 'specialRequests') },
     metadata: {
       startDate,

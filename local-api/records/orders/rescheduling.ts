@@ -13,7 +13,7 @@ import {
 } from '../published/products.ts';
 import { nightKey, roomCalendar } from '../stays/calendar.ts';
 import { staysOf } from '../stays/stays.ts';
-import { departureOn, placesKey } from '../travel/departures.ts';
+import { departureOn, partyHolds } from '../travel/departures.ts';
 import { requirePackage, routesOf } from '../travel/routes.ts';
 import type { Order } from './orders.ts';
 
@@ -72,16 +72,17 @@ function nightsFrom(world: World, order: Order, startDate: Day, nights: number):
   return Object.fromEntries(calendar.map(({ date }) => [nightKey(room, date), 1]));
 }
 
-/** The places of a journey, on a day on which it departs. */
+/** The places and beds of a journey, on a day on which it departs. */
 function placesOn(world: World, order: Order, startDate: Day): Order['holds'] {
   const route = routesOf(world).get(order.productId);
   if (!route) throw conflict('ROUTE_UNAVAILABLE', '买家预订的线路已不再出发');
-  const departure = departureOn(world, route, requirePackage(route), startDate, (other) => other !== order);
+  const isCounted = (other: Order) => other !== order;
+  const departure = departureOn(world, route, requirePackage(route), startDate, isCounted);
   if (!departure.isBookable) throw conflict('DEPARTURE_CLOSED', `${startDate} 不出发或已满，请另选日期`);
   if (departure.remainingCapacity < order.quantity) {
     throw conflict('NOT_ENOUGH_PLACES', `${startDate} 仅剩 ${departure.remainingCapacity} 个名额，请另选日期`);
   }
-  return { [placesKey(route, startDate)]: order.quantity };
+  return partyHolds(world, route, startDate, order.quantity, isCounted);
 }
 
 function moveToDays(world: World, order: Order, startDate: string, endDate: string): void {

@@ -11,7 +11,7 @@ import {
 import { hasAgreementInForce, hostAgreementSummary } from '../agreements/operatingAgreements.ts';
 import { guestsOf } from '../orders/guests.ts';
 import { ledgerOf, reconciliationView } from '../orders/ledger.ts';
-import { holdsOf, type Order } from '../orders/orders.ts';
+import { currentOrders, holdsOf, type Order } from '../orders/orders.ts';
 import { homeRegionOf, livesIn, type Person, personOf } from '../people/people.ts';
 import { basePriceOf, nightKey } from './calendar.ts';
 import {
@@ -22,7 +22,7 @@ import {
   REQUIRED_IMAGES,
   rejectionNoteOf,
 } from './review.ts';
-import { BEFORE_ARRIVAL, bookingsOf, hasGuestsAhead } from './roomState.ts';
+import { BEFORE_ARRIVAL, hasGuestsAhead } from './roomState.ts';
 import { type ImageSlot, isHotel, publicStays, type Room, type Stay, stayOfHost } from './stays.ts';
 
 const COMMERCE_LABELS: Record<Stay['commerceStatus'], string> = {
@@ -55,26 +55,28 @@ type NightState = keyof typeof NIGHT_STATES;
 
 const rankOf = (state: NightState) => Object.keys(NIGHT_STATES).indexOf(state);
 
-function stateOf(room: Room, day: Day, booking: Order | undefined): NightState {
+function stateOf(stay: Stay, room: Room, day: Day, booking: Order | undefined): NightState {
   const state = room.nights[day]?.state ?? 'CLOSED';
   if (state === 'BOOKED') return 'PAID';
   if (!booking || state === 'OCCUPIED') return state;
   if (booking.status === 'PENDING_PAY') return 'UNPAID';
+  if (booking.productId !== stay.id) return 'KEPT_FOR_ROUTE';
   return BEFORE_ARRIVAL.includes(booking.stage) ? 'PAID' : 'LEFT';
 }
 
 function calendarView(world: World, stay: Stay): Fields {
-  const bookings = bookingsOf(world, stay);
+  // Those of the stay, and of the journeys that spend a night here.
+  const bookings = currentOrders(world);
   const days = daysFrom(todayInChina(), 30).map((date) => {
     const nights = stay.rooms
       .map((room) => {
         const booking = bookings.find((order) => Object.hasOwn(holdsOf(order), nightKey(room, date)));
-        const state = stateOf(room, date, booking);
+        const state = stateOf(stay, room, date, booking);
         return {
           name: room.name?.split(' · ').at(-1) ?? '',
           state,
           priceCents: room.nights[date]?.priceCents ?? basePriceOf(stay, room),
-          guests: booking && ['PAID', 'OCCUPIED'].includes(state) ? guestsOf(booking) : '',
+          guests: booking && ['PAID', 'OCCUPIED', 'KEPT_FOR_ROUTE'].includes(state) ? guestsOf(booking) : '',
         };
       })
       .sort((a, b) => rankOf(a.state) - rankOf(b.state) || a.priceCents - b.priceCents);

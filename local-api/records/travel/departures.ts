@@ -1,7 +1,9 @@
-import { type Day, daysBetween, monthOf, todayInChina, weekdayOf } from '#core/calendarDay.ts';
+import { addDays, type Day, daysBetween, monthOf, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { sumMoney } from '#core/money.ts';
 import type { World } from '../../world.ts';
-import { heldCount, type Order } from '../orders/orders.ts';
+import { heldCount, heldKeys, type Order } from '../orders/orders.ts';
+import { nightKey } from '../stays/calendar.ts';
+import { isHotel, type Room, staysOf } from '../stays/stays.ts';
 import type { RoutePackage, TravelRoute } from './routes.ts';
 
 /** Far enough for the whole of next summer to be on sale from November on. */
@@ -41,4 +43,30 @@ export function departureOn(
     priceValue: sumMoney([offer.priceValue, weekday % 6 === 0 ? weekendExtra : 0]),
     remainingCapacity,
   };
+}
+
+/**
+ * What a party takes off sale: its places, and the beds that the journey names, in rooms that are still free. Those kept
+ * for journeys come first.
+ */
+export function partyHolds(
+  world: World,
+  route: TravelRoute,
+  startDate: Day,
+  people: number,
+  isCounted?: (order: Order) => boolean,
+): Order['holds'] {
+  const held = heldKeys(world, isCounted);
+  const beds = route.days.flatMap(({ habitatId = '' }, index) => {
+    const stay = staysOf(world).get(habitatId);
+    if (!stay || isHotel(stay)) return [];
+    const night = addDays(startDate, index);
+    const isIn = (state: string | undefined) => (room: Room) =>
+      room.nights[night]?.state === state && !held.has(nightKey(room, night));
+    return ['KEPT_FOR_ROUTE', 'OPEN', undefined]
+      .flatMap((state) => stay.rooms.filter(isIn(state)))
+      .slice(0, Math.ceil(people / stay.maxGuests))
+      .map((room) => [nightKey(room, night), 1]);
+  });
+  return { [placesKey(route, startDate)]: people, ...Object.fromEntries(beds) };
 }
