@@ -4,7 +4,8 @@ import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { decideOperatingAgreement, operatingAgreementOf } from '../../records/agreements/operatingAgreements.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
-import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { takeStep } from '../../records/orders/fulfilment.ts';
+import { cancelOrder, type Order, ordersOf } from '../../records/orders/orders.ts';
 import { completePayment, openPayment } from '../../records/orders/payments.ts';
 import { personOf } from '../../records/people/people.ts';
 import { endRole, grantRole } from '../../records/people/roles.ts';
@@ -251,6 +252,39 @@ test('a room that the host keeps for later leaves the stay of a guest who has pa
   expect(order.stage).toBe('PENDING_CONTACT_CONFIRMATION');
   const { rooms } = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
   expect(rooms[1]?.nights[night]?.state).toBe('OCCUPIED');
+  await host('/host/habitats/stay-duan-ruoxi/check-out', { checkoutDate: next });
+  expect(rooms[1]?.nights[night]?.state).toBe('OPEN');
+
+  takeStep(order, 'confirm-contact');
+  expect(() => takeStep(order, 'start-fulfillment')).toThrow(`${night} 才开始`);
+});
+
+test('a night that the host locks while somebody is paying for it is sold to nobody else', async () => {
+  const [host, traveller] = [await signIn('host'), await signIn('traveller')];
+  const [startDate, next] = daysFrom(todayInChina(), 2) as [string, string];
+  const selectedHabitatId = 'stay-duan-ruoxi-1';
+  const booking = { ...bookingOf('stay-duan-ruoxi', startDate, next), selectedHabitatId };
+  const { orderId } = await traveller('/travel-bookings', booking);
+  await host('/host/habitats/stay-duan-ruoxi/lock-window', { startDate, days: 1 });
+  cancelOrder(ordersOf(api.world).get(orderId) as Order, '超时未支付');
+  expect(await traveller('/travel-bookings', booking)).toBe('NIGHT_UNAVAILABLE');
+  await host('/host/habitats/stay-duan-ruoxi/open-window', { startDate, days: 1, price: 368 });
+  expect(await traveller('/travel-bookings', booking)).toHaveProperty('orderId');
+});
+
+test('a journey keeps the beds that it names, and its host reads for whom', async () => {
+  const [host, traveller, other] = [await signIn('host'), await signIn('traveller'), await signIn('performer')];
+  const [startDate, next] = daysFrom(addDays(todayInChina(), 2), 2) as [string, string];
+  const party = { routeId: 'route-cangshan-lan', packageCode: 'A', startDate, guestCount: 3 };
+  const { order } = await traveller('/travel-route-bookings', { ...bookingOf('', startDate, next), ...party });
+  completePayment(ordersOf(api.world).get(order.id) as Order, openPayment(ordersOf(api.world).get(order.id) as Order));
+  for (const selectedHabitatId of ['stay-duan-ruoxi-1', 'stay-duan-ruoxi-2']) {
+    const booking = { ...bookingOf('stay-duan-ruoxi', startDate, next), selectedHabitatId };
+    expect(await other('/travel-bookings', booking)).toBe('NIGHT_UNAVAILABLE');
+  }
+  const { calendarWindow } = (await host('/host/habitats')).myHabitats[0];
+  const lockSourceLabel = expect.stringContaining('远山 13800000001');
+  expect(calendarWindow[2]).toMatchObject({ date: startDate, statusLabel: '已留给旅行', lockSourceLabel });
 });
 
 test('nights that were paid back after an early departure are on sale again', async () => {
@@ -258,7 +292,9 @@ test('nights that were paid back after an early departure are on sale again', as
   const order = await sell('stay-duan-ruoxi', today, last);
   const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
   checkInBooking(api.world, stay, today);
-  checkOut(api.world, stay, tomorrow);
+  // As a second press for somebody else would be.
+  expect(() => checkOut(api.world, stay, tomorrow)).toThrow(`远山（${last}）`);
+  checkOut(api.world, stay, last);
   const stateOfTomorrow = () => roomCalendar(api.world, stay, stay.rooms[0] as Room, [tomorrow])[0]?.state;
   expect(stateOfTomorrow()).toBe('BOOKED');
   order.afterSales = complaint('left', 0, {

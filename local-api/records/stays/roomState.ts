@@ -35,7 +35,9 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents: nu
   const isHosts = hostsOwnNights(world);
   const nights = stay.rooms.flatMap((room) => days.filter((day) => isHosts(room, day)).map((day) => ({ room, day })));
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
-  const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
+  const isLocked = (room: Room, day: Day) => room.nights[day]?.state === 'LOCKED';
+  const locked = nights.filter(({ room, day }) => isLocked(room, day));
+  for (const room of stay.rooms) for (const day of days) if (isLocked(room, day)) setNight(stay, room, day, 'OPEN');
   for (const { room, day } of nights) {
     room.nights[day] = { state: 'OPEN', priceCents: priceCents + (room.extraCents ?? 0) };
   }
@@ -47,7 +49,11 @@ export function lockNights(world: World, stay: Stay, days: Day[]): void {
   const isHosts = hostsOwnNights(world);
   const taken = days.find((day) => !stay.rooms.some((room) => isHosts(room, day)));
   if (taken) throw refused(`${taken} 已有客人或订单，无法锁房`);
-  for (const room of stay.rooms) for (const day of days) if (isHosts(room, day)) setNight(stay, room, day, 'LOCKED');
+  // Also the night that somebody has ordered: should they not pay, or not come, nobody else is to have it.
+  const isPromised = (room: Room, day: Day) => !['OPEN', 'LOCKED', undefined].includes(room.nights[day]?.state);
+  for (const room of stay.rooms) {
+    for (const day of days) if (!isPromised(room, day)) setNight(stay, room, day, 'LOCKED');
+  }
 }
 
 const NOON_MS = 12 * 3_600_000;
@@ -129,8 +135,8 @@ function refuseToGuess(parties: Party[]): void {
 }
 
 /**
- * Who leaves on that day: those who are to, or are late, else the only ones in the house. Where several stay on, the day
- * on which one of them was to leave says who.
+ * Who leaves on that day: those who are to, or are late, else the host's own guests if they are the only ones. Others
+ * leave early by the day on which they were to, so that a second press ends nobody's paid stay.
  */
 function leavingOn(parties: Party[], day: Day): Party {
   const [first, ...others] = parties;
@@ -139,7 +145,7 @@ function leavingOn(parties: Party[], day: Day): Party {
   refuseToGuess(dueThen);
   const due = dueThen[0] ?? parties.find(({ until }) => until < day);
   if (due) return due;
-  if (others.length === 0) return first;
+  if (others.length === 0 && !first.booking) return first;
   refuseToGuess(parties);
   const told = parties.map((party) => `${nameOf(party)}（${party.until}）`).join('、');
   throw refused(`${day} 没有客人应退房。有人提前离开时，请把日期选为这位客人原定的退房日：${told}`);
@@ -157,8 +163,9 @@ export function checkOut(world: World, stay: Stay, day: Day): string {
     room.nights[night]?.state === 'OCCUPIED' &&
     (booking ? Object.hasOwn(booking.holds, nightKey(room, night)) : !held.has(nightKey(room, night)));
   const today = todayInChina();
-  // Who is in the house tonight and is named by a later day leaves now.
-  const leftOn = day === until && day > today && isTheirs(today) ? today : day;
+  let leftOn = day;
+  // Who is named by a later day leaves now, or doesn't come at all.
+  if (day === until) while (leftOn > today && isTheirs(addDays(leftOn, -1))) leftOn = addDays(leftOn, -1);
   for (let night = leftOn; isTheirs(night); night = addDays(night, 1)) setNight(stay, room, night, 'OPEN');
   if (booking) {
     takeStep(booking, 'complete-fulfillment');
