@@ -259,6 +259,19 @@ test('a room that the host keeps for later leaves the stay of a guest who has pa
   expect(() => takeStep(order, 'start-fulfillment')).toThrow(`${night} 才开始`);
 });
 
+test('of two parties that arrive on one day, the host receives the one with the nights that were typed', async () => {
+  const [today, , last] = daysFrom(todayInChina(), 3) as [string, string, string];
+  const longer = await sell('stay-duan-ruoxi', today, last);
+  const metadata = { ...longer.metadata, nights: 1, roomId: 'stay-duan-ruoxi-2' };
+  const shorter = structuredClone({ ...longer, id: 'shorter', metadata });
+  ordersOf(api.world).set(shorter.id, shorter);
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  expect([checkInBooking(api.world, stay, today, 2), checkInBooking(api.world, stay, today, 2)]).toEqual([
+    longer,
+    shorter,
+  ]);
+});
+
 test('a night that the host locks while somebody is paying for it is sold to nobody else', async () => {
   const [host, traveller] = [await signIn('host'), await signIn('traveller')];
   const [startDate, next] = daysFrom(todayInChina(), 2) as [string, string];

@@ -116,7 +116,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
     const day = requireDay(body, 'startDate');
     const isAhead = day > todayInChina();
     // Who has paid is received on the day; until then a room can only be kept for the host's own guests.
-    const booking = isAhead ? undefined : checkInBooking(world, stay, day);
+    const booking = isAhead ? undefined : checkInBooking(world, stay, day, Number(body.nights));
     if (booking) return `已为${booking.recipient?.name}办理入住`;
     checkInOwnGuests(world, stay, requireDays(body, 'nights'));
     return isAhead ? `已为自己的客人留房，${day} 到店时无需再办理` : '已办理入住';

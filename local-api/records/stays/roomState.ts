@@ -58,23 +58,25 @@ export function lockNights(world: World, stay: Stay, days: Day[]): void {
 
 const NOON_MS = 12 * 3_600_000;
 
-/** Who has paid and is expected on that day: those who begin then, else those who are late. */
-function expectedOn(world: World, stay: Stay, day: Day): Order | undefined {
+/** Who has paid and is expected on that day: those who begin then, told apart by their nights, else those who are late. */
+function expectedOn(world: World, stay: Stay, day: Day, nights?: number): Order | undefined {
   const expected = bookingsOf(world, stay).filter(({ stage }) => BEFORE_ARRIVAL.includes(stage));
   const holding = (night: Day) => (order: Order) =>
     stay.rooms.some((room) => Object.hasOwn(order.holds, nightKey(room, night)));
   // Who comes after midnight comes for the night before, which runs until noon.
   const nightUnderWay = day === todayInChina() ? dayInChina(Date.now() - NOON_MS) : day;
+  const arriving = expected.filter(({ metadata }) => metadata?.startDate === day);
   return (
-    expected.find(({ metadata }) => metadata?.startDate === day) ??
+    arriving.find(({ metadata }) => metadata?.nights === nights) ??
+    arriving[0] ??
     expected.find(holding(day)) ??
     expected.find(holding(nightUnderWay))
   );
 }
 
 /** For the nights that they have paid for. Gives their booking, or nothing when nobody is expected on that day. */
-export function checkInBooking(world: World, stay: Stay, day: Day): Order | undefined {
-  const booking = expectedOn(world, stay, day);
+export function checkInBooking(world: World, stay: Stay, day: Day, nights?: number): Order | undefined {
+  const booking = expectedOn(world, stay, day, nights);
   const room = booking && roomOf(stay, booking);
   if (!room) return undefined;
   for (const night of Object.keys(room.nights)) {
