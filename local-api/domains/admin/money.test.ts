@@ -76,6 +76,22 @@ test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-p
   },
 );
 
+test('a refund leaves the rest frozen while the statement differs', async () => {
+  const buyer = await signedInTo(api, 'traveller');
+  const { afterSales } = (await buyer('/orders/order-songs/after-sales', { requestType: 'CANCEL', reason: '去不了' }))
+    .data;
+  const dispute = `/admin/after-sales/${afterSales.id}`;
+  await hq(`${dispute}/approve`, { adminNotes: '按退改规则', approvedRefundAmount: 1000.33 });
+  await hq(`${dispute}/execute-refund`, {});
+  expect(await entryOf('order-songs')).toMatchObject({ releasedAt: null, actualPayout: '4892.51' });
+  expect(await release('order-songs')).toMatchObject({ message: '先复核并关闭这笔订单的对账差异' });
+
+  const difference = '/admin/commerce/reconciliation-differences/difference-amount';
+  await hq(`${difference}/resolve`, { resolutionNotes: '已补差' });
+  expect(await release('order-songs')).toMatchObject({ success: true });
+  await expectBooksToAgree();
+});
+
 test('closing its last difference, once, matches a batch and clears the finding of its order', async () => {
   const resolve = () =>
     hq('/admin/commerce/reconciliation-differences/difference-amount/resolve', { resolutionNotes: '已补差' });

@@ -1,16 +1,10 @@
 import type { Context, Hono } from 'hono';
 import { postNotice } from '../../records/messages/threads.ts';
+import { settle } from '../../records/money/batches.ts';
 import { isRunning } from '../../records/orders/afterSales.ts';
 import { sendTo } from '../../records/orders/delivery.ts';
 import { goodsLineOf } from '../../records/orders/goodsOrders.ts';
-import {
-  cancelOrder,
-  isGoods,
-  type Order,
-  ordersBoughtBy,
-  requireOwnOrder,
-  setSettlement,
-} from '../../records/orders/orders.ts';
+import { cancelOrder, isGoods, type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
 import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder.ts';
 import { markDelivered, shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
@@ -88,7 +82,7 @@ export function addOrderRoutes(api: Hono, world: World) {
     const isReleased = order.settlement?.status === 'SETTLED';
     const isDue = isGoods(order) && !order.afterSales.some(isRunning);
     order.stage = isReleased || isDue ? 'SETTLED' : 'OBSERVATION_PERIOD';
-    if (isDue && !isReleased) setSettlement(order, 'SETTLED');
+    if (isDue && !isReleased) settle(world, order);
     return replyWith(c, order);
   });
 

@@ -5,7 +5,7 @@ import { seedStatements } from '../../seed/money/statements.ts';
 import { part, type World } from '../../world.ts';
 import { refundsOf } from '../orders/afterSales.ts';
 import { yuanOf } from '../orders/ledger.ts';
-import { currentOrders } from '../orders/orders.ts';
+import { currentOrders, type Order, setSettlement } from '../orders/orders.ts';
 
 const PROVIDER_FEE_RATE = 0.006;
 
@@ -67,6 +67,10 @@ const isOpen = ({ resolutionNotes }: Difference) => !resolutionNotes;
 
 export const openDifferencesOf = (world: World, orderId: string) =>
   differencesOf(world).filter((difference) => difference.orderId === orderId && isOpen(difference));
+
+/** Hands the seller what an order brought in; while the statement says otherwise, it stays frozen. */
+export const settle = (world: World, order: Order) =>
+  setSettlement(order, openDifferencesOf(world, order.id).length > 0 ? 'FROZEN' : 'SETTLED');
 
 export function resolveDifference(world: World, id: string, resolutionNotes: string): void {
   const difference = differencesOf(world).find((candidate) => candidate.id === id);

@@ -1,5 +1,6 @@
 import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { settle } from '../money/batches.ts';
 import { type AfterSalesCase, isRunning, kindOf, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
 import { currentOrders, holdAgain, isGoods, type Order, setSettlement } from './orders.ts';
@@ -72,13 +73,13 @@ export function moveDispute(world: World, dispute: Dispute, status: Status, fact
     moveTicket(ticket, TICKET_STATUSES[status], '', kindOf(afterSales).sentAgain ? 'SUPPLIER' : 'PLATFORM');
     if (status === 'PENDING_PLATFORM') ticket.aiSuggestedAction = '核对双方说明与凭证，在平台时限内裁定售后单。';
   }
-  if (!isRunning(afterSales)) releaseMoney(dispute);
+  if (!isRunning(afterSales)) releaseMoney(world, dispute);
 }
 
 export const unrefundedCents = (order: Order) =>
   refundsOf(order).reduce((cents, { refundCents = 0 }) => cents - refundCents, order.totalCents);
 
-function releaseMoney({ order, afterSales }: Dispute): void {
+function releaseMoney(world: World, { order, afterSales }: Dispute): void {
   if (unrefundedCents(order) === 0) {
     order.status = 'REFUNDED';
     order.stage = 'REVERSED';
@@ -87,10 +88,10 @@ function releaseMoney({ order, afterSales }: Dispute): void {
     // The booking ends all the same, and what was not refunded is the seller's.
     order.status = afterSales.refundCents ? 'REFUNDED' : 'CANCELLED';
     order.stage = afterSales.refundCents ? 'REVERSED' : 'SETTLED';
-    setSettlement(order, 'SETTLED');
+    settle(world, order);
   } else if (order.status === 'DELIVERED' && isGoods(order)) {
     order.stage = 'SETTLED';
-    setSettlement(order, 'SETTLED');
+    settle(world, order);
   } else {
     setSettlement(order, 'FROZEN');
   }
