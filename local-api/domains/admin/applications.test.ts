@@ -45,6 +45,12 @@ test('an applicant gets the role that was approved, and the reason for the one t
   );
 });
 
+test('an applicant who was banned meanwhile gets no role', async () => {
+  personOf(api.world, 'user-applicant-waiting').accountStatus = 'BANNED';
+  expect(await decide('user-applicant-waiting-artist_basic', 'approve')).toMatchObject({ code: 'ACCOUNT_NOT_ACTIVE' });
+  expect(await decide('user-applicant-waiting-artist_basic', 'reject')).toMatchObject({ success: true });
+});
+
 test('a licence that is verified after the application was sent opens its gate', async () => {
   const subject = licenceSubjectOf(personOf(api.world, 'user-applicant-studio'), '91370703MA3T5K8R2N');
   await api.request(providerPageAddress(api.world, 'LICENCE', subject, '牧原'), { method: 'POST' });

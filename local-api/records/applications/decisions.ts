@@ -11,6 +11,7 @@ import {
 } from '../agreements/bindingInvitations.ts';
 import { merchantProfilesFor } from '../merchants/merchantProfiles.ts';
 import { postNotice } from '../messages/threads.ts';
+import { requireOpenAccount } from '../people/governance.ts';
 import { personOf } from '../people/people.ts';
 import { grantRole, hasRole } from '../people/roles.ts';
 import {
@@ -51,6 +52,7 @@ function advanced(world: World, application: RoleApplication): Advance {
     approveApplication(world, id);
     return { phase: 'ROLE_RETIRED', message: '身份已停用，历史记录全部保留' };
   }
+  requireOpenAccount(personOf(world, application.applicantId));
   if (targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource)) {
     throw conflict('CONFIRMATION_REQUIRED', '种子入驻须核对并二次确认后开通');
   }

@@ -1,4 +1,4 @@
-import { notFound, Refusal } from '../../replies.ts';
+import { conflict, notFound, Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
   addRequirement,
@@ -8,7 +8,7 @@ import {
   signRequirement,
 } from '../agreements/requirements.ts';
 import { isPublicPerson, type Person, peopleOf, personOf } from './people.ts';
-import { hasRole } from './roles.ts';
+import { hasRole, type Role } from './roles.ts';
 
 /**
  * A performer lets a principal hand in works for them. The relation is its confirmation: both sign it and headquarters
@@ -101,10 +101,19 @@ function requireBothSigned(world: World, id: string): Requirement {
 export const rejectRelationRequirement = (world: World, id: string, rejectionReason: string): Requirement =>
   Object.assign(requireBothSigned(world, id), { status: 'REJECTED', rejectionReason });
 
+/** Either side's role may have ended since they signed. */
+function requireRoleHolders(world: World, { subjectId, secondarySubjectId = '' }: Requirement): void {
+  const holds = (id: string, role: Role) => isPublicPerson(personOf(world, id)) && hasRole(personOf(world, id), role);
+  if (!holds(subjectId, 'ARTIST_BASIC') || !holds(secondarySubjectId, 'PRINCIPAL')) {
+    throw conflict('ROLE_NOT_ACTIVE', '其中一方的身份已解除或账号已关闭，不能建立协作关系');
+  }
+}
+
 /** Headquarters registers a relation, or its end, that both sides have signed. */
 export function executeRelationRequirement(world: World, id: string): Requirement {
   const requirement = requireBothSigned(world, id);
   const ended = allRelations(world).find((relation) => relation.id === requirement.relationId);
+  if (!ended) requireRoleHolders(world, requirement);
   requirement.status = ended ? 'EFFECTIVE_AT_FIXED' : 'EFFECTIVE';
   if (ended) ended.status = 'TERMINATED';
   return requirement;
