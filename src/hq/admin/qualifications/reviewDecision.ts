@@ -115,6 +115,10 @@ export function withoutDecided(pending: PendingReviewDecision, queue: readonly S
     queue.some((held) => held.id === id && held.status === 'PENDING_REVIEW'),
   );
   const total = pending.total - (pending.items.length - items.length);
-  const failure = items.length > 0 ? pending.failure : '所选证照已不在待审状态，请关闭后核对最新结论。';
+  const saved = pending.total - pending.items.length;
+  const nothingLeft = saved
+    ? `已保存 ${saved} 项；其余证照已不在待审状态，请关闭后核对最新结论。`
+    : '所选证照已不在待审状态，请关闭后核对最新结论。';
+  const failure = items.length > 0 ? pending.failure : nothingLeft;
   return { ...pending, items, total, failure };
 }
