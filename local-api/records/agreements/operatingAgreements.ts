@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { dayInChina } from '#core/calendarDay.ts';
 import { conflict, type Fields, Refusal } from '../../replies.ts';
 import { OPERATING_AGREEMENTS } from '../../seed/agreements/operatingAgreements.ts';
 import { part, type World } from '../../world.ts';
@@ -45,7 +46,7 @@ const currentTermsOf = (world: World, family: AgreementFamily) =>
   termsOf(currentPreviewOf(world, AGREEMENT_FAMILIES[family].code));
 
 function signed(family: AgreementFamily, holderId: string, signedAt: string, serial: number): OperatingAgreement {
-  const day = signedAt.slice(0, 10).replaceAll('-', '');
+  const day = dayInChina(signedAt).replaceAll('-', '');
   return {
     id: `agreement-${randomUUID()}`,
     family,
