@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 
 const reason = { reason: '已核实' };
 
@@ -54,6 +55,32 @@ test.each([
   ['/admin/suppliers/user-gulou-troupe/operating-status', 'NOT_READY'],
 ])('%s is refused', async (path, code) => {
   expect(await headquarters(path, { ...reason, operatingStatus: 'ACTIVE' })).toMatchObject({ code });
+});
+
+test.each([
+  ['/admin/users/yang-wanqiu/roles/ARTIST_BASIC/terminate', 'yang-wanqiu', 'Quenlo合作已解除。已核实'],
+  [
+    '/admin/suppliers/user-gulou-troupe/capabilities/SUPPLIER_TRAVEL_PERFORMANCE/reject',
+    'user-gulou-troupe',
+    '经营能力申请已驳回：旅行／演出经营。已核实',
+  ],
+  [
+    '/admin/suppliers/user-supplier/territories/supplier-territory-lijiang/reject',
+    'user-supplier',
+    '经营地域已驳回：云南 · 丽江市。已核实',
+  ],
+])('%s is told with its reason', async (path, personId, notice) => {
+  await headquarters(path, reason);
+  expect(openPlatformThread(api.world, personId).messages.at(-1)?.content).toBe(notice);
+});
+
+test('no collaboration is established with a principal whose role has ended, only turned down', async () => {
+  await headquarters('/admin/users/shen-zhiyuan/roles/PRINCIPAL/terminate', reason);
+  const { items } = (await headquarters('/admin/agreement-requirements?status=BOTH_SIGNED')).data;
+  const { id } = items.find(({ subjectId }: { subjectId: string }) => subjectId === 'yu-ciqing');
+  const requirement = `/admin/agreement-requirements/${id}`;
+  expect(await headquarters(`${requirement}/execute`, {})).toMatchObject({ code: 'ROLE_NOT_ACTIVE' });
+  expect(await headquarters(`${requirement}/reject`, reason)).toMatchObject({ success: true });
 });
 
 test('with its capabilities and a territory confirmed, a supplier leaves its migration', async () => {

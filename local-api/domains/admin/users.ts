@@ -1,4 +1,6 @@
 import type { Context, Hono } from 'hono';
+import { normalizeRoles, professionalRoleLabels } from '#core/session/roles.ts';
+import { postNotice } from '../../records/messages/threads.ts';
 import {
   banAccount,
   type Decision,
@@ -83,7 +85,11 @@ export function addUserRoutes(api: Hono, world: World) {
     ['terminate-all-pro-roles', terminateAllRoles, '全部合作身份已解除'],
   ] as const) {
     api.post(`/admin/users/:id/${path}`, async (c: Context) => {
-      decide(await readDecision(c, world, message), c.req.param('role') ?? '');
+      const decision = await readDecision(c, world, message);
+      const role = c.req.param('role') ?? '';
+      decide(decision, role);
+      const [label = ''] = professionalRoleLabels(normalizeRoles(role));
+      postNotice(world, decision.person.id, `${label}${message}。${decision.reason}`);
       return reply(c, null, message);
     });
   }

@@ -52,7 +52,7 @@ export function confirmRoleTerritory(world: World, person: Person, id: string): 
 }
 
 /** Headquarters' decision. A role has one main territory, so a new one takes the place of the one before. */
-export function decideRoleTerritory(world: World, id: string, verdict: 'ACTIVE' | 'REVOKED'): void {
+export function decideRoleTerritory(world: World, id: string, verdict: 'ACTIVE' | 'REVOKED'): RoleTerritory {
   const territory = roleTerritoriesOf(world).get(id);
   if (!territory) throw notFound('地域建议不存在');
   if (territory.status !== 'USER_CONFIRMED')
@@ -63,6 +63,7 @@ export function decideRoleTerritory(world: World, id: string, verdict: 'ACTIVE' 
     }
   }
   territory.status = verdict;
+  return territory;
 }
 
 export const roleTerritoryView = ({ id, roleCode, territoryCode, status, evidence }: RoleTerritory): Fields => ({

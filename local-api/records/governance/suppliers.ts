@@ -126,11 +126,17 @@ export function proposeSupplierTerritory(
   supplierTerritoriesOf(world).set(id, { ...proposal, id, supplierId: supplier.id, status: 'PENDING' });
 }
 
-export function decideSupplierTerritory(world: World, supplierId: string, id: string, verdict: 'ACTIVE' | 'REVOKED') {
+export function decideSupplierTerritory(
+  world: World,
+  supplierId: string,
+  id: string,
+  verdict: 'ACTIVE' | 'REVOKED',
+): SupplierTerritory {
   const territory = supplierTerritoriesOf(world).get(id);
   if (territory?.supplierId !== supplierId) throw notFound('经营地域申请不存在');
   if (territory.status !== 'PENDING') throw new Refusal(409, 'TERRITORY_CONFLICT', '该经营地域申请已处理');
   territory.status = verdict;
+  return territory;
 }
 
 /** What headquarters has confirmed of a supplier. */
