@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
-import { licenceSubjectOf } from '../../records/applications/entities.ts';
+import { fileApplication } from '../../records/applications/applications.ts';
+import { entitiesFor, licenceSubjectOf } from '../../records/applications/entities.ts';
 import { providerPageAddress } from '../../records/applications/providerPages.ts';
+import { handInMerchantSupplement, merchantProfilesFor } from '../../records/merchants/merchantProfiles.ts';
 import { personOf } from '../../records/people/people.ts';
 import { endRole } from '../../records/people/roles.ts';
 import {
@@ -93,6 +95,19 @@ test('a supplier is admitted after the last qualification, and finds the decisio
   expect(JSON.stringify((await supplier('/me/payment-merchant-profiles')).data)).toContain('READY_TO_SUBMIT');
   // The application has signed the agreement, and its approval was headquarters' own signature.
   expect((await supplier('/supplier/agreement')).data).toMatchObject({ canSign: false, operatingAccessOpen: true });
+});
+
+test.each([
+  ['user-supplier-supplement', 'REVIEW_BACK', 'SUPPLIER_ONBOARDING_SUPPLEMENT_APPROVED', 'READY_TO_SUBMIT'],
+  ['user-supplier-agent', 'COMPLETED', 'APPROVED', 'COMPLETED'],
+])('the supplement of %s, whose merchant is at %s, is approved as %s', async (id, before, phase, after) => {
+  const supplier = personOf(api.world, id);
+  const [merchant] = merchantProfilesFor(api.world, supplier);
+  expect(merchant?.stage).toBe(before);
+  if (merchant?.supplement) handInMerchantSupplement(api.world, supplier, merchant.id);
+  const application = fileApplication(api.world, supplier, 'SUPPLIER', {}, entitiesFor(api.world, supplier)[0]);
+  expect((await hq(`/admin/role-applications/${application.id}/approve`, {})).data).toMatchObject({ phase });
+  expect(merchant).toMatchObject({ stage: after });
 });
 
 test('an application goes back with its papers after the last of them is decided', async () => {

@@ -75,7 +75,6 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
     if (before) {
       requireState(before.stage === 'REVIEW_BACK');
       requireState(before.supplement?.isHandedIn, '供应商尚未提交易宝要求补充的材料');
-      Object.assign(before, { stage: 'READY_TO_SUBMIT', supplement: undefined });
     }
     return replyWith(c, '锁定易宝待提交材料包', openMerchantProfile(world, entityId));
   });

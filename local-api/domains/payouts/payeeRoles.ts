@@ -2,6 +2,7 @@ import type { Hono } from 'hono';
 import { codeOf, listOf } from '#core/serverValues.ts';
 import { fileApplication, requireApplicant } from '../../records/applications/applications.ts';
 import { entitiesFor, entityView, settleEntity } from '../../records/applications/entities.ts';
+import { withRecipient } from '../../records/merchants/merchantProfiles.ts';
 import { outstandingPayeeRoles, pendingPayeeActions } from '../../records/payouts/payeeRoles.ts';
 import { activeRolesOf } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
@@ -14,7 +15,9 @@ export function addPayeeRoleRoutes(api: Hono, world: World) {
     const outstandingRoles = outstandingPayeeRoles(world, person);
     return reply(c, {
       required: outstandingRoles.length > 0,
-      operatingEntities: entitiesFor(world, person).map((entity) => entityView(world, person, entity)),
+      operatingEntities: entitiesFor(world, person).map((entity) =>
+        entityView(world, person, withRecipient(world, entity)),
+      ),
       outstandingRoles,
       actionableOutstandingRoles: outstandingRoles,
       pendingActions: pendingPayeeActions(world, person),

@@ -73,8 +73,15 @@ function advanced(world: World, application: RoleApplication): Advance {
 }
 
 function admitSupplier(world: World, application: RoleApplication): Advance {
-  const isSupplement = hasRole(personOf(world, application.applicantId), 'SUPPLIER');
+  const applicant = personOf(world, application.applicantId);
+  const isSupplement = hasRole(applicant, 'SUPPLIER');
   approveSupplierApplication(world, application);
+  // An agent's proof changes nothing for a merchant that the provider has opened.
+  const isAtProvider = merchantProfilesFor(world, applicant).some(
+    ({ operatingEntityId, stage }) =>
+      operatingEntityId === application.operatingEntityId && stage !== 'READY_TO_SUBMIT',
+  );
+  if (isAtProvider) return { phase: 'APPROVED', message: '供应商补件已通过平台审核。' };
   return {
     phase: isSupplement ? 'SUPPLIER_ONBOARDING_SUPPLEMENT_APPROVED' : 'SUPPLIER_PLATFORM_APPROVED',
     message: isSupplement ? '供应商补件已通过平台审核。' : '供应商身份已开通。',

@@ -5,6 +5,7 @@ import type { World } from '../../world.ts';
 import { invitationSummaryOf, signatureSummaryOf } from '../agreements/bindingInvitations.ts';
 import { currentRequirement, hasSigned } from '../agreements/requirements.ts';
 import { previewOf } from '../agreements/templates.ts';
+import { withRecipient } from '../merchants/merchantProfiles.ts';
 import { type Person, personOf } from '../people/people.ts';
 import { qualificationSummaryOf } from '../suppliers/applications.ts';
 import {
@@ -30,7 +31,7 @@ type Entity = Omit<OperatingEntity, 'id' | 'holderId' | 'roles'>;
 function entityBehind(world: World, application: RoleApplication, person: Person): Entity | undefined {
   const named = entitiesOf(world).get(application.operatingEntityId ?? '');
   if (named || !(isHqSeedChannel(application.materials.submissionSource) || isCollaborationBatch(application))) {
-    return named;
+    return named && withRecipient(world, named);
   }
   return {
     entityType: 'PERSONAL',

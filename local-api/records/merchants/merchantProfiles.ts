@@ -1,7 +1,7 @@
 import { type Fields, notFound } from '../../replies.ts';
 import { MERCHANT_PROFILES } from '../../seed/merchants.ts';
 import { part, type World } from '../../world.ts';
-import { entitiesFor, entitiesOf } from '../applications/entities.ts';
+import { entitiesFor, entitiesOf, type OperatingEntity } from '../applications/entities.ts';
 import { isProviderStepDone, providerPageAddress } from '../applications/providerPages.ts';
 import type { Person } from '../people/people.ts';
 
@@ -54,7 +54,7 @@ export const merchantProfilesFor = (world: World, person: Pick<Person, 'id'>) =>
 export const isSuspendedMerchant = (world: World, holderId: string) =>
   merchantProfilesFor(world, { id: holderId }).some(({ suspendedFor }) => suspendedFor);
 
-/** For an entity whose supplier application was approved. */
+/** For an entity whose supplier application was approved. That includes the answer to what the provider sent back. */
 export function openMerchantProfile(world: World, operatingEntityId: string): MerchantProfile {
   const all = merchantProfilesOf(world);
   let profile = all.find((candidate) => candidate.operatingEntityId === operatingEntityId);
@@ -62,6 +62,7 @@ export function openMerchantProfile(world: World, operatingEntityId: string): Me
     profile = { id: `merchant-${operatingEntityId}`, operatingEntityId, stage: 'READY_TO_SUBMIT', channels: {} };
     all.unshift(profile);
   }
+  if (profile.supplement?.isHandedIn) Object.assign(profile, { stage: 'READY_TO_SUBMIT', supplement: undefined });
   return profile;
 }
 
@@ -152,6 +153,13 @@ const APPLICATION_STATUSES: Partial<Record<MerchantProfile['stage'], string>> = 
 };
 
 export const isMerchantActive = ({ stage, suspendedFor }: MerchantProfile) => stage === 'COMPLETED' && !suspendedFor;
+
+/** An open merchant is paid under its own number, and has nothing left to do for it. */
+export const withRecipient = (world: World, entity: OperatingEntity): OperatingEntity => {
+  const merchant = merchantProfilesOf(world).find((profile) => profile.operatingEntityId === entity.id);
+  const isOpen = merchant !== undefined && isMerchantActive(merchant);
+  return isOpen ? { recipientReference: merchant.applicationNo, ...entity } : entity;
+};
 
 export const isMerchantReady = (profile: MerchantProfile) =>
   isMerchantActive(profile) && profile.webProducts === 'OPEN' && channelsIn(profile, 'AUTHORIZED').length > 0;

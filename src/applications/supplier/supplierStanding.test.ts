@@ -21,6 +21,7 @@ it.each<[boolean, string, object, object, string | undefined, string]>([
   [true, 'APPROVED', { onboardingQualificationSchemaVersion: 3 }, {}, '请补齐现有供应商入驻档案', 'supplement'],
   [true, 'APPROVED', CURRENT, RETURNED, '易宝已退回补件，请在这一页一次处理', 'supplement'],
   [true, 'PENDING', CURRENT, HANDED_IN, '易宝补件已提交，正在等待平台审核', 'locked'],
+  [true, 'APPROVED', CURRENT, HANDED_IN, '易宝补件已提交，正在等待平台审核', 'locked'],
   [true, 'APPROVED', AGENT, {}, '真实交易还差经办授权证明', 'supplement'],
   [true, 'APPROVED', AGENT, { temporaryTestSupplierAuthorizationExempt: true }, '平台供应商准入已通过', 'locked'],
   [true, 'PENDING', { ...AGENT, onboardingQualifications: [PROOF] }, {}, '经办授权证明正在等待平台审核', 'locked'],

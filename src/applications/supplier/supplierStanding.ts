@@ -38,6 +38,8 @@ export function supplierStandingOf(
   const authorization = agentAuthorizationStatus(materials);
   const isAuthorizationPending = authorization.pending && !merchantProfile?.temporaryTestSupplierAuthorizationExempt;
   const isOwing = supplementAction !== undefined || isAuthorizationPending;
+  // An answer that headquarters has approved may still wait for its way to the provider.
+  const isAnswered = supplementAction?.pendingPlatformReview === true && !isAuthorizationPending;
   return {
     isExisting,
     status,
@@ -48,7 +50,7 @@ export function supplierStandingOf(
     merchantNews: merchantNewsOf(merchantProfile),
     hasAuthorizationDocuments: authorization.required && authorization.authorizationDocumentCount > 0,
     isSupplementRound: isExisting && (!isCurrentSchema || isOwing),
-    isLocked: isCurrentSchema && (status === 'PENDING' || (status === 'APPROVED' && !isOwing)),
+    isLocked: isCurrentSchema && (status === 'PENDING' || (status === 'APPROVED' && (!isOwing || isAnswered))),
   };
 }
 

@@ -65,8 +65,10 @@ export function useAddresses(user: UserRecord | null) {
     isSaving: saving.isPending,
     isChanging: (id: string) => choosing.busyKeys.has(id) || deleting.busyKeys.has(id),
     /** Without an address, for a new one. */
-    openEditor: (edited: ShippingAddress | null = null) =>
-      setEditor({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) }),
+    openEditor(edited: ShippingAddress | null = null) {
+      if (!user) return browserFeedback.alert(feedback.loginRequired);
+      setEditor({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) });
+    },
     resetAddressEditor: () => setEditor(null),
     changeDraft: (changes: Partial<AddressDraft>) =>
       setEditor((open) => open && { ...open, draft: { ...open.draft, ...changes } }),

@@ -225,6 +225,13 @@ test('the day and the offer that a visitor chose are there again after the login
 
 const EXPIRED = { status: 401, body: { success: false, message: '登录已过期' } };
 
+test('a visitor reaches the addresses through the login, and is not said to have none', async () => {
+  open('zharan');
+  const login = '/login?mode=login&next=%2Fguest%2Fsettings%3Fpanel%3Daddress';
+  expect(await screen.findByRole('link', { name: '管理地址' })).toHaveAttribute('href', login);
+  expect(screen.queryByText(/^尚未保存完整收货地址/)).toBeNull();
+});
+
 test('a session that runs out, and the login after it, leave the evening, the seat and what was typed', async () => {
   await signIn();
   const visit = open('gulou-grand-song');

@@ -1,6 +1,7 @@
 import { Link } from 'react-router';
 import { hasReturnException, physicalPolicySummary } from '#catalogue/published/product/physicalTradePolicy.ts';
 import { isService, isTravel } from '#catalogue/published/product/productSnapshot.ts';
+import { loginPathWithNext } from '#core/loginPath.ts';
 import { ADDRESSES_PATH } from '#core/navigation.ts';
 import { dotted } from '#core/texts.ts';
 import { OrderAgreementConsent } from '#records/order/OrderAgreementConsent.tsx';
@@ -49,12 +50,15 @@ function BookingContactForm({ buyer, hasTraveler }: { buyer: Buyer; hasTraveler:
   );
 }
 
-function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: { buyer: Buyer }) {
+const LOGIN_FOR_ADDRESSES = loginPathWithNext({ pathname: ADDRESSES_PATH, search: '', hash: '' });
+
+/** Whether a visitor has saved an address shows after the login. */
+function OrderAddressSection({ buyer: { isSignedIn, addresses, address, chooseAddress } }: { buyer: Buyer }) {
   return (
     <div className="catalog-order-block">
       <div className="catalog-order-heading">
         <h3>本单收货信息</h3>
-        <Link to={ADDRESSES_PATH}>管理地址</Link>
+        <Link to={isSignedIn ? ADDRESSES_PATH : LOGIN_FOR_ADDRESSES}>管理地址</Link>
       </div>
       <p>下单时锁定所选地址；支付后、发货前仍可在订单页修改。</p>
       {addresses.length > 0 ? (
@@ -80,7 +84,7 @@ function OrderAddressSection({ buyer: { addresses, address, chooseAddress } }: {
           )}
         </>
       ) : (
-        <PageNotice tone="info">尚未保存完整收货地址，请先进入账号设置补充后再下单。</PageNotice>
+        isSignedIn && <PageNotice tone="info">尚未保存完整收货地址，请先进入账号设置补充后再下单。</PageNotice>
       )}
     </div>
   );
