@@ -11,7 +11,7 @@ import { personOf } from '../../records/people/people.ts';
 import { endRole, grantRole } from '../../records/people/roles.ts';
 import { roomCalendar } from '../../records/stays/calendar.ts';
 import { decideStay } from '../../records/stays/review.ts';
-import { checkInBooking, checkInOwnGuests, checkOut } from '../../records/stays/roomState.ts';
+import { checkInBooking, checkInOwnGuests, checkInTravellers, checkOut } from '../../records/stays/roomState.ts';
 import { type Room, type Stay, staysOf } from '../../records/stays/stays.ts';
 import { complaint } from '../../seed/orders/entries.ts';
 
@@ -298,6 +298,15 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
   const { calendarWindow } = (await host('/host/habitats')).myHabitats[0];
   const lockSourceLabel = expect.stringContaining('远山 13800000001');
   expect(calendarWindow[2]).toMatchObject({ date: startDate, statusLabel: '已留给旅行', lockSourceLabel });
+
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${startDate}T15:00+08:00`) });
+  onTestFinished(() => void vi.useRealTimers());
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  const states = () => stay.rooms.map(({ nights }) => nights[next]?.state);
+  expect(checkInTravellers(api.world, stay, startDate)?.id).toBe(order.id);
+  expect([states(), checkInTravellers(api.world, stay, startDate)]).toEqual([['OCCUPIED', 'OCCUPIED'], undefined]);
+  vi.setSystemTime(`${addDays(next, 1)}T10:00+08:00`);
+  expect(checkOut(api.world, stay, addDays(next, 1))).toBe('石榴屋的客人');
 });
 
 test('nights that were paid back after an early departure are on sale again', async () => {

@@ -4,7 +4,14 @@ import { requireRole } from '../../records/people/sessions.ts';
 import { maxGuestsOf } from '../../records/stays/capacity.ts';
 import { hostConsoleView, hostRightsOf, hostStayView } from '../../records/stays/hostViews.ts';
 import { REQUIRED_IMAGES, republishStay, submitStay, unpublishStay } from '../../records/stays/review.ts';
-import { checkInBooking, checkInOwnGuests, checkOut, lockNights, openNights } from '../../records/stays/roomState.ts';
+import {
+  checkInBooking,
+  checkInOwnGuests,
+  checkInTravellers,
+  checkOut,
+  lockNights,
+  openNights,
+} from '../../records/stays/roomState.ts';
 import { IMAGE_SLOTS, type Stay, stayOfHost, staysOf } from '../../records/stays/stays.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
 import { type Fields, invalid, isFields, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
@@ -116,8 +123,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
     const day = requireDay(body, 'startDate');
     const isAhead = day > todayInChina();
     // Who has paid is received on the day; until then a room can only be kept for the host's own guests.
-    const booking = isAhead ? undefined : checkInBooking(world, stay, day, Number(body.nights));
-    if (booking) return `已为${booking.recipient?.name}办理入住`;
+    const expected = isAhead
+      ? undefined
+      : (checkInBooking(world, stay, day, Number(body.nights)) ?? checkInTravellers(world, stay, day));
+    if (expected) return `已为${expected.recipient?.name}办理入住`;
     checkInOwnGuests(world, stay, requireDays(body, 'nights'));
     return isAhead ? `已为自己的客人留房，${day} 到店时无需再办理` : '已办理入住';
   });

@@ -2,7 +2,7 @@ import { addDays, type Day, dayInChina, todayInChina } from '#core/calendarDay.t
 import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { takeStep } from '../orders/fulfilment.ts';
-import { currentOrders, heldKeys, type Order, type Stage } from '../orders/orders.ts';
+import { currentOrders, heldKeys, holdsOf, type Order, type Stage } from '../orders/orders.ts';
 import { basePriceOf, nightKey } from './calendar.ts';
 import type { Night, Room, Stay } from './stays.ts';
 
@@ -87,6 +87,22 @@ export function checkInBooking(world: World, stay: Stay, day: Day, nights?: numb
   return booking;
 }
 
+/** The travellers of a journey that spends its nights here. The order is for its organiser to move on. */
+export function checkInTravellers(world: World, stay: Stay, day: Day): Order | undefined {
+  const keeps = (order: Order, room: Room, night: Day) => Object.hasOwn(holdsOf(order), nightKey(room, night));
+  const isExpected = (order: Order) =>
+    order.status !== 'PENDING_PAY' &&
+    stay.rooms.some((room) => room.nights[day]?.state !== 'OCCUPIED' && keeps(order, room, day));
+  const journey = currentOrders(world).find((order) => order.productId !== stay.id && isExpected(order));
+  if (!journey) return undefined;
+  for (const room of stay.rooms) {
+    for (const night of Object.keys(room.nights)) {
+      if (keeps(journey, room, night)) setNight(stay, room, night, 'OCCUPIED');
+    }
+  }
+  return journey;
+}
+
 /** The host's own guests, expected or not. */
 export function checkInOwnGuests(world: World, stay: Stay, days: Day[]): void {
   const isHosts = hostsOwnNights(world);
@@ -98,7 +114,7 @@ export function checkInOwnGuests(world: World, stay: Stay, days: Day[]): void {
   for (const day of days) setNight(stay, room, day, 'OCCUPIED');
 }
 
-/** Whoever is in the house, in one room. Without a booking they are the host's own guests. */
+/** Whoever is in the house, in one room. Without a booking of the stay they are travellers or the host's own guests. */
 interface Party {
   room: Room;
   /** The day on which they are to leave. */
@@ -106,8 +122,11 @@ interface Party {
   booking?: Order;
 }
 
+/** The nights that bookings of the stay itself hold. */
+const bookedNights = (world: World, stay: Stay) => heldKeys(world, ({ productId }) => productId === stay.id);
+
 function partiesIn(world: World, stay: Stay, day: Day): Party[] {
-  const held = heldKeys(world);
+  const held = bookedNights(world, stay);
   const booked = bookingsOf(world, stay).flatMap((booking) => {
     const room = roomOf(stay, booking);
     const { startDate, endDate } = booking.metadata ?? {};
@@ -160,7 +179,7 @@ function leavingOn(parties: Party[], day: Day): Party {
 export function checkOut(world: World, stay: Stay, day: Day): string {
   const party = leavingOn(partiesIn(world, stay, day), day);
   const { room, until, booking } = party;
-  const held = heldKeys(world);
+  const held = bookedNights(world, stay);
   const isTheirs = (night: Day) =>
     room.nights[night]?.state === 'OCCUPIED' &&
     (booking ? Object.hasOwn(booking.holds, nightKey(room, night)) : !held.has(nightKey(room, night)));
