@@ -88,6 +88,12 @@ export const textsToEdit = ({ title, desc, location }: MyWorkItem): WorkTexts =>
   location,
 });
 
+/** A film comes with its title as its text, too: until another is written, a new title takes the place of both. */
+export function withTitle(texts: WorkTexts, title: string, initial: WorkTexts): WorkTexts {
+  const isTextTheTitle = initial.title !== '' && initial.desc === initial.title && texts.desc === texts.title;
+  return { ...texts, title, desc: isTextTheTitle ? title : texts.desc };
+}
+
 /** What is sent: an emptied field keeps the work's text, and what only stood in for a missing one stays out. */
 export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTexts> {
   const location = typed.location || work.location;
