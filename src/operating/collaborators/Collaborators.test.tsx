@@ -6,6 +6,7 @@ import { requirementsFor, signRequirement } from '#local-api/records/agreements/
 import { roleTerritoriesHeldBy } from '#local-api/records/governance/roleTerritories.ts';
 import { collaboratorsOf, executeRelationRequirement } from '#local-api/records/people/collaborations.ts';
 import { personOf } from '#local-api/records/people/people.ts';
+import { endRole } from '#local-api/records/people/roles.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { Collaborators } from './Collaborators.tsx';
@@ -62,6 +63,19 @@ test('an invitation is sent from its document, which stays open after a failure'
   expect(screen.queryByRole('dialog')).toBeNull();
   expect(screen.queryByRole('option', { name: /雷春梅/ })).not.toBeInTheDocument();
   expect(announced).toHaveBeenCalledOnce();
+});
+
+test('who was the last to invite and retires meanwhile leaves a word of it', async () => {
+  const { api } = await asPrincipal();
+  renderScreen(<Collaborators />);
+  await userEvent.selectOptions(await screen.findByLabelText('选择协作对象'), freePerformer.id);
+  await press('查看协议并发出邀请');
+  await screen.findByRole('dialog');
+  for (const id of [freePerformer.id, 'user-free-puppeteer']) endRole(personOf(api.world, id), 'ARTIST_BASIC');
+  await press('确认协议并发出邀请');
+  expect(await dialogFailure()).toHaveTextContent('该Quenlo不在当前地域');
+  await press('关闭');
+  expect(await screen.findByText(/当前地域没有新的可绑定人员/)).toBeInTheDocument();
 });
 
 test('unbinding keeps its reason through a failed read, and ends nothing before both and headquarters agree', async () => {

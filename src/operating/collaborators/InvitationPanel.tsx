@@ -30,12 +30,7 @@ export function InvitationPanel({ state }: { state: PrincipalCollaboratorState }
     >
       <div className="collaborators-invitation">
         {!canInvite && <ConsoleNotice tone="red">{blockedReason || '当前暂不能发起新的合作邀请。'}</ConsoleNotice>}
-        {canInvite && candidates.length === 0 && (
-          <ConsoleNote dashed>
-            当前地域没有新的可绑定人员。请先请Quenlo完成注册、实名和身份认证，或等待已有协作关系确认完成。
-          </ConsoleNote>
-        )}
-        {canInvite && candidates.length > 0 && <InvitationForm candidates={candidates} />}
+        {canInvite && <InvitationForm candidates={candidates} />}
         {workflowStatus !== null && <p> 本批绑定状态：{workflowStatus}</p>}
       </div>
     </ConsoleSection>
@@ -86,6 +81,14 @@ function InvitationForm({ candidates }: { candidates: readonly CollaboratorCandi
     setInvitation(null);
   }
 
+  // Why the last one can't be invited any more is said in the dialog that is open for them.
+  if (candidates.length === 0 && !invitation) {
+    return (
+      <ConsoleNote dashed>
+        当前地域没有新的可绑定人员。请先请Quenlo完成注册、实名和身份认证，或等待已有协作关系确认完成。
+      </ConsoleNote>
+    );
+  }
   const options = candidates.map(({ userId, displayName, roleLabels }) => ({
     value: userId,
     label: `${displayName} · ${roleLabels.join('/') || 'Quenlo'}`,
