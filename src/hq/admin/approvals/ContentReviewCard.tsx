@@ -49,7 +49,8 @@ function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> })
       <p>{text || '暂无正文'}</p>
       {annotations.map(({ title, body }, index) => (
         <p key={index}>
-          注解 · {title}：{body}
+          注解 · {title && `${title}：`}
+          {body}
         </p>
       ))}
       {names.map(
