@@ -72,7 +72,7 @@ export function requestRelationEnd(world: World, relation: Requirement, personId
   if (relation.status !== 'EFFECTIVE') throw new Refusal(409, 'RELATION_NOT_EFFECTIVE', '协作关系尚未生效，无需解除');
   if (!mayEnd(world, relation)) throw new Refusal(409, 'TERMINATION_PENDING', '这项关系已有解除申请在处理中');
   const termination = terminationOf(world, relation) ?? signedTermination(world, relation, personId, reason);
-  if (!canSign(world, relation.subjectId)) termination.status = 'BOTH_SIGNED';
+  if (!canSign(world, relation.subjectId)) Object.assign(termination, { status: 'BOTH_SIGNED', reason });
   return termination;
 }
 
