@@ -191,14 +191,15 @@ test.each([
   expect(await (await signIn(account))(`/host/habitats/${id}/unpublish`, {})).toBe(code);
 });
 
-test('a host sells the stay alone while the principal no longer is one', async () => {
+test('a bound host puts the stay on sale, and sells it alone while the principal no longer is one', async () => {
   const host = await signIn('boundHost');
   const principal = personOf(api.world, 'shen-zhiyuan');
   endRole(principal, 'PRINCIPAL');
   expect((await host('/host/habitats')).managementState).toMatchObject({ canManageCommerce: true });
   expect(await host('/host/habitats/stay-li-zhema/unpublish', {})).toHaveProperty('property');
   grantRole(principal, 'PRINCIPAL');
-  expect(await host('/host/habitats/stay-li-zhema/republish', {})).toBe('FORBIDDEN');
+  expect(await host('/host/habitats/stay-li-zhema/republish', {})).toHaveProperty('property');
+  expect(await host('/host/habitats/stay-li-zhema/unpublish', {})).toBe('FORBIDDEN');
 });
 
 /** In the house since 1 March: 远山 until the 4th, and the host's own guests in 望海阁 until the 6th. */

@@ -173,8 +173,8 @@ export function hostStayView(world: World, stay: Stay): Fields {
 }
 
 /**
- * The stay itself is the host's from their agreement on; selling it is theirs until they are bound to a principal. Who
- * has paid is received even after the agreement has ended.
+ * The stay itself is the host's from their agreement on. A principal they are bound to takes over what is on sale;
+ * until it is, only the host can hand it in. Who has paid is received even after the agreement has ended.
  */
 export function hostRightsOf(world: World, host: Person) {
   const isInForce = hasAgreementInForce(world, host, 'HOST');
@@ -184,7 +184,7 @@ export function hostRightsOf(world: World, host: Person) {
     canManageFacts: isInForce,
     canManageImages: isInForce,
     canManageRoomState: isInForce || (stay !== undefined && hasGuestsAhead(world, stay)),
-    canManageCommerce: !effectiveBindingOf(world, host.id),
+    canManageCommerce: stay?.commerceStatus !== 'PUBLISHED' || !effectiveBindingOf(world, host.id),
   };
 }
 
@@ -207,7 +207,7 @@ export function hostConsoleView(world: World, host: Person): Fields {
       hostStatus: binding ? 'BOUND' : 'WAITING_MATCH',
       ...(binding && {
         managementNotice: '已与主理人完成合作备案，房态与接待仍由你自己打理。',
-        transferRule: '上架、送审与对账交由主理人；解除绑定后回到独立经营。',
+        transferRule: '上架前由你自己送审，上架后的经营与对账交由主理人；解除绑定后回到独立经营。',
         village: { name: binding.villageName, location: host.profile.locationLabel, chief: managerUser },
       }),
     },
