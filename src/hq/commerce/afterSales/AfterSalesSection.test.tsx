@@ -35,7 +35,7 @@ test('the first eight cases show, and any later one that waits to be paid or com
     ['PENDING_PLATFORM', null, 'cut off'],
     ['APPROVED', 12.5, ['送支付机构执行退款']],
     ['BUYER_SHIP_BACK', null, ['完结']],
-    ['APPROVED', 0, 'ends with the seller’s parcel', 'RESEND'],
+    ['APPROVED', 0, ['完结'], 'RESEND'],
   ] as const;
   const hq = await atHeadquarters();
   hq.answerWith('/admin/after-sales', () =>

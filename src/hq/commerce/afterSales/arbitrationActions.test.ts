@@ -139,7 +139,8 @@ test.each<[ServerRecord, RegExp]>([
   ],
   [{ requestType: 'RETURN_REFUND', logisticsNo: 'SF1' }, /供应方还没有确认收到.*\n\n.*退款 ¥500.00。/],
   [{ requestType: 'EXCHANGE' }, /买家还没有寄回商品。\n\n请输入完结备注$/],
-])('completing %j, which is still on its way back, says what that does', (sent, question) => {
+  [{ requestType: 'RESEND', status: 'APPROVED' }, /供应方还没有登记补发.*\n\n请输入完结备注$/],
+])('completing %j, for which a parcel is still missing, says what that does', (sent, question) => {
   const order = { orderNo: 'QT1', totalAmount: 500, snapshot: { title: '茶' } };
   const { questions } = decide(completeAfterSales, { status: 'BUYER_SHIP_BACK', order, ...sent });
   expect(questions[0]).toMatch(question);

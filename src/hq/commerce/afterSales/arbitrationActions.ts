@@ -75,6 +75,7 @@ function effectOfCompleting(request: ArbitrationCase) {
   const refund = claimedAmountOf(request);
   return [
     isOnItsWay && parcel,
+    !isOnItsWay && sentAgain && !goodsGoBack && '供应方还没有登记补发，完结后买家不会收到补发的商品。',
     isOnItsWay &&
       goodsGoBack &&
       !sentAgain &&

@@ -1,19 +1,15 @@
-import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import type { ArbitrationCase } from './arbitrationCase.ts';
 
 export const hasRefundToPay = ({ refundAmount }: ArbitrationCase) => (refundAmount ?? 0) > 0;
 
 export type NextStep = 'rule' | 'refund' | 'complete' | null;
 
-/** What headquarters can do with a case now. One that waits for the seller's parcel alone ends when that leaves. */
+/** What headquarters can do with a case now. */
 export function nextStepOf(request: ArbitrationCase): NextStep {
-  const { statusAsSent, requestType } = request;
-  if (statusAsSent === 'PENDING_PLATFORM') return 'rule';
-  if (statusAsSent === 'BUYER_SHIP_BACK') return 'complete';
-  if (statusAsSent !== 'APPROVED') return null;
-  if (hasRefundToPay(request)) return 'refund';
-  const { goodsGoBack, sentAgain } = afterSalesKindOf(requestType);
-  return sentAgain && !goodsGoBack ? null : 'complete';
+  if (request.statusAsSent === 'PENDING_PLATFORM') return 'rule';
+  // Also one that waits for its seller's parcel: nobody else could end it if that never leaves.
+  if (request.statusAsSent === 'APPROVED') return hasRefundToPay(request) ? 'refund' : 'complete';
+  return request.statusAsSent === 'BUYER_SHIP_BACK' ? 'complete' : null;
 }
 
 const RISK_CASES_SHOWN = 8;
