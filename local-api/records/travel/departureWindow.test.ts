@@ -10,6 +10,8 @@ test.each([
   ['十一月、十二月开放', { months: [11, 12], weekdays: EVERY_DAY }],
   ['四季皆宜，天天出发', { weekdays: EVERY_DAY }],
   ['每周三、星期天', { weekdays: [3, 0] }],
+  ['周二、四、六出发', { weekdays: [2, 4, 6] }],
+  ['周日、六月开放', { months: [6], weekdays: [0] }],
   ['7月12日出发', { weekdays: [] }],
   ['周一除外', { weekdays: [] }],
   ['周一至周五', { weekdays: [] }],

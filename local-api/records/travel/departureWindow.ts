@@ -9,6 +9,9 @@ const UNREAD = /\d\s*[日号]|除|不|停|休|[至到~-]\s*(?:周|星期)/;
 
 const MONTH_SPAN = /(\d+|[一二三四五六七八九十]+)月?(?:[至到~-](\d+|[一二三四五六七八九十]+))?月/g;
 
+/** "周二、四、六", which doesn't take in the month of "周六、七月". */
+const WEEKDAYS = /(?:周|星期)([一二三四五六日天](?:[、,，和或及]?[一二三四五六日天](?!月))*)/g;
+
 const monthOf = (name: string) => Number(name) || MONTHS.indexOf(name) + 1;
 
 /** "10-2月" runs over the turn of the year. */
@@ -25,8 +28,8 @@ export function openDaysIn(words: string): Pick<TravelRoute['departures'], 'mont
   const months = [...text.matchAll(MONTH_SPAN)].flatMap(([, first = '', last = first]) =>
     monthsFrom(monthOf(first), monthOf(last)),
   );
-  const named = [...text.matchAll(/(?:周|星期)([一二三四五六日天])/g)].map(([, day = '']) =>
-    WEEK.indexOf(day.replace('天', '日')),
+  const named = [...text.matchAll(WEEKDAYS)].flatMap(([, days = '']) =>
+    [...days.replaceAll('天', '日')].map((day) => WEEK.indexOf(day)).filter((day) => day >= 0),
   );
   const isDaily = months.length > 0 || /每天|每日|全年|四季/.test(text);
   return {
