@@ -171,6 +171,18 @@ test('the seat that was chosen stays with another evening; one that is over is n
   expect(await button(/^火塘席/)).toBePressed();
 });
 
+test('an evening that has closed by the next visit is left for another', async () => {
+  const visit = open('gulou-grand-song');
+  await button(/^火塘席/);
+  visit.unmount();
+  const [first] = requirePublication(local.api.world, 'gulou-grand-song').version.sessions;
+  if (first) first.bookingDeadlineAt = '2001-01-01T11:30:00Z';
+  open('gulou-grand-song');
+  expect(await screen.findByText('所选场次已停止预订，请选择其他场次。')).toBeVisible();
+  await userEvent.click((await screen.findAllByRole('button', { name: /^周六晚场/ }))[1] as HTMLElement);
+  expect(await button(/^火塘席/)).toBeEnabled();
+});
+
 test('a newcomer is led to the real-name check, and finds the form as it was', async () => {
   await local.signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
   const visit = open('gulou-grand-song');
