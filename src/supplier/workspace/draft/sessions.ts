@@ -21,13 +21,14 @@ export function copyLastSession(draft: Sold, now: number): Sold {
   if (!last) return draft;
   const clientKey = freeKey(draft, now);
   const name = last.name ? `${last.name}（新班期）` : '新班期';
-  const copies = offers
-    .filter(({ sessionKey }) => sessionKey === last.clientKey)
-    .map((offer, index) => ({
-      ...offer,
-      sessionKey: clientKey,
-      skuCode: offer.skuCode && `${offer.skuCode}-NEW-${sessions.length + 1}-${index + 1}`,
-    }));
+  const own = offers.filter(({ sessionKey }) => sessionKey === last.clientKey);
+  const copies = own.map((offer, index) => ({
+    ...offer,
+    sessionKey: clientKey,
+    skuCode: offer.skuCode && `${offer.skuCode}-NEW-${sessions.length + 1}-${index + 1}`,
+    // An only offer has all places of the new date, whatever was sold of the last. Several may each have seats of their own.
+    inventory: (own.length === 1 && last.capacity) || offer.inventory,
+  }));
   return {
     sessions: [...sessions, { ...last, clientKey, name, startsAt: '', endsAt: '', bookingDeadlineAt: '' }],
     offers: [...offers, ...copies],
