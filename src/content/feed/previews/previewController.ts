@@ -81,6 +81,12 @@ export class PreviewPlaybackController {
     cancelAnimationFrame(this.#frame);
     this.#clearTimers();
     for (const card of this.#cards) card.release();
+    // Once the feed was left, not as soon as a tab was pressed, after which people may stay: the next screen needs the
+    // network for itself.
+    const covers = this.#cards.flatMap(({ element }) => [...element.querySelectorAll('img')]);
+    for (const cover of [...covers, ...this.#posters.values()]) {
+      if (!cover.isConnected && !cover.complete) cover.removeAttribute('src');
+    }
   }
 
   // What it reacts to
@@ -97,7 +103,6 @@ export class PreviewPlaybackController {
     window.addEventListener('resize', measureAnew, { signal, passive: true });
     window.addEventListener('orientationchange', measureAnew, { signal, passive: true });
     window.addEventListener('brisel-feed-stop-media', stop, { signal });
-    window.addEventListener('brisel-feed-stop-media', () => this.#giveWay(), { signal });
     window.addEventListener('pagehide', stop, { signal });
     document.addEventListener('visibilitychange', () => this.#followVisibility(), { signal });
     // A finger counts for the browser only once it is lifted.
@@ -331,13 +336,6 @@ export class PreviewPlaybackController {
   #silenceAll(): void {
     this.#clearTimers();
     for (const card of this.#cards) card.silence();
-  }
-
-  /** The feed is being left: the next screen needs the network for itself. */
-  #giveWay(): void {
-    const covers = this.#cards.flatMap(({ element }) => [...element.querySelectorAll('img')]);
-    for (const cover of [...covers, ...this.#posters.values()]) if (!cover.complete) cover.removeAttribute('src');
-    for (const card of this.#cards) if (!card.hasFrame) card.release();
   }
 
   // Patience
