@@ -1,4 +1,5 @@
 import { amountOf } from '#core/money.ts';
+import { collapseText } from '#core/texts.ts';
 import type { ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import type { ListingSku } from '#supplier/listings/form/saleSkus.ts';
 import { invalid, Refusal } from '../../replies.ts';
@@ -38,13 +39,16 @@ export const withoutHeldStock = shiftingStocks(-1);
 interface Wish {
   productId: string;
   skuId?: string;
-  /** The SKU's name, which counts only without an id. */
+  /** The SKU's name, as the buyer read it. */
   size?: string;
   quantity: unknown;
 }
 
 function requireSku(listing: GoodsListing, skuId = '', size = ''): Sku {
-  const sku = skusOf(listing).find(({ id, name }) => (skuId ? id === skuId : name === size));
+  const sku = skusOf(listing).find(({ id, name }) => {
+    const isNamedSo = collapseText(name) === collapseText(size);
+    return skuId ? id === skuId && (isNamedSo || !size) : isNamedSo;
+  });
   if (!sku) throw new Refusal(409, 'SKU_UNAVAILABLE', '所选规格已不可用，请重新选择');
   return sku;
 }

@@ -21,14 +21,15 @@ export function goodsLineOf(world: World, request: Fields): OrderLine {
     productId: listing.id,
     title: listing.name,
     spec: line ? `${line.name} · ${sku.name}` : sku.name,
-    metadata: { skuId: sku.id, storefrontHostUserId: textOf(request, 'storefrontHostUserId') || null },
+    metadata: { skuId: sku.id, size: sku.name, storefrontHostUserId: textOf(request, 'storefrontHostUserId') || null },
   };
 }
 
 /** The bag holds neither stock nor a price: both count as they are now. */
 export function confirmBagOrder(world: World, buyer: Person, order: Order, request: Fields): void {
   const { productId, quantity, metadata = {}, recipient = addressOf(buyer, '') } = order;
-  const { holds, totalCents, sellerCents } = quoteSku(world, { productId, skuId: textOf(metadata, 'skuId'), quantity });
+  const [skuId, size] = [textOf(metadata, 'skuId'), textOf(metadata, 'size')];
+  const { holds, totalCents, sellerCents } = quoteSku(world, { productId, skuId, size, quantity });
   const confirmed = { ...order, holds, totalCents, sellerCents, recipient };
   confirmOrder(world, confirmed, buyer, request);
   Object.assign(order, confirmed);

@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, test } from 'vitest';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { requirePublicGoods, skusOf } from '#local-api/records/listings/listings.ts';
 import { currentOrders, ordersOf } from '#local-api/records/orders/orders.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import { loadOrders } from '#records/order/orderApi.ts';
@@ -63,6 +64,18 @@ test('a specification that is gone is not replaced by its namesake', async () =>
   await open({ ...RICE, spec: { skuId: 'retired', size: '尝鲜装 1kg', skuPrice: 39.8 } });
   expect(screen.getByText('原规格已不可用，请明确选择新的规格。')).toBeVisible();
   expect(isReady()).toBe(false);
+});
+
+test('a specification that its supplier replaces on the way is asked for again', async () => {
+  await open({ ...RICE, spec: { skuId: '1kg', size: '尝鲜装 1kg', skuPrice: 39.8 } });
+  const [small] = skusOf(requirePublicGoods(platform.api.world, RICE.productId));
+  if (small) small.name = '试吃装 500g';
+  await userEvent.click(submitButton());
+  expect(await screen.findByText('原规格已不可用，请明确选择新的规格。')).toBeVisible();
+  expect(screen.getByRole('alert')).toHaveTextContent('所选规格已不可用，请重新选择');
+  expect(isReady()).toBe(false);
+  await press(/^试吃装/);
+  expect(isReady()).toBe(true);
 });
 
 test('a product that cannot be read is not sold at its handed price, and can be asked for again', async () => {

@@ -32,12 +32,13 @@ export function buildOrderSpec(sku?: SaleSku, line?: ProductLine): OrderSpec {
 export const describeSpecText = ({ size, material }: OrderSpec) =>
   [size, material].filter((text) => text && text !== BY_BATCH).join(' / ') || '标准版 / 以真实细节说明为准';
 
-/** The name counts only where no id was given: a SKU whose id is gone is never replaced by its namesake. */
+/** One that is gone is never replaced by its namesake, nor by what its supplier has made of it since. */
 export const skuOfSpec = (skus: readonly SaleSku[], spec: Pick<OrderSpec, 'skuId' | 'size' | 'productLineId'>) =>
   skus.find(({ id, name, productLineId }) => {
     // The SKUs of two lines may share an id.
     const isOfLine = !spec.productLineId || !productLineId || productLineId === spec.productLineId;
-    return isOfLine && (spec.skuId ? id === spec.skuId : name === spec.size);
+    const isNamedSo = name === spec.size;
+    return isOfLine && (spec.skuId ? id === spec.skuId && (isNamedSo || !spec.size) : isNamedSo);
   });
 
 export const openingSkuOf = ({ saleSkus }: ProductLine) => saleSkus.find((sku) => !isSoldOut(sku)) ?? saleSkus[0];

@@ -3,6 +3,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { useOrderForm } from '#access/useOrderForm.ts';
 import { productKey } from '#catalogue/products/detail/productChoice.ts';
 import { formatBagAmount } from '#commerce/orderWords.ts';
+import { isRefused } from '#core/api/types.ts';
 import { formatYuan, multiplyMoney } from '#core/money.ts';
 import { ADDRESSES_PATH, IDENTITY_PATH, locationPath, returnTargetOf } from '#core/navigation.ts';
 import { keepChosen, noteOrder } from '#core/orders/offerMemory.ts';
@@ -113,6 +114,12 @@ export function useCheckout(handed: CheckoutHandoffState) {
     },
   );
 
+  async function placeOrder() {
+    const { failure } = await order.submit();
+    // Refused, so the product isn't as it was shown.
+    if (isDirect && failure && isRefused(failure.error)) void choice.reload();
+  }
+
   function submitCheckout() {
     if (order.isPending) return;
     if (checkoutOrderId) openCheckoutPayment(readOrder({ id: checkoutOrderId }));
@@ -120,7 +127,7 @@ export function useCheckout(handed: CheckoutHandoffState) {
     else if (!isVerified) navigate(IDENTITY_PATH);
     else if (book.addresses.length === 0) navigate(ADDRESSES_PATH);
     else if (part) leadToField(part);
-    else void order.submit();
+    else void placeOrder();
   }
 
   return {
