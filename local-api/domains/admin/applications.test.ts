@@ -53,6 +53,11 @@ test('an applicant who was banned meanwhile gets no role', async () => {
   expect(await decide('user-applicant-waiting-artist_basic', 'reject')).toMatchObject({ success: true });
 });
 
+test.each(['batch-signed', 'batch-signing'])('%s binds nobody to a principal whose role has ended', async (id) => {
+  for (const principal of ['chen-chaosheng', 'shen-zhiyuan']) endRole(personOf(api.world, principal), 'PRINCIPAL');
+  expect(await decide(id, 'approve')).toMatchObject({ code: 'ROLE_NOT_ACTIVE' });
+});
+
 test('a licence that is verified after the application was sent opens its gate', async () => {
   const subject = licenceSubjectOf(personOf(api.world, 'user-applicant-studio'), '91370703MA3T5K8R2N');
   await api.request(providerPageAddress(api.world, 'LICENCE', subject, '牧原'), { method: 'POST' });

@@ -52,7 +52,13 @@ function advanced(world: World, application: RoleApplication): Advance {
     approveApplication(world, id);
     return { phase: 'ROLE_RETIRED', message: '身份已停用，历史记录全部保留' };
   }
-  requireOpenAccount(personOf(world, application.applicantId));
+  const applicant = personOf(world, application.applicantId);
+  requireOpenAccount(applicant);
+  // The role came with the first batch, and may have ended since.
+  const hasCollaborators = isCollaborationBatch(application) || application.status === 'PENDING_FORMAL_SIGNATURES';
+  if (hasCollaborators && !hasRole(applicant, 'PRINCIPAL')) {
+    throw conflict('ROLE_NOT_ACTIVE', '申请人的主理人身份已解除，不能继续办理协作');
+  }
   if (targetRole === 'ARTIST_BASIC' && isHqSeedChannel(materials.submissionSource)) {
     throw conflict('CONFIRMATION_REQUIRED', '种子入驻须核对并二次确认后开通');
   }
