@@ -307,7 +307,9 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
   expect(checkInTravellers(api.world, stay, startDate)?.id).toBe(order.id);
   expect([states(), checkInTravellers(api.world, stay, startDate)]).toEqual([['OCCUPIED', 'OCCUPIED'], undefined]);
   vi.setSystemTime(`${addDays(next, 1)}T10:00+08:00`);
-  expect(checkOut(api.world, stay, addDays(next, 1))).toBe('石榴屋的客人');
+  const leave = () => checkOut(api.world, stay, addDays(next, 1));
+  expect([leave(), leave()]).toEqual(['石榴屋的客人', '望海阁的客人']);
+  expect(leave).toThrow('没有在住的客人');
 });
 
 test('nights that were paid back after an early departure are on sale again', async () => {

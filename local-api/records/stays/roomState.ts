@@ -188,6 +188,9 @@ export function checkOut(world: World, stay: Stay, day: Day): string {
   // Who is named by a later day leaves now, or doesn't come at all.
   if (day === until) while (leftOn > today && isTheirs(addDays(leftOn, -1))) leftOn = addDays(leftOn, -1);
   for (let night = leftOn; isTheirs(night); night = addDays(night, 1)) setNight(stay, room, night, 'OPEN');
+  // By their last night they would still be in the house, before others who leave today.
+  const lastNight = addDays(leftOn, -1);
+  if (lastNight < today && isTheirs(lastNight)) setNight(stay, room, lastNight, 'OPEN');
   if (booking) {
     takeStep(booking, 'complete-fulfillment');
     booking.leftOn = leftOn;
