@@ -1,6 +1,7 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { approveListing } from '#local-api/records/listings/pool.ts';
 import { atWorkbench, enter, field, poolCard } from '#testing/listingWorkbench.ts';
 import { formFromProduct } from './form/listingForm.ts';
 import { type ListingSku, normalizeListingSkus } from './form/saleSkus.ts';
@@ -174,6 +175,19 @@ describe('saving', () => {
     enter('填写给平台的说明', '资料已核对');
     await desk.press('提交平台审核');
     expect(groupOf(name)).toBe('待平台审核');
+  });
+
+  test('a draft doesn’t reach the buyers because the listing was approved meanwhile', async () => {
+    const name = '感通寺晒青茶饼';
+    await desk.press('修改', poolCard(name));
+    enter('售价', '1');
+    const id = (await loadListingProducts()).find((product) => product.name === name)?.id ?? '';
+    approveListing(desk.api.world, id, '');
+    await desk.press('保存草稿');
+    expect(desk.writes()).toEqual([]);
+    expect(field('售价')).toHaveValue('1');
+    await desk.press('更新已获批商品');
+    expect(desk.alerts).toEqual([expect.stringContaining('刚刚有了变化'), '商品资料已保存。']);
   });
 
   test('a copy is a new listing', async () => {

@@ -3,6 +3,7 @@ import { sendOnce } from '#core/data/useWrite.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
+import { asShown } from '#ui/console/asShown.ts';
 import { leadToField } from '#ui/form/findings.ts';
 import { KIND_IS_CLOSED } from './form/listingKinds.ts';
 import { laidOverStored, loadStoredForm } from './laidOverStored.ts';
@@ -53,6 +54,10 @@ const submissionOf = (work: ListingWork) => ({
   changedFields: productChangeLabels(work),
 });
 
+const isOnSale = ({ status }: ListingProduct) => codeOf(status) === 'ACTIVE';
+
+const expectSameStanding = asShown<ListingProduct>(loadListingProducts, { facts: isOnSale });
+
 /** Answers with what the supplier is told. */
 async function persist({ bench, products, forReview }: Saving): Promise<string> {
   const { work } = bench;
@@ -98,6 +103,11 @@ export const persistProduct = action({
     // The buttons are always in view; the note is at the form's very end.
     if (found.path) leadToField(found.path);
     return null;
+  },
+  /** What was to be saved as a draft would be sold at once if headquarters has approved the listing meanwhile. */
+  async expects({ bench: { work }, products }) {
+    const shown = products?.find(({ id }) => id === work.editingId);
+    if (shown) await expectSameStanding(shown);
   },
   send: (saving) => saving.bench.drafts.saving(persist(saving)),
   subject: ({ bench }) => bench.work.form.name,
