@@ -13,7 +13,7 @@ const { button, field, pick, press, told, type } = controlsIn();
 const photos = (...names: string[]) => names.map((name) => new File([], name));
 
 /** Its pictures are being optimised until `finishPictures` is called; a GIF then fails. */
-async function inEditor() {
+async function inEditor(...productIds: string[]) {
   const optimised = Promise.withResolvers<void>();
   vi.mocked(ProductImageOptimizer).mockImplementation(async ({ name } = new File([], '')) => {
     await optimised.promise;
@@ -21,7 +21,7 @@ async function inEditor() {
     const sizes = { sourceWidth: 1, sourceHeight: 1, width: 1, height: 1, sourceBytes: 1, normalizedBytes: 1 };
     return { url: 'data:image/webp;base64,AAAA', name, ...sizes };
   });
-  const workspace = await inWorkspace();
+  const workspace = await inWorkspace(...productIds);
   await workspace.open();
   press('新建产品');
   return { ...workspace, finishPictures: () => act(async () => optimised.resolve()) };
@@ -65,6 +65,24 @@ test('the draft outlasts its own category, the other tab and a refused save', as
   expect(await screen.findByRole('alert')).toHaveTextContent('名称已被占用');
   expect(field('产品名称')).toHaveValue('染一匹蓝');
   expect(field('产品名称')).toBeEnabled();
+});
+
+test('a new product waits while another category or draft is looked at, until it is saved', async () => {
+  await inEditor('indigo-runner');
+  type('产品名称', '染一匹蓝');
+  press('民宿');
+  expect(field('产品名称')).toHaveValue('');
+  press('境内旅行');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+
+  press('编辑草稿');
+  expect(field('产品名称')).not.toHaveValue('染一匹蓝');
+  press('境内旅行');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  press('保存产品草稿');
+  await screen.findByText('产品草稿已创建');
+  press('新建产品');
+  expect(field('产品名称')).toHaveValue('');
 });
 
 test('a product whose making was never answered is not made again, but brought up to date', async () => {

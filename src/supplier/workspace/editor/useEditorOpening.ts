@@ -48,20 +48,35 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const [opening, setOpening] = useState<Opening | null>(resumed ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);
   const count = useRef(resumed?.key ?? 0);
+  /** New products that gave way to another editor half-written, by category. Nothing of them is stored yet. */
+  const setAside = useRef(new Map<string, Opening>()).current;
 
-  const tellResumed = useEffectEvent(() =>
-    tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' }),
-  );
+  const tellResumed = () => tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' });
+  const onResumed = useEffectEvent(tellResumed);
   useEffect(() => {
-    if (resumed) tellResumed();
+    if (resumed) onResumed();
   }, [resumed]);
+
+  function show(next: Opening) {
+    if (opening && !opening.version && holdsChanges.current()) setAside.set(opening.categoryCode, opening);
+    holdsChanges.current = () => false;
+    setOpening(next);
+    setCategory(next.categoryCode);
+    setChecklist(null);
+  }
 
   function open(categoryCode: string, version?: SupplierProductVersion, duplicateSource?: DuplicateSource) {
     count.current += 1;
-    holdsChanges.current = () => false;
-    setOpening({ key: count.current, categoryCode, version, duplicateSource });
-    setCategory(categoryCode);
-    setChecklist(null);
+    show({ key: count.current, categoryCode, version, duplicateSource });
+  }
+
+  /** Whether it is the one of this category that was set aside. */
+  function openNew(categoryCode: string): boolean {
+    const left = setAside.get(categoryCode);
+    setAside.delete(categoryCode);
+    if (left) show(left);
+    else open(categoryCode);
+    return left !== undefined;
   }
 
   function openVersionInEditor(version: SupplierProductVersion, source?: DuplicateSource) {
@@ -81,11 +96,11 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
       if (code === category) return;
       setCategory(code);
       setChecklist(null);
-      if (opening) open(code);
+      if (opening && openNew(code)) tellResumed();
     },
     startNewProduct() {
-      open(category);
-      tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
+      if (openNew(category)) tellResumed();
+      else tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
       scrollToTop();
     },
     openDraftForEditing(version: SupplierProductVersion) {
@@ -93,8 +108,9 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
       tell({ tone: 'green', text: '正在编辑已保存草稿。保存后请重新预览并确认当前版本。' });
     },
     /** A save that ends late leaves an editor alone that was opened since. */
-    closeEditor({ key }: Opening) {
+    closeEditor({ key, categoryCode }: Opening) {
       tell(null);
+      if (setAside.get(categoryCode)?.key === key) setAside.delete(categoryCode);
       setOpening((current) => (current?.key === key ? null : current));
     },
     /** It can't be edited any more. */
