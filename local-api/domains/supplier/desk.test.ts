@@ -85,10 +85,12 @@ test.each([
   ['REFUND_ONLY', 'after it was sent', [], 2],
   ['PARTIAL_REFUND', 'after it was sent', [], 2],
   ['RETURN_REFUND', 'after it was sent', ['confirm-return'], 0],
+  ['RETURN_REFUND', 'after it was sent', ['complete'], 2],
   ['EXCHANGE', 'after it was sent', ['confirm-return', 'ship-exchange'], 2],
   ['RESEND', 'after it was sent', ['ship-exchange'], 4],
 ])('%s of two pieces %s, then %j: %i have left the stock', async (requestType, when, answers, gone) => {
   const [buyer, supplier] = [await askingAs('traveller'), await askingAs('supplier')];
+  const headquarters = await askingAs('headquarters');
   const { templateVersion: agreementVersion, documentHash } = previewOf(CONTRACT);
   const orderAgreement = { accepted: true, agreementCode: CONTRACT, agreementVersion, documentHash };
   const productId = 'goods-nuodeng-huotui';
@@ -111,7 +113,10 @@ test.each([
 
   const request = { requestType, requestedAmount: 10, reason: '破损' };
   const { id } = (await buyer(`/orders/${order.id}/after-sales`, request)).data.afterSales;
-  for (const answer of ['approve', ...answers]) await supplier(`/supplier/after-sales/${id}/${answer}`, waybill('SF2'));
+  for (const answer of ['approve', ...answers]) {
+    if (answer === 'complete') await headquarters(`/admin/after-sales/${id}/complete`, {});
+    else await supplier(`/supplier/after-sales/${id}/${answer}`, waybill('SF2'));
+  }
   expect(sold.afterSales.at(-1)?.status).toBe('COMPLETED');
   expect(before - (await left())).toBe(gone);
 });

@@ -48,6 +48,8 @@ export interface AfterSalesCase {
   platformDeadlineAt?: string;
   logisticsCarrier?: string;
   logisticsNo?: string;
+  /** Headquarters has ended the case before the buyer sent anything. */
+  neverCameBack?: boolean;
 }
 
 export const isRunning = ({ status }: AfterSalesCase) => status !== 'COMPLETED' && status !== 'REJECTED';

@@ -130,11 +130,11 @@ export function requireOwnOrder(world: World, buyer: Person, id: string): Order 
   return order;
 }
 
+const haveComeBack = ({ requestType, status, neverCameBack }: AfterSalesCase) =>
+  requestType === 'RETURN_REFUND' && status === 'COMPLETED' && !neverCameBack;
+
 /** Goods stay with the buyer unless they have been sent back. */
-const areGone = (order: Order) =>
-  isGoods(order) &&
-  order.shipments.length > 0 &&
-  !order.afterSales.some(({ requestType, status }) => requestType === 'RETURN_REFUND' && status === 'COMPLETED');
+const areGone = (order: Order) => isGoods(order) && order.shipments.length > 0 && !order.afterSales.some(haveComeBack);
 
 /** As many pieces as were bought have left once more. */
 export function holdAgain(order: Order): void {

@@ -54,14 +54,14 @@ export function executeRefund(world: World, dispute: Dispute): void {
   moveDispute(world, dispute, 'COMPLETED', {});
 }
 
-/** Ends a case in the seller's place: returned goods count as received, and an exchange as sent. */
+/** Ends a case in the seller's place: goods on their way back count as received, and an exchange as sent. */
 export function concludeDispute(
   world: World,
   dispute: Dispute,
   resolutionNotes: string,
   waybill: { carrier: string; trackingNo: string },
 ): void {
-  const { status, requestType, refundCents } = dispute.afterSales;
+  const { status, requestType, refundCents, logisticsNo } = dispute.afterSales;
   const { goodsGoBack, sentAgain } = kindOf(dispute.afterSales);
   if (status !== 'BUYER_SHIP_BACK') requireStatus(dispute, 'APPROVED');
   if (refundCents) throw disputeConflict('已裁定的退款尚未执行，不能直接完结');
@@ -71,6 +71,7 @@ export function concludeDispute(
   }
   moveDispute(world, dispute, 'COMPLETED', {
     resolutionNotes,
+    neverCameBack: status === 'BUYER_SHIP_BACK' && !logisticsNo,
     ...(goodsGoBack && !sentAgain && { refundCents: claimedCents(dispute) }),
   });
 }
