@@ -3,6 +3,7 @@ import {
   checkDepartureDate,
   isInStock,
   isSessionOpen,
+  shanghaiDate,
 } from '#catalogue/published/product/bookingRules.ts';
 import {
   isPerformance,
@@ -90,6 +91,10 @@ export function resolveSelection(
     departureDate: isSessionOpen(selectedSession) ? departureDate : '',
   };
 }
+
+/** Its organiser may have moved the departure since: then neither the old day nor the new one is chosen. */
+export const chosenDay = ({ selectedSession, departureDate }: Selection): Day =>
+  departureDate === shanghaiDate(selectedSession?.startsAt) ? departureDate : '';
 
 /** Stands in place of the price while no offer is chosen. */
 export function unchosenLabel({ sessions, offers }: ProductSnapshot, selection: Selection): string {

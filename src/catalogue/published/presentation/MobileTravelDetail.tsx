@@ -5,6 +5,7 @@ import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailSection, SectionNav, TravelFold } from '#catalogue/detailKit/sections.tsx';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
+import { chosenDay } from '#catalogue/published/order/selection.ts';
 import { resolveBookingState } from '#catalogue/published/product/bookingRules.ts';
 import { rowsWithKeys } from '#catalogue/published/product/factRows.ts';
 import { isTradeClosed } from '#catalogue/published/product/productSnapshot.ts';
@@ -167,7 +168,9 @@ interface PurchaseBarProps extends PublishedPresentationInput {
   onBook: () => void;
 }
 
-function PurchaseBar({ product, selectedSku, departureDate, isHidden, onBook, onConsultation }: PurchaseBarProps) {
+function PurchaseBar({ isHidden, onBook, ...input }: PurchaseBarProps) {
+  const { product, selectedSku, onConsultation } = input;
+  const departureDate = chosenDay(input);
   const { canBook, label, price: lowest } = resolveBookingState(product);
   const price = canBook && departureDate && selectedSku ? selectedSku.retailPrice : lowest;
   const unpriced = isTradeClosed(product) ? '可咨询' : label;

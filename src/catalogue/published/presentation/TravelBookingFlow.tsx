@@ -3,7 +3,7 @@ import { useRef, useState } from 'react';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
 import { CaptionedPrice } from '#catalogue/published/order/OrderAction.tsx';
-import { type Selection, unchosenLabel } from '#catalogue/published/order/selection.ts';
+import { chosenDay, type Selection, unchosenLabel } from '#catalogue/published/order/selection.ts';
 import {
   type BookingState,
   checkDepartureDate,
@@ -53,9 +53,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
   const canContinue =
     !checkDepartureDate(selectedSession, selectedSku, departureDate) &&
     sellable.some((session) => session === selectedSession);
-
-  // Its organiser may have moved the departure since: then neither the old day nor the new one is chosen.
-  const chosenDay = departureDate === shanghaiDate(selectedSession?.startsAt) ? departureDate : '';
+  const day = chosenDay(input);
 
   function goTo(step: Step) {
     setFlow({ ...flow, step });
@@ -67,7 +65,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
 
   const dateStep = (
     <>
-      <SessionChoice {...input} departureDate={chosenDay} sellable={sellable} />
+      <SessionChoice {...input} departureDate={day} sellable={sellable} />
       {sellable.length > 0 ? (
         <DepartureCalendar
           {...input}
@@ -80,7 +78,7 @@ export function TravelBookingFlow(input: PublishedPresentationInput) {
       )}
       <h3>选择旅行规格</h3>
       <OfferChoices {...input} />
-      {chosenDay && <DateSummary {...input} />}
+      {day && <DateSummary {...input} />}
       <ActionBar>
         <CaptionedPrice caption="所选规格价格">
           {selectedSku ? formatYuan(selectedSku.retailPrice) : unchosenLabel(product, input)}
