@@ -156,17 +156,15 @@ function refuseToGuess(parties: Party[]): void {
 }
 
 /**
- * Who leaves on that day: those who are to, or are late, else the host's own guests if they are the only ones. Others
- * leave early by the day on which they were to, so that a second press ends nobody's paid stay.
+ * Who leaves on that day: those who are to, or are late. Others leave early by the day on which they were to, so that a
+ * second press ends nobody's stay.
  */
 function leavingOn(parties: Party[], day: Day): Party {
-  const [first, ...others] = parties;
-  if (!first) throw refused(`${day} 没有在住的客人`);
+  if (parties.length === 0) throw refused(`${day} 没有在住的客人`);
   const dueThen = parties.filter(({ until }) => until === day);
   refuseToGuess(dueThen);
   const due = dueThen[0] ?? parties.find(({ until }) => until < day);
   if (due) return due;
-  if (others.length === 0 && !first.booking) return first;
   refuseToGuess(parties);
   const told = parties.map((party) => `${nameOf(party)}（${party.until}）`).join('、');
   throw refused(`${day} 没有客人应退房。有人提前离开时，请把日期选为这位客人原定的退房日：${told}`);
