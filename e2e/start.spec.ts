@@ -61,10 +61,13 @@ const FIRST_READS = {
   '/guest/product/goods-zhoucheng-zharan': '/products/goods-zhoucheng-zharan',
   '/guest/catalog/gantong-tea': '/v2/catalog/products/gantong-tea',
   '/guest/orders': '/me/orders',
+  '/guest/checkout': '/products/goods-zhoucheng-zharan',
 };
 
 test('what a link leads to is asked for once, before the application is here', async ({ page, platform }) => {
   await platform.signIn('traveller');
+  // As a reload of the checkout finds it.
+  await page.addInitScript(() => history.replaceState({ usr: { productId: 'goods-zhoucheng-zharan' }, idx: 0 }, ''));
   for (const [path, read] of Object.entries(FIRST_READS)) {
     const asked: string[] = [];
     const note = (request: Request) => asked.push(new URL(request.url()).pathname);

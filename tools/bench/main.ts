@@ -11,7 +11,9 @@ const BENCHES = { start: benchFirstPicture, scrolling: benchScrolling, answers: 
 
 const wanted = process.argv.slice(2);
 const build = await buildSite();
-const browser = await chromium.launch({ executablePath: findBrowser() });
+// A page that is inspected would otherwise compile React DOM twice more, for the places of the errors that it makes.
+const args = ['--js-flags=--no-enable-lazy-source-positions'];
+const browser = await chromium.launch({ executablePath: findBrowser(), args });
 for (const [name, bench] of Object.entries(BENCHES)) {
   if (wanted.length > 0 && !wanted.includes(name)) continue;
   if (!(await bench(browser, build))) process.exitCode = 1;

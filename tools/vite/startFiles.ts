@@ -7,6 +7,85 @@ const below =
   (id: string) =>
     starts.some((start) => id.replaceAll('\\', '/').includes(`/src/${start}`));
 
+/**
+ * Left alone, every small module that two screens share is a file. So what the pages of `ENTRANCES` need together lies
+ * in one. Each takes along all that its modules import, but for what stands above it: what other screens need without
+ * the rest has a line of its own. `npm run size` tells who fetches too much in vain.
+ */
+const PACKS: [name: string, ...modules: string[]][] = [
+  [
+    'paper',
+    ...['money', 'calendarDay', 'texts', 'dialledPhone', 'useIsShown', 'data/useWrite', 'orders/orderTypes'].map(
+      (name) => `core/${name}`,
+    ),
+    ...['page/', 'dateTime', 'dialogs/SelectionSheet', 'browser/browserFeedback', 'browser/useTold'].map(
+      (name) => `ui/${name}`,
+    ),
+    'access/useRequireAuth',
+    'records/storefront/',
+    'records/order/orderId',
+    'records/person/personName',
+    'records/person/personPaths',
+  ],
+  ['layout', 'ui/theme/layout', 'ui/dialogs/DialogFailure'],
+  ['siteFrame', 'site/shell/', 'site/detail/'],
+  [
+    'social',
+    ...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`),
+    'core/useEntryChoice',
+    'records/person/withoutPeoples',
+    'records/order/paymentHandoff',
+    'catalogue/published/product/catalogPaths',
+  ],
+  ['detailKit', 'catalogue/detailKit/'],
+  ['form', 'ui/form/fields', 'ui/form/findings', 'ui/territory/fieldLook'],
+  ['applicationRecord', 'applications/record/', 'applications/frame/storedValues'],
+  ['agreementCodes', 'core/agreements/agreementCodes'],
+  ['edits', 'core/data/expectUnchanged', 'ui/console/confirmClashes'],
+
+  ['offer', 'core/orders/offerMemory', 'core/orders/useOffer'],
+  ['orderForm', 'core/orders/useOrder', 'core/orders/orderFate', 'records/order/OrderFailure', 'access/useOrderForm'],
+  ['contract', 'records/order/OrderAgreementConsent', 'core/session/storeAddressId'],
+  ['order', 'records/order/order.ts'],
+  ['orders', 'records/order/orderApi', 'records/order/orderKinds', 'commerce/orderWords'],
+
+  ['goods', 'catalogue/products/model/productCard', 'catalogue/products/model/localProduct'],
+  [
+    'goodsOffer',
+    ...['model/productApi', 'QuantityField', 'StockWord', 'detail/productChoice'].map((n) => `catalogue/products/${n}`),
+  ],
+  ['published', 'catalogue/published/product/productSnapshot', 'catalogue/published/product/formats'],
+  ['bookingRules', 'catalogue/published/product/bookingRules'],
+  [
+    'publishedFacts',
+    ...['productFactLabels', 'sectionTitles', 'noticePresentation', 'travelPresentation', 'physicalTradePolicy'].map(
+      (name) => `catalogue/published/product/${name}`,
+    ),
+  ],
+  [
+    'shows',
+    ...[
+      'record/performance',
+      'record/builtInShow',
+      'record/showFacts',
+      'presentation/TicketPrice',
+      'performancePaths',
+    ].map((name) => `catalogue/performances/${name}`),
+  ],
+  ['person', 'records/person/personProfile', 'records/person/personBio'],
+
+  ['lists', 'ui/list/PlacedList', 'ui/tabs/PageTabs'],
+  ['notice', 'ui/dialogs/NoticeDialog'],
+  ['account', 'ui/dialogs/ask', 'account/tellFailure', 'account/Avatar', 'account/messages/threadApi'],
+  ['ownWorks', 'account/me/works/myWork', 'account/publish/submitter'],
+  ['player', ...['DetailPlayerController', 'useStall', 'toggleVideo'].map((name) => `content/detail/player/${name}`)],
+  ['seekBar', 'content/detail/player/SeekBar'],
+  [
+    'workParts',
+    ...['parts/WorkActions', 'player/Video.tsx', 'player/useManagedPlayer'].map((name) => `content/detail/${name}`),
+  ],
+];
+
 /** Every file costs a round trip, so there are few. A module lies in the first of these that needs it. */
 const GROUPS = [
   { name: 'index', tags: ['$initial' as const] },
@@ -15,26 +94,11 @@ const GROUPS = [
   { name: 'headStart', test: below('content/feed/headStart') },
   { name: 'application', test: below('shell/application') },
 
-  // Left alone, every icon and small module that two screens share is a file. Rare icons stay with their screens.
+  // Rare icons stay with their screens, but for those that the account page and the player have many of.
   { name: 'icons', test: /lucide-react/, minShareCount: 5 },
-  {
-    name: 'paper',
-    test: below(
-      ...['money', 'calendarDay', 'texts', 'useIsShown', 'data/useWrite'].map((name) => `core/${name}`),
-      ...['page/', 'dateTime', 'dialogs/SelectionSheet', 'browser/browserFeedback'].map((name) => `ui/${name}`),
-      'access/useRequireAuth',
-      'records/storefront/',
-    ),
-  },
-  { name: 'layout', test: below('ui/theme/layout', 'ui/dialogs/DialogFailure') },
-  { name: 'siteFrame', test: below('site/shell/', 'site/detail/') },
-  {
-    name: 'social',
-    test: below(...['useFavorite', 'useReport', 'useConsultation', 'shareLink'].map((name) => `social/${name}`)),
-  },
-  { name: 'detailKit', test: below('catalogue/detailKit/') },
-  { name: 'form', test: below('ui/form/fields', 'ui/form/findings', 'ui/territory/fieldLook') },
-  { name: 'applicationRecord', test: below('applications/record/', 'applications/frame/storedValues') },
+  { name: 'menuIcons', test: /lucide-react.*\/(bell|minus|package|settings|shopping-bag|ticket|trash)\./ },
+  { name: 'playerIcons', test: /lucide-react.*\/(pause|minimize|maximize|maximize-2)\./ },
+  ...PACKS.map(([name, ...modules]) => ({ name, test: below(...modules) })),
 ];
 
 /** What a page needs beside the application, for those that people open by a link or a bookmark. The first that fits. */

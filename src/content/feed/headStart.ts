@@ -1,7 +1,9 @@
+import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { keepForScreen } from '#core/api/getCache.ts';
 import { listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { ownState } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { nativePlatformSurface } from '#platform/surface.ts';
 import { getFeedHome } from '#records/feed/feedHome.ts';
@@ -34,6 +36,12 @@ function pictureIn(answer: unknown): string {
   return textOf(recordOf(profile).backgroundImage ?? photo);
 }
 
+/** What is bought on the checkout stands in its entry of the history. */
+function boughtProduct(): string {
+  const { productId, sellerId } = ownState(recordOf(window.history.state).usr);
+  return `${address`/products/${textOf(productId)}`}?${new URLSearchParams({ sellerId: textOf(sellerId) })}`;
+}
+
 /** The first request of the screens that people open by a link or a bookmark, just as the screen words it. */
 const FIRST_READS: [page: RegExp, request: string][] = [
   [/^\/guest\/content\/(image-story-[^/]+)$/, '/image-stories/$1'],
@@ -42,6 +50,8 @@ const FIRST_READS: [page: RegExp, request: string][] = [
   [/^\/guest\/product\/([^/]+)$/, '/products/$1?sellerId=&storefrontHostUserId='],
   [/^\/guest\/catalog\/([^/]+)$/, `/v2/catalog/products/$1?surface=${nativePlatformSurface()}`],
   [/^\/guest\/orders$/, '/me/orders'],
+  // Its address doesn't say.
+  [/^\/guest\/checkout$/, ''],
 ];
 
 /** The feed itself, with the opening already seen. */
@@ -62,7 +72,7 @@ export async function takeHeadStart(): Promise<void> {
   const [page, request = ''] = FIRST_READS.find(([page]) => page.test(location.pathname)) ?? [];
   if (!page || (request.startsWith('/me/') && !useAuthStore.getState().token)) return;
   if (request.startsWith('/products/') && isInSomebodysName(location)) return;
-  const url = location.pathname.replace(page, request);
+  const url = location.pathname.replace(page, request) || boughtProduct();
   const answer = apiClient.get(url);
   keepForScreen(url, answer);
   fetchPicture(pictureIn((await answer).data));
