@@ -1,4 +1,4 @@
-import { fireEvent, render, screen, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { type ComponentProps, useState } from 'react';
 import { describe, expect, it, test, vi } from 'vitest';
@@ -68,6 +68,26 @@ describe('useDialog', () => {
     expect(onClose).not.toHaveBeenCalled();
     fireEvent.keyDown(window, { key: 'Escape' });
     expect(onClose).toHaveBeenCalledOnce();
+  });
+
+  it("is closed by the back button of a phone's browser, one layer at a time", async () => {
+    const watchers: { onclose?: () => void; destroy(): void }[] = [];
+    class Watcher {
+      constructor() {
+        watchers.push(this);
+      }
+      destroy = () => void watchers.splice(watchers.indexOf(this), 1);
+    }
+    vi.stubGlobal('CloseWatcher', Watcher);
+    const back = () => act(() => watchers.pop()?.onclose?.());
+    render(<TwoLayers />);
+    fireEvent.click(screen.getByText('打开'));
+    fireEvent.click(screen.getByText('删除'));
+    back();
+    expect(screen.getAllByRole('dialog')).toHaveLength(1);
+    back();
+    expect(screen.queryByRole('dialog')).toBeNull();
+    expect(watchers).toEqual([]);
   });
 });
 

@@ -47,15 +47,32 @@ function open(element: HTMLElement, layer: number) {
     lockPage(true);
     window.addEventListener('keydown', handleKey, true);
   }
-  const lower = element instanceof HTMLDialogElement ? lift(element) : undefined;
+  const lower = element instanceof HTMLDialogElement ? lift(element) : answerBack();
   if (openDialogs.at(-1) === dialog) focusInside(element);
   return () => {
-    lower?.();
+    lower();
     close(dialog);
   };
 }
 
 const dismiss = (dialog: HTMLElement | undefined) => dialog?.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
+
+/** A phone's browser asks this before its back button leaves the page, and all that was typed on it. Returns what ends it. */
+function answerBack() {
+  let watcher: CloseWatcher | undefined;
+  function watch() {
+    if (!window.CloseWatcher) return;
+    watcher = new CloseWatcher();
+    watcher.onclose = () => {
+      const top = dialogOnTop();
+      // Where nothing may be dismissed, the next press leaves.
+      if (top?.querySelector(DISMISS_CONTROLS)) watch();
+      dismiss(top);
+    };
+  }
+  watch();
+  return () => watcher?.destroy();
+}
 
 /** Returns what ends it. */
 function lift(element: HTMLDialogElement) {
