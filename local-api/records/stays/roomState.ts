@@ -96,8 +96,8 @@ export function checkInTravellers(world: World, stay: Stay, day: Day): Order | u
   const journey = currentOrders(world).find((order) => order.productId !== stay.id && isExpected(order));
   if (!journey) return undefined;
   for (const room of stay.rooms) {
-    for (const night of Object.keys(room.nights)) {
-      if (keeps(journey, room, night)) setNight(stay, room, night, 'OCCUPIED');
+    for (let night = day; keeps(journey, room, night); night = addDays(night, 1)) {
+      setNight(stay, room, night, 'OCCUPIED');
     }
   }
   return journey;
