@@ -213,6 +213,15 @@ it('a licence that is read while the applicant types fills only the gaps, and it
   // Taken away, it takes its code with it, and leaves what was typed.
   await userEvent.click(field('移除材料 1'));
   expect(labels.map((label) => field(label).value)).toEqual(['云上陶器店', '', '13800000001']);
+
+  // Taken away while it is being read, it says nothing.
+  const late = Promise.withResolvers<string>();
+  vi.mocked(recognizeText).mockReturnValue(late.promise);
+  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await userEvent.click(await screen.findByLabelText('移除材料 1'));
+  late.resolve(NEW_CODE);
+  await screen.findByText('已预填 1 项，请核对。');
+  expect(field('统一社会信用代码').value).toBe('');
 });
 
 it.each(['/role-applications/mine', '/me/payment-merchant-profiles'])(

@@ -20,6 +20,7 @@ import {
 } from './qualifications/intake.ts';
 import { mergeExistingQualifications, withoutFactsOnFile } from './qualifications/intakeOnFile.ts';
 import type { LicenceFacts } from './recognition/licenceText.ts';
+import type { Reading } from './recognition/useRecognition.ts';
 import {
   creditCodeOnFile,
   isEntityOnFile,
@@ -90,7 +91,9 @@ function withoutLicence(values: SupplierValues): SupplierValues {
 }
 
 /** Fills the gaps. What another licence before it had filled in counts as one. */
-export function withLicenceFacts(before: SupplierValues, facts: EntityOnLicence): SupplierValues {
+export function withLicenceFacts(before: SupplierValues, { page, facts }: Reading<EntityOnLicence>): SupplierValues {
+  // It was taken away while it was being read.
+  if (!readingOf(before.qualificationIntake, page)) return before;
   const values = isOtherPaper(before.readFromLicence, facts) ? withoutLicence(before) : before;
   const { companyName, operatingEntitySettlement: settlement, readFromLicence: read } = values;
   const takesCode = !isValidCreditCode(settlement.registrationNo) && isValidCreditCode(facts.registrationNo);

@@ -5,7 +5,7 @@ import { isStoredFileUrl } from '#applications/supplier/qualifications/storedPag
 import { applyBusinessLicenceFacts } from '#applications/supplier/recognition/licencePrefill.ts';
 import { type LicenceFacts, parseBusinessLicenceText } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
-import { type PickedPage, useRecognition } from '#applications/supplier/recognition/useRecognition.ts';
+import { type PickedPage, type Reading, useRecognition } from '#applications/supplier/recognition/useRecognition.ts';
 import { qualificationCategoriesForScopes, SHARED_BUSINESS_LICENSE_KEY } from '#core/suppliers/businessScopes.ts';
 import { CategoryQualificationSection } from './CategoryQualificationSection.tsx';
 import { ContactSection } from './ContactSection.tsx';
@@ -20,7 +20,7 @@ export interface SupplierQualificationFormProps extends IntakeEditing {
   onboardingContent: OnboardingContent;
   /** Without it, the business address isn't filled in by itself. */
   territory?: TerritoryValues;
-  onBusinessLicenseFacts: (facts: LicenceFacts) => void;
+  onBusinessLicenseFacts: (reading: Reading<LicenceFacts>) => void;
 }
 
 /** The documents and facts that the chosen scopes ask for. */
@@ -39,7 +39,7 @@ export function SupplierQualificationForm({
     const reading = await recognition.recognizeWithStatus(pages, 'BUSINESS_LICENSE', parseBusinessLicenceText);
     if (!reading) return;
     editing.onChange((intake) => applyBusinessLicenceFacts(intake, reading));
-    onBusinessLicenseFacts(reading.facts);
+    onBusinessLicenseFacts(reading);
   }
 
   const licence = documentSlot(editing, SHARED_BUSINESS_LICENSE_KEY);

@@ -85,7 +85,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
         onboardingContent={content}
         // A guess made now would stand in the way of the address on file.
         territory={user && !file ? undefined : values}
-        onBusinessLicenseFacts={(facts) => form.change((latest) => withLicenceFacts(latest, facts))}
+        onBusinessLicenseFacts={(reading) => form.change((latest) => withLicenceFacts(latest, reading))}
       />
 
       <ApplicationSection>
