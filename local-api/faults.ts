@@ -6,8 +6,8 @@ export interface Fault {
   path: string;
   /** Only the next fitting request; otherwise every one until `clear`. */
   once?: boolean;
-  /** Answers this many milliseconds late. */
-  delay?: number;
+  /** Answers this many milliseconds late, or once this has come. */
+  delay?: number | Promise<unknown>;
   /** Refuses without reaching the platform. */
   fail?: { status: number; body?: unknown };
   /** "lost": the platform does its work, then the connection breaks. "malformed": the answer is no JSON. */
@@ -36,7 +36,8 @@ export class Faults {
   async apply(request: Request, answer: () => Response | Promise<Response>): Promise<Response> {
     const fault = this.#take(request);
     if (!fault) return answer();
-    if (fault.delay) await new Promise((resolve) => setTimeout(resolve, fault.delay));
+    const { delay } = fault;
+    if (delay) await (typeof delay === 'number' ? new Promise((resolve) => setTimeout(resolve, delay)) : delay);
     if (fault.fail) {
       const { status, body = { success: false, error: '服务暂时不可用', message: '服务暂时不可用' } } = fault.fail;
       return Response.json(body, { status });

@@ -123,7 +123,7 @@ describe('signed in', () => {
 
   it('the last of several quick presses on the favourite decides, however slow the first answer', async () => {
     const { api, requests, unmount } = await openSignedIn();
-    api.faults.add({ path: '/social/favorites/toggle', once: true, delay: 150 });
+    api.faults.add({ path: '/social/favorites/toggle', once: true, delay: 500 });
     for (const name of ['收藏人物', '已收藏人物', '收藏人物']) await press(name);
     await waitFor(() => expect(requests.filter((request) => request.endsWith('/toggle'))).toHaveLength(3));
     unmount();

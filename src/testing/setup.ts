@@ -7,7 +7,7 @@ import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 
 // A busy machine takes far longer than the default second to load a screen's module.
-configure({ asyncUtilTimeout: 15_000 });
+configure({ asyncUtilTimeout: 30_000 });
 
 // The simulated browser knows the element, but can neither show nor close it.
 HTMLDialogElement.prototype.showModal = function showModal() {

@@ -175,7 +175,7 @@ it('unfollows once, however often it is pressed, and thanks without a request', 
   buildPhoneWithUserContent();
   const { writes } = await openAs('traveller', '?section=follows', {
     path: '/social/follow',
-    delay: 30,
+    delay: 500,
     answer: 'lost',
   });
   const [unfollow] = await screen.findAllByRole('button', { name: '已关注' });

@@ -137,9 +137,11 @@ describe('a conversation', () => {
     const { unmount } = open(`/${id}`);
     await screen.findByText('这段对话还没有回音');
     type('你好');
-    api.faults.add({ method: 'GET', path: '/messages/threads/*', delay: 300 });
+    const reload = Promise.withResolvers<void>();
+    api.faults.add({ method: 'GET', path: '/messages/threads/*', delay: reload.promise });
     await press('发送');
     expect(await screen.findByPlaceholderText('等待对方回音后继续互动')).toBeDisabled();
+    reload.resolve();
     expect(await screen.findByText(/^谢谢你的留言/)).toHaveAttribute('data-message-bubble', 'other');
     unmount();
 

@@ -101,7 +101,8 @@ it("finds a performer's work whose answer was lost, also when the first look fai
 });
 
 it('finds a film whose answer was lost also when its form was left meanwhile', async () => {
-  const lost = { method: 'POST', path: '/videos', delay: 300, answer: 'lost' } as const;
+  const left = Promise.withResolvers<void>();
+  const lost = { method: 'POST', path: '/videos', delay: left.promise, answer: 'lost' } as const;
   const { api, open, alert, requests } = await signInAs('performer', lost);
   const look = { path: '/content/user/*', once: true };
   api.faults.add({ ...look, fail: { status: 200, body: { data: [] } } });
@@ -112,6 +113,7 @@ it('finds a film whose answer was lost also when its form was left meanwhile', a
   await press('上传');
   await screen.findByText('正在提交作品事实...');
   unmount();
+  left.resolve();
   await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('没有收到「晚歌」的处理结果')));
   open();
   await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
@@ -178,7 +180,9 @@ it('chooses nobody in place of a person who is listed no more', async () => {
 });
 
 it('goes on with an upload whose screen was left, and offers no second one meanwhile', async () => {
-  const { open, alert, requests } = await signInAs('performer', { method: 'POST', path: '/videos', delay: 1000 });
+  const left = Promise.withResolvers<void>();
+  const slow = { method: 'POST', path: '/videos', delay: left.promise };
+  const { open, alert, requests } = await signInAs('performer', slow);
   const { unmount } = open();
   await pickFilm();
   type('标题', '晚歌');
@@ -188,6 +192,7 @@ it('goes on with an upload whose screen was left, and offers no second one meanw
   const { unmount: leaveAgain } = open();
   expect(screen.getByRole('dialog', { name: '审看链路接入中' })).toHaveTextContent('正在提交作品事实...');
   leaveAgain();
+  left.resolve();
   await waitFor(() => expect(alert.mock.calls).toEqual([['「晚歌」已送达审看队列。']]));
   open();
   expect(screen.getByLabelText('标题')).toHaveValue('');

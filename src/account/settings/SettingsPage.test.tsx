@@ -237,11 +237,13 @@ describe('addresses', () => {
 
   it('keep a new one when the next change is made before its answer', async () => {
     const { api } = await open('?panel=address');
-    api.faults.add({ path: '/user/profile', once: true, delay: 300 });
+    const next = Promise.withResolvers<void>();
+    api.faults.add({ path: '/user/profile', once: true, delay: next.promise });
     await press('新增地址');
     await fill('详细地址', '喜洲镇 1 号');
     await press('保存地址');
     await press('设为默认');
+    next.resolve();
     await waitFor(() => expect(user()?.shippingAddresses).toHaveLength(3));
     await waitFor(() => expect(user()?.defaultShippingAddressId).toBe('address-parents'));
     expect(user()?.shippingAddresses.map(({ label }) => label)).toEqual(['收货地址 3', '家', '爸妈家']);

@@ -145,11 +145,13 @@ it('what was typed waits through a look at another page, and the hub tells of a 
   await press('保存草稿');
   await waitFor(() => expect(asksBeforeReload()).toBe(false));
 
-  api.faults.add({ path: '/auth/submit-principal-application', delay: 300 });
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ path: '/auth/submit-principal-application', delay: answer.promise });
   await press('提交申请');
   second.unmount();
   renderScreen(<IdentityApplicationCenter />);
   const card = within(screen.getByRole('article', { name: '主理人' }));
   await card.findByText('待补充');
+  answer.resolve();
   await card.findByText('审核中');
 });

@@ -50,10 +50,12 @@ describe('the home data', () => {
   it('show the first page while the next are on their way', async () => {
     const { api } = startLocalApi();
     api.faults.add({ path: '/feed/home', once: true, ...first });
-    api.faults.add({ path: '/feed/home', once: true, delay: 200 });
+    const next = Promise.withResolvers<void>();
+    api.faults.add({ path: '/feed/home', once: true, delay: next.promise });
     const { result } = renderHook(usePublicHomeData);
     await waitFor(() => expect(result.current.loading).toBe(false));
     expect(result.current).toMatchObject({ isComplete: false, feedItems: [{ id: 7 }] });
+    next.resolve();
     await waitFor(() => expect(result.current.isComplete).toBe(true));
     expect(result.current.feedItems.length).toBeGreaterThan(1);
     expect(result.current.feedItems[0]?.id).toBe(7);

@@ -70,12 +70,14 @@ it('keeps the list while it searches, and drops the answer to choices that were 
   await findPerson('段若溪');
   const get = vi.spyOn(apiClient, 'get');
   onTestFinished(() => get.mockRestore());
-  api.faults.add({ path: '/discovery/search', delay: 300 });
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ path: '/discovery/search', delay: answer.promise });
   choose('身份', 'QUENLOZHE');
   await screen.findByText('检索中...');
   expect(screen.getByText('段若溪')).toBeVisible();
 
   choose('身份', '');
+  answer.resolve();
   await act(() => Promise.all(get.mock.results.map(({ value }) => value)));
   expect(screen.getByText('请选择地区或身份开始搜索。')).toBeVisible();
   expect(screen.queryByRole('listitem')).toBeNull();

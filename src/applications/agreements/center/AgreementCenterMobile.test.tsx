@@ -182,9 +182,11 @@ test("a supplier's agreement is in force only once headquarters has confirmed it
 test('a host answers one invitation at a time; a rejection may go without a reason', async () => {
   const { api, prompt, alert, writes } = await signedIn(invitedHost);
   open();
-  api.faults.add({ path: '/host/binding-invitations/**', delay: 300, once: true, answer: 'lost' });
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ path: '/host/binding-invitations/**', delay: answer.promise, once: true, answer: 'lost' });
   await press('签署三方协议');
   for (const button of screen.getAllByRole('button', { name: /签署中|确认合作|拒绝/ })) expect(button).toBeDisabled();
+  answer.resolve();
   await waitFor(() => expect(alert).toHaveBeenCalledWith('操作已完成'));
   expect(screen.getByText('已签署，待各方签齐')).toBeInTheDocument();
 

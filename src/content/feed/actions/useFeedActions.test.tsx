@@ -205,11 +205,13 @@ describe('reporting', () => {
   });
 
   it('leaves a work alone that was opened while the block was on its way', async () => {
-    local.api.faults.add({ path: '/social/blocks', delay: 200 });
+    const block = Promise.withResolvers<void>();
+    local.api.faults.add({ path: '/social/blocks', delay: block.promise });
     await open(FILM);
     press(REPORT);
     fireEvent.click(screen.getByLabelText('返回'));
     await openCard('film-xunlu');
+    block.resolve();
     await waitFor(() => expect(card(FILM)).toBeNull());
     expect(screen.getByRole('dialog')).toBeInTheDocument();
   });

@@ -11,7 +11,7 @@ import { signedInTo } from '#testing/signedInTo.ts';
 async function openQueue() {
   const headquarters = await atHeadquarters();
   const view = headquarters.openAdmin('?section=approvals');
-  await screen.findByText('13800006001', undefined, { timeout: 10_000 });
+  await screen.findByText('13800006001');
   const posts = () => headquarters.requests.filter((request) => request.startsWith('POST'));
   return { ...headquarters, ...view, posts };
 }
@@ -43,11 +43,15 @@ test('each kind of application opens in its own layout, one at a time', async ()
 
 test('a double press moves a principal one step, and the row is locked until the queue shows it', async () => {
   const { api, posts } = await openQueue();
-  api.faults.add({ path: '/admin/review-queue', delay: 600 });
+  const reload = Promise.withResolvers<void>();
+  // The look at the row right before it is decided goes through.
+  api.faults.add({ path: '/admin/review-queue', once: true });
+  api.faults.add({ path: '/admin/review-queue', delay: reload.promise });
   const approve = inRowOf('敖日', '批准进入签约');
   await userEvent.dblClick(approve);
   await screen.findByText('已批准，已确认的协作对象进入三方协议签约');
   expect(approve).toBeDisabled();
+  reload.resolve();
   await waitFor(() => expect(approve).toHaveTextContent('待三方协议签齐'));
   expect(posts()).toHaveLength(1);
 });
@@ -69,12 +73,14 @@ test('a rejection needs a reason, keeps it through a refusal, and sends it trimm
   const notice = await screen.findByRole('dialog', { name: 'QuenloTavrin提示' });
   expect(notice).toHaveAccessibleDescription('驳回申请失败，请稍后重试。');
   await press('确定');
-  api.faults.add({ path: '/admin/review-queue', delay: 300 });
+  const reload = Promise.withResolvers<void>();
+  api.faults.add({ path: '/admin/review-queue', delay: reload.promise });
   api.faults.add({ path: '/admin/role-applications/*/reject', answer: 'lost' });
   await press('确认驳回');
   await waitFor(() => expect(screen.queryByText('确认驳回')).toBeNull());
   expect(inRowOf('牧原', '驳回')).toBeDisabled();
   expect(screen.getByRole('table').querySelector('[aria-busy="true"]')).toBeNull();
+  reload.resolve();
   await waitFor(() => expect(screen.queryByText('牧原')).toBeNull());
   expect(applicationsOf(api.world).get('application-user-applicant-studio-principal')).toMatchObject({
     status: 'REJECTED',
@@ -124,7 +130,7 @@ test('an id stays one segment, and a package that is not locked is told with its
     merchantPreparation: { prepared: false, issues: ['缺少联行号', '', '证件过期'] },
   }));
   const { path } = openAdmin('?section=approvals');
-  await userEvent.click(await screen.findByText('批准', undefined, { timeout: 10_000 }));
+  await userEvent.click(await screen.findByText('批准'));
   expect(await screen.findByRole('dialog')).toHaveTextContent(
     /供应商平台审核已完成。.*尚未锁定.*当前问题：缺少联行号；证件过期/,
   );

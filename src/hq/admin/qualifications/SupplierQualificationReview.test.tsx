@@ -7,12 +7,11 @@ import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { ProtectedArtifactLink } from './ProtectedArtifactLink.tsx';
 
 const SUPPLIER = 'user-supplier-reviewed';
-const LOADED = { timeout: 10_000 };
 
 async function openReport() {
   const headquarters = await atHeadquarters();
   headquarters.openAdmin(`?section=supplier-qualifications&q=${SUPPLIER}`);
-  await screen.findByText('批量处理本次待审证照', undefined, LOADED);
+  await screen.findByText('批量处理本次待审证照');
   return headquarters;
 }
 
@@ -24,7 +23,7 @@ test('reports that could not be read are neither none nor 0', async () => {
     fail: { status: 200, body: { success: false } },
   });
   openAdmin('?section=supplier-qualifications');
-  await screen.findByText(/读取供应商资质报告失败/, undefined, LOADED);
+  await screen.findByText(/读取供应商资质报告失败/);
   expect(button('待审核 --')).toBeVisible();
   await press('重新读取');
   await screen.findByText('景德镇三宝青白陶瓷有限公司');

@@ -64,7 +64,8 @@ test('a case is locked in both its places until the reload has ended, while othe
   const hq = await atHeadquarters();
   await openUnfolded(hq);
   lookFirst(hq);
-  hq.api.faults.add({ path: CASES, delay: 600 });
+  const reload = Promise.withResolvers<void>();
+  hq.api.faults.add({ path: CASES, delay: reload.promise });
 
   await userEvent.dblClick(buttonIn(cardOf(QUEUE, '三宝影青碗'), '平台裁定通过'));
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith('售后已裁定通过，待执行退款 ¥96.00'));
@@ -72,6 +73,7 @@ test('a case is locked in both its places until the reload has ended, while othe
   expect(buttonIn(cardOf(QUEUE, '高铁停运'), '平台裁定驳回')).toBeEnabled();
   expect(hq.requests.filter((request) => request.startsWith('POST'))).toHaveLength(1);
 
+  reload.resolve();
   await waitFor(() => expect(cardsIn(QUEUE)).toHaveLength(2));
 });
 

@@ -21,7 +21,7 @@ test.each([
   ['驳回并说明原因', ' 身份待核 ', { reason: '身份待核' }, 'HOST_REJECTED'],
 ])('"%s" goes out once, and the principal sees it', async (label, answer, body, status) => {
   const hq = await atHeadquarters();
-  hq.api.faults.add({ method: 'POST', path: '/admin/**', delay: 50 });
+  hq.api.faults.add({ method: 'POST', path: '/admin/**', delay: 500 });
   hq.prompt.mockReturnValue(answer);
   hq.openCommerce('?section=relations');
   await decide('建立Quenlo—主理人协作关系', label);

@@ -19,7 +19,7 @@ async function open(prepare?: (hq: Headquarters) => void) {
   const hq = await atHeadquarters();
   prepare?.(hq);
   hq.openCommerce('?section=overview');
-  await screen.findByText('高级配置与历史版本', {}, { timeout: 10_000 });
+  await screen.findByText('高级配置与历史版本');
   await settled();
   return { ...hq, posts: () => hq.requests.filter((request) => request.startsWith('POST /api/admin')) };
 }
@@ -46,7 +46,7 @@ test('a refused draft keeps its reason; a created one keeps the edits, also over
   expect(alert).toHaveBeenLastCalledWith('暂时无法处理');
   expect(screen.getByLabelText(REASON)).toHaveValue('给顾客多留一些付款时间');
 
-  api.faults.add({ path: CONFIGS, method: 'POST', delay: 100 });
+  api.faults.add({ path: CONFIGS, method: 'POST', delay: 500 });
   await userEvent.dblClick(button('创建配置草稿'));
   await settled();
   expect(configurationsOf(api.world)).toHaveLength(6);
@@ -149,10 +149,12 @@ test('a test payout needs the exact phrase, leaves once, and is followed to its 
 test('after a lost answer no payout leaves until the records show what became of it', async () => {
   const { api, prompt, posts } = await open();
   prompt.mockReturnValue('确认付款0.10元');
-  api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost', delay: 400 });
+  const sent = Promise.withResolvers<void>();
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', answer: 'lost', delay: sent.promise });
   await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
   await waitFor(() => expect(posts()).toHaveLength(1));
   api.faults.add({ path: '/admin/natural-payouts', method: 'GET', fail: { status: 503 } });
+  sent.resolve();
   await settled();
   expect(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/))).toBeDisabled();
   expect(screen.queryByText(/尚未发起真实付款测试|¥0.10/)).toBeNull();
