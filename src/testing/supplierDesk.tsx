@@ -6,10 +6,10 @@ import { LegacySupplierConsole } from '#supplier/console/LegacySupplierConsole.t
 import { startLocalApi } from './localApi.ts';
 import { renderScreen } from './renderScreen.tsx';
 
-const settled = () =>
-  waitFor(() =>
-    expect(document.querySelector('.console-loading, .form-waiting, .supplier-desk [aria-busy="true"]')).toBeNull(),
-  );
+/** Among them the first group of the pool while the others have not followed it. */
+const UNSETTLED = '.console-loading, .form-waiting, .supplier-desk [aria-busy="true"], .pool-group:only-child';
+
+const settled = () => waitFor(() => expect(document.querySelector(UNSETTLED)).toBeNull());
 
 /** A fresh platform with a supplier signed in, who takes what the browser's dialogs propose unless told otherwise. */
 export async function atSupplierDesk(account: keyof typeof DEMO_ACCOUNTS = 'supplier') {

@@ -190,6 +190,7 @@ test('lists show their first entries, and channel records what is odd about them
     },
   });
   const list = (name: string) => screen.getByLabelText(name);
+  await screen.findByLabelText('最近审计轨迹');
   expect(['.money-settlement', '.money-batch'].map((rows) => document.querySelectorAll(rows).length)).toEqual([12, 12]);
   expect(['最近支付单', '最近审计轨迹'].map((name) => list(name).children.length)).toEqual([6, 8]);
   expect(list('最近支付单').textContent.match(/原始码 \w+/g)).toEqual(['原始码 TIME_OUT']);

@@ -7,6 +7,7 @@ import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
+import { Rest } from '#ui/list/Rest.tsx';
 import { BatchList } from './BatchList.tsx';
 import { ChannelRecords } from './ChannelRecords.tsx';
 import { EXPORTS, generateReconciliationBatch } from './moneyActions.ts';
@@ -48,31 +49,35 @@ export function ReconciliationSection() {
             {(batches) => <BatchList batches={batches.slice(0, SHOWN_ROWS)} />}
           </ReadBlock>
 
-          <h3>结算账本</h3>
-          <ReadBlock source={reconciliation} label="结算账本" onlyFresh>
-            {({ settlements }) =>
-              settlements.length === 0 ? (
-                <ConsoleNote dashed>当前还没有进入结算账本的标准品订单。</ConsoleNote>
-              ) : (
-                <LongList>
-                  {settlements.slice(0, SHOWN_ROWS).map((entry, index) => (
-                    <SettlementRow key={entry.id || index} entry={entry} />
-                  ))}
-                </LongList>
-              )
-            }
-          </ReadBlock>
+          <Rest after={reconciliationBatches.data}>
+            <h3>结算账本</h3>
+            <ReadBlock source={reconciliation} label="结算账本" onlyFresh>
+              {({ settlements }) =>
+                settlements.length === 0 ? (
+                  <ConsoleNote dashed>当前还没有进入结算账本的标准品订单。</ConsoleNote>
+                ) : (
+                  <LongList>
+                    {settlements.slice(0, SHOWN_ROWS).map((entry, index) => (
+                      <SettlementRow key={entry.id || index} entry={entry} />
+                    ))}
+                  </LongList>
+                )
+              }
+            </ReadBlock>
+          </Rest>
         </div>
       </ConsoleSection>
 
-      <ConsoleSection
-        title="通道与审计"
-        subtitle="进入招商与真实联调前，平台需要直接看到支付单、退款单、运单、出站任务和审计轨迹，而不是只看页面状态。"
-      >
-        <ReadBlock source={operations} label="通道与审计" onlyFresh>
-          {(read) => <ChannelRecords operations={read} />}
-        </ReadBlock>
-      </ConsoleSection>
+      <Rest after={reconciliationBatches.data}>
+        <ConsoleSection
+          title="通道与审计"
+          subtitle="进入招商与真实联调前，平台需要直接看到支付单、退款单、运单、出站任务和审计轨迹，而不是只看页面状态。"
+        >
+          <ReadBlock source={operations} label="通道与审计" onlyFresh>
+            {(read) => <ChannelRecords operations={read} />}
+          </ReadBlock>
+        </ConsoleSection>
+      </Rest>
     </div>
   );
 }

@@ -64,7 +64,7 @@ export function RelationsSection() {
     >
       <ReadBlock source={source} label="协作关系审核" onlyFresh>
         {(requirements) => (
-          <LongList className="hq-stack">
+          <LongList first={5} className="hq-stack">
             {requirements.length === 0 && <ConsoleNote dashed>当前没有等待平台审核的协作关系。</ConsoleNote>}
             {requirements.map((requirement, index) => (
               <RelationRequirementRow key={requirement.id || index} requirement={requirement} />

@@ -1,6 +1,7 @@
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { Rest } from '#ui/list/Rest.tsx';
 import { CapabilityConfigEditor } from './configuration/CapabilityConfigEditor.tsx';
 import { hqOnboardingIntroOf } from './configuration/capabilityConfig.ts';
 import { TransactionSwitchCard } from './configuration/TransactionSwitchCard.tsx';
@@ -26,28 +27,30 @@ export function TradeSection() {
         </ReadBlock>
       </ConsoleSection>
 
-      <ConsoleSection title="支付与交易设置" subtitle="交易总开关置前；验收明细和历史配置按需展开。">
-        <ReadBlock source={capabilityConfigs} label="交易总开关" onlyFresh>
-          {(data) => <TransactionSwitchCard data={data} />}
-        </ReadBlock>
-        <Fold title="自然人银行卡付款">
-          <NaturalPayoutPanel
-            capability={dashboard.naturalPayoutCapability}
-            profiles={dashboard.naturalPayoutProfiles}
-            orders={dashboard.naturalPayoutOrders}
-          />
-        </Fold>
-        <Fold title="交易开放与产品验收">
-          <ReadBlock source={dashboard.launchReadiness} label="真实交易门槛" onlyFresh>
-            {(readiness) => <LaunchReadinessPanel readiness={readiness} />}
+      <Rest after={dashboard.paymentMerchantProfiles.data?.profiles}>
+        <ConsoleSection title="支付与交易设置" subtitle="交易总开关置前；验收明细和历史配置按需展开。">
+          <ReadBlock source={capabilityConfigs} label="交易总开关" onlyFresh>
+            {(data) => <TransactionSwitchCard data={data} />}
           </ReadBlock>
-        </Fold>
-        <Fold title="高级配置与历史版本">
-          <CapabilityConfigEditor source={capabilityConfigs} />
-        </Fold>
-      </ConsoleSection>
+          <Fold title="自然人银行卡付款">
+            <NaturalPayoutPanel
+              capability={dashboard.naturalPayoutCapability}
+              profiles={dashboard.naturalPayoutProfiles}
+              orders={dashboard.naturalPayoutOrders}
+            />
+          </Fold>
+          <Fold title="交易开放与产品验收">
+            <ReadBlock source={dashboard.launchReadiness} label="真实交易门槛" onlyFresh>
+              {(readiness) => <LaunchReadinessPanel readiness={readiness} />}
+            </ReadBlock>
+          </Fold>
+          <Fold title="高级配置与历史版本">
+            <CapabilityConfigEditor source={capabilityConfigs} />
+          </Fold>
+        </ConsoleSection>
 
-      <CommerceStatistics source={dashboard.overview} />
+        <CommerceStatistics source={dashboard.overview} />
+      </Rest>
     </div>
   );
 }

@@ -3,6 +3,7 @@ import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
+import { Rest } from '#ui/list/Rest.tsx';
 import { type PoolControls, ProductPoolCard } from './ProductPoolCard.tsx';
 import { groupProductsByStatus, type PoolGroup } from './poolGroups.ts';
 
@@ -32,10 +33,13 @@ function ProductPoolGroup({ group, ...controls }: { group: PoolGroup } & PoolCon
 }
 
 /** Not drawn again for a key typed in the form beside it. */
-export const ProductPool = memo(({ products, ...controls }: { products: readonly ListingProduct[] } & PoolControls) => (
-  <div className="product-pool">
-    {groupProductsByStatus(products).map((group) => (
-      <ProductPoolGroup key={group.title} group={group} {...controls} />
-    ))}
-  </div>
-));
+export const ProductPool = memo(({ products, ...controls }: { products: readonly ListingProduct[] } & PoolControls) => {
+  const groups = groupProductsByStatus(products);
+  const [first, ...others] = groups.map((group) => <ProductPoolGroup key={group.title} group={group} {...controls} />);
+  return (
+    <div className="product-pool">
+      {first}
+      <Rest after={groups[0]?.members}>{others}</Rest>
+    </div>
+  );
+});
