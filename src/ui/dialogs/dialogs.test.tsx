@@ -83,6 +83,8 @@ describe('useDialog', () => {
     render(<TwoLayers />);
     fireEvent.click(screen.getByText('打开'));
     fireEvent.click(screen.getByText('删除'));
+    // Several might all end with one press.
+    expect(watchers).toHaveLength(1);
     back();
     expect(screen.getAllByRole('dialog')).toHaveLength(1);
     back();

@@ -47,31 +47,33 @@ function open(element: HTMLElement, layer: number) {
     lockPage(true);
     window.addEventListener('keydown', handleKey, true);
   }
-  const lower = element instanceof HTMLDialogElement ? lift(element) : answerBack();
+  const lower = element instanceof HTMLDialogElement ? lift(element) : undefined;
+  if (!lower) answerBack();
   if (openDialogs.at(-1) === dialog) focusInside(element);
   return () => {
-    lower();
+    lower?.();
     close(dialog);
   };
 }
 
 const dismiss = (dialog: HTMLElement | undefined) => dialog?.querySelector<HTMLElement>(DISMISS_CONTROLS)?.click();
 
-/** A phone's browser asks this before its back button leaves the page, and all that was typed on it. Returns what ends it. */
-function answerBack() {
-  let watcher: CloseWatcher | undefined;
-  function watch() {
-    if (!window.CloseWatcher) return;
-    watcher = new CloseWatcher();
-    watcher.onclose = () => {
-      const top = dialogOnTop();
-      // Where nothing may be dismissed, the next press leaves.
-      if (top?.querySelector(DISMISS_CONTROLS)) watch();
-      dismiss(top);
-    };
-  }
-  watch();
-  return () => watcher?.destroy();
+let backWatcher: CloseWatcher | undefined;
+
+/**
+ * A phone's browser asks this before its back button leaves the page, and all that was typed on it. One stands for all
+ * dialogs: a single press ends every watcher that was made since the last touch.
+ */
+function answerBack(): void {
+  if (!window.CloseWatcher || backWatcher) return;
+  backWatcher = new CloseWatcher();
+  backWatcher.onclose = () => {
+    backWatcher = undefined;
+    const top = dialogOnTop();
+    // Where nothing may be dismissed, the next press leaves.
+    if (top?.querySelector(DISMISS_CONTROLS)) answerBack();
+    dismiss(top);
+  };
 }
 
 /** Returns what ends it. */
@@ -112,6 +114,8 @@ function close(dialog: OpenDialog) {
   if (openDialogs.length === 0) {
     lockPage(false);
     window.removeEventListener('keydown', handleKey, true);
+    backWatcher?.destroy();
+    backWatcher = undefined;
   }
   if (!wasOnTop) return;
   dialog.opener?.focus({ preventScroll: true });
