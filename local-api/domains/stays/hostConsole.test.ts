@@ -286,6 +286,17 @@ test('a night that the host locks while somebody is paying for it is sold to nob
   expect(await traveller('/travel-bookings', booking)).toHaveProperty('orderId');
 });
 
+test('a night that is given back is sold at the price that its host has set meanwhile', async () => {
+  const [host, traveller] = [await signIn('host'), await signIn('traveller')];
+  const [startDate, next] = daysFrom(todayInChina(), 2) as [string, string];
+  const booking = { ...bookingOf('stay-duan-ruoxi', startDate, next), selectedHabitatId: 'stay-duan-ruoxi-2' };
+  const order = async () => ordersOf(api.world).get((await traveller('/travel-bookings', booking)).orderId) as Order;
+  const first = await order();
+  await host('/host/habitats/stay-duan-ruoxi/open-window', { startDate, days: 1, price: 900 });
+  cancelOrder(first, '超时未支付');
+  expect((await order()).totalCents).toBe(100_000);
+});
+
 test('a journey keeps the beds that it names, and its host reads for whom', async () => {
   const [host, traveller, other] = [await signIn('host'), await signIn('traveller'), await signIn('performer')];
   const [startDate, next] = daysFrom(addDays(todayInChina(), 2), 2) as [string, string];
@@ -296,6 +307,8 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
     const booking = { ...bookingOf('stay-duan-ruoxi', startDate, next), selectedHabitatId };
     expect(await other('/travel-bookings', booking)).toBe('NIGHT_UNAVAILABLE');
   }
+  const secondParty = { ...bookingOf('', startDate, next), ...party, guestCount: 1 };
+  expect(await other('/travel-route-bookings', secondParty)).toBe('DEPARTURE_CLOSED');
   const { calendarWindow } = (await host('/host/habitats')).myHabitats[0];
   const lockSourceLabel = expect.stringContaining('远山 13800000001');
   expect(calendarWindow[2]).toMatchObject({ date: startDate, statusLabel: '已留给旅行', lockSourceLabel });

@@ -35,11 +35,16 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents: nu
   const isHosts = hostsOwnNights(world);
   const nights = stay.rooms.flatMap((room) => days.filter((day) => isHosts(room, day)).map((day) => ({ room, day })));
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
-  const isLocked = (room: Room, day: Day) => room.nights[day]?.state === 'LOCKED';
-  const locked = nights.filter(({ room, day }) => isLocked(room, day));
-  for (const room of stay.rooms) for (const day of days) if (isLocked(room, day)) setNight(stay, room, day, 'OPEN');
-  for (const { room, day } of nights) {
-    room.nights[day] = { state: 'OPEN', priceCents: priceCents + (room.extraCents ?? 0) };
+  const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
+  for (const room of stay.rooms) {
+    for (const day of days) {
+      const state = room.nights[day]?.state ?? 'OPEN';
+      // Also a night that is taken: should it be given back, it is sold at this price.
+      room.nights[day] = {
+        state: state === 'LOCKED' ? 'OPEN' : state,
+        priceCents: priceCents + (room.extraCents ?? 0),
+      };
+    }
   }
   const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();
   return { opened: daysOf(nights), unlocked: daysOf(locked) };

@@ -20,23 +20,43 @@ export interface Departure {
 /** What an order holds of a departure. */
 export const placesKey = (route: TravelRoute, date: Day) => `departure:${route.id}:${date}`;
 
+type IsCounted = (order: Order) => boolean;
+
+/** Night by night, the rooms that are free for a journey at the stays that it names. Those kept for journeys come first. */
+function lodgingsOf(world: World, route: TravelRoute, startDate: Day, isCounted?: IsCounted) {
+  const held = heldKeys(world, isCounted);
+  return route.days.flatMap(({ habitatId = '' }, index) => {
+    const stay = staysOf(world).get(habitatId);
+    if (!stay || isHotel(stay)) return [];
+    const night = addDays(startDate, index);
+    const isIn = (state: string | undefined) => (room: Room) =>
+      room.nights[night]?.state === state && !held.has(nightKey(room, night));
+    const rooms = ['KEPT_FOR_ROUTE', 'OPEN', undefined].flatMap((state) => stay.rooms.filter(isIn(state)));
+    return [{ night, rooms, guestsPerRoom: stay.maxGuests }];
+  });
+}
+
 /**
  * A day as it can be sold right now, to somebody whose own orders may not count. Hosts need a day to prepare, so
- * tomorrow is the first.
+ * tomorrow is the first. Nobody is taken along who would find no bed.
  */
 export function departureOn(
   world: World,
   route: TravelRoute,
   offer: RoutePackage,
   date: Day,
-  isCounted?: (order: Order) => boolean,
+  isCounted?: IsCounted,
 ): Departure {
   const { months, weekdays, places, weekendExtra } = route.departures;
   const daysAhead = daysBetween(todayInChina(), date);
   const weekday = weekdayOf(date);
   const isInSeason = !months || months.includes(Number(monthOf(date).slice(-2)));
   const departs = daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
-  const remainingCapacity = departs ? Math.max(places - heldCount(world, placesKey(route, date), isCounted), 0) : 0;
+  const limits = () => [
+    places - heldCount(world, placesKey(route, date), isCounted),
+    ...lodgingsOf(world, route, date, isCounted).map(({ rooms, guestsPerRoom }) => rooms.length * guestsPerRoom),
+  ];
+  const remainingCapacity = departs ? Math.max(Math.min(...limits()), 0) : 0;
   return {
     date,
     isBookable: remainingCapacity > 0,
@@ -45,28 +65,16 @@ export function departureOn(
   };
 }
 
-/**
- * What a party takes off sale: its places, and the beds that the journey names, in rooms that are still free. Those kept
- * for journeys come first.
- */
+/** What a party takes off sale: its places, and its beds at the stays that the journey names. */
 export function partyHolds(
   world: World,
   route: TravelRoute,
   startDate: Day,
   people: number,
-  isCounted?: (order: Order) => boolean,
+  isCounted?: IsCounted,
 ): Order['holds'] {
-  const held = heldKeys(world, isCounted);
-  const beds = route.days.flatMap(({ habitatId = '' }, index) => {
-    const stay = staysOf(world).get(habitatId);
-    if (!stay || isHotel(stay)) return [];
-    const night = addDays(startDate, index);
-    const isIn = (state: string | undefined) => (room: Room) =>
-      room.nights[night]?.state === state && !held.has(nightKey(room, night));
-    return ['KEPT_FOR_ROUTE', 'OPEN', undefined]
-      .flatMap((state) => stay.rooms.filter(isIn(state)))
-      .slice(0, Math.ceil(people / stay.maxGuests))
-      .map((room) => [nightKey(room, night), 1]);
-  });
+  const beds = lodgingsOf(world, route, startDate, isCounted).flatMap(({ night, rooms, guestsPerRoom }) =>
+    rooms.slice(0, Math.ceil(people / guestsPerRoom)).map((room) => [nightKey(room, night), 1]),
+  );
   return { [placesKey(route, startDate)]: people, ...Object.fromEntries(beds) };
 }
