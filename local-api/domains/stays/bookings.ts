@@ -41,7 +41,7 @@ export function addStayBookingRoutes(api: Hono, world: World) {
     const stay = requirePublicStay(world, textOf(body, 'propertyId'));
     const { room, startDate, endDate, nights, guestCount, recipient } = readBooking(body, stay);
 
-    const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), countsFor(buyer));
+    const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), countsFor(stay.id, buyer));
     const taken = calendar.find(({ state }) => state !== 'OPEN');
     if (taken) throw new Refusal(409, 'NIGHT_UNAVAILABLE', `${taken.date} 已不可预订，请重新选择日期`);
 

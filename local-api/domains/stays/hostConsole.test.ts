@@ -325,6 +325,24 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
   expect(leave).toThrow('没有在住的客人');
 });
 
+test('a journey leaves its buyer’s unpaid room alone, and is replaced by its own correction', async () => {
+  const [traveller, other] = [await signIn('traveller'), await signIn('performer')];
+  const [startDate, next] = daysFrom(addDays(todayInChina(), 2), 2) as [string, string];
+  const roomOf = (number: number) => ({
+    ...bookingOf('stay-duan-ruoxi', startDate, next),
+    selectedHabitatId: `stay-duan-ruoxi-${number}`,
+  });
+  const party = { ...bookingOf('', startDate, next), routeId: 'route-cangshan-lan', packageCode: 'A', startDate };
+  const statusOf = (id: string) => ordersOf(api.world).get(id)?.status;
+
+  const { orderId } = await traveller('/travel-bookings', roomOf(1));
+  const { order } = await traveller('/travel-route-bookings', party);
+  expect([statusOf(orderId), statusOf(order.id)]).toEqual(['PENDING_PAY', 'PENDING_PAY']);
+  expect(await other('/travel-bookings', roomOf(2))).toBe('NIGHT_UNAVAILABLE');
+  expect(await traveller('/travel-route-bookings', { ...party, guestCount: 2 })).toHaveProperty('order');
+  expect([statusOf(orderId), statusOf(order.id)]).toEqual(['PENDING_PAY', 'CANCELLED']);
+});
+
 test('nights that were paid back after an early departure are on sale again', async () => {
   const [today, tomorrow, last] = daysFrom(todayInChina(), 3) as [string, string, string];
   const order = await sell('stay-duan-ruoxi', today, last);

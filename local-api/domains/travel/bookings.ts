@@ -24,7 +24,7 @@ function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
   const phone = textOf(body, 'contactPhone');
   if (!/^1\d{10}$/.test(phone)) throw invalid('contactPhone', '请填写正确的联系人手机号');
 
-  const isCounted = countsFor(buyer);
+  const isCounted = countsFor(route.id, buyer);
   const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate, isCounted);
   if (!isBookable) throw new Refusal(409, 'DEPARTURE_CLOSED', '该行期已满或暂不可订，请另选一天');
   if (guestCount > remainingCapacity) {

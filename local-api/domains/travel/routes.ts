@@ -58,7 +58,7 @@ export function addTravelRoutes(api: Hono, world: World) {
   api.get('/travel-routes/:id/schedule', (c) => {
     const route = requirePublicRoute(world, c.req.param('id'));
     const offer = requirePackage(route, c.req.query('packageCode'));
-    const isCounted = countsFor(visitor(c, world));
+    const isCounted = countsFor(route.id, visitor(c, world));
     const months = askedMonths(c).map((month) => ({
       month,
       calendar: daysOfMonth(month).map((date) => departureOn(world, route, offer, date, isCounted)),

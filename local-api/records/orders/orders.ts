@@ -168,11 +168,12 @@ export const heldCount = (world: World, key: string, isCounted = (_: Order) => t
     .filter(isCounted)
     .reduce((count, { holds }) => count + (holds[key] ?? 0), 0);
 
-export const isUnpaidBookingOf = (order: Order, buyerId?: string) =>
-  order.buyerId === buyerId && order.status === 'PENDING_PAY' && isBooking(order);
+export const isUnpaidBookingOf = (order: Order, productId: string, buyerId?: string) =>
+  order.buyerId === buyerId && order.productId === productId && order.status === 'PENDING_PAY' && isBooking(order);
 
-/** To a buyer, their own unpaid booking doesn't count as taken: they may be correcting it. */
-export const countsFor = (buyer?: Person) => (order: Order) => !isUnpaidBookingOf(order, buyer?.id);
+/** To a buyer, their own unpaid booking of the same stay or journey doesn't count as taken: they may be correcting it. */
+export const countsFor = (productId: string, buyer?: Person) => (order: Order) =>
+  !isUnpaidBookingOf(order, productId, buyer?.id);
 
 export function setSettlement(order: Order, status: Settlement['status']): void {
   order.settlement = { status, updatedAt: new Date().toISOString() };

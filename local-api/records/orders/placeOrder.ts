@@ -35,10 +35,10 @@ export function placeOrder(world: World, buyer: Person, line: OrderLine, request
   return order;
 }
 
-function replaceUnpaid(world: World, { buyerId, holds }: Order): void {
+function replaceUnpaid(world: World, { productId, buyerId, holds }: Order): void {
   for (const earlier of currentOrders(world)) {
     const takesSame = Object.keys(holds).some((key) => Object.hasOwn(earlier.holds, key));
-    if (takesSame && isUnpaidBookingOf(earlier, buyerId)) cancelOrder(earlier, '已由新的预订取代');
+    if (takesSame && isUnpaidBookingOf(earlier, productId, buyerId)) cancelOrder(earlier, '已由新的预订取代');
   }
 }
 

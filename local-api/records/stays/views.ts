@@ -46,9 +46,9 @@ export function stayView(world: World, stay: Stay, days = daysFrom(todayInChina(
   const host = personOf(world, stay.hostId);
   const seller = personOf(world, sellerIdOf(stay));
   const picturesIn = (slots: readonly ImageSlot[]) => slots.flatMap((slot) => images[slot] ?? []);
-  const calendars = rooms.map((room) => roomCalendar(world, stay, room, days, countsFor(viewer)));
+  const calendars = rooms.map((room) => roomCalendar(world, stay, room, days, countsFor(id, viewer)));
   const [tonight] = bestNights(
-    rooms.map((room) => roomCalendar(world, stay, room, [todayInChina()], countsFor(viewer))),
+    rooms.map((room) => roomCalendar(world, stay, room, [todayInChina()], countsFor(id, viewer))),
   );
   const roomViews = rooms.map((room, index) => ({
     id: room.id,
