@@ -34,6 +34,8 @@ test.each([
   ['supplier', '/me/role-territories/role-territory-yang-wanqiu/confirm', 'NOT_FOUND'],
   ['supplier', '/supplier/orders/order-zharan/ship', 'ORDER_STATE_CONFLICT'],
   ['supplier', '/supplier/after-sales/after-sales-plums/approve', 'AFTER_SALES_CONFLICT'],
+  // The show is next week.
+  ['migratingSupplier', '/supplier/orders/order-chorus/start-fulfillment', 'NOT_YET_DUE'],
 ] as const)('the %s is refused %s', async (account, path, code) => {
   const ask = await askingAs(account);
   expect(await ask(path, { note: '说明', logisticsCarrier: '顺丰速运', logisticsNo: 'SF1' })).toMatchObject({ code });

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
-import { isDay, todayInChina } from '#core/calendarDay.ts';
-import { notFound, Refusal } from '../../replies.ts';
+import { dayInChina, isDay, todayInChina } from '#core/calendarDay.ts';
+import { recordsOf } from '#core/serverValues.ts';
+import { isFields, notFound, Refusal, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import type { Person } from '../people/people.ts';
 import { isRunning } from './afterSales.ts';
@@ -43,10 +44,17 @@ export function requireSoldOrder(world: World, seller: Person, id: string): Orde
   return order;
 }
 
+/** Its day of arrival or departure, or that of the show. */
+function firstDayOf({ metadata }: Order): unknown {
+  const { sessions } = isFields(metadata?.snapshot) ? metadata.snapshot : {};
+  const session = recordsOf(sessions).find(({ id }) => id === metadata?.sessionId);
+  return session ? dayInChina(textOf(session, 'startsAt')) : metadata?.startDate;
+}
+
 export function takeStep(order: Order, step: FulfilmentStep): void {
   const { from, stage, status } = FULFILMENT_STEPS[step];
   if (order.stage !== from) throw movedOn();
-  const firstDay = order.metadata?.startDate;
+  const firstDay = firstDayOf(order);
   if (step === 'start-fulfillment' && isDay(firstDay) && firstDay > todayInChina()) {
     throw new Refusal(
       409,

@@ -175,6 +175,24 @@ test('an address that is stored without an id is saved with one before it is ord
   expect(platform.writes()).toEqual(['PUT /api/user/profile', 'POST /api/orders']);
 });
 
+test('an address that another device has changed on the way is shown before anything is sent there', async () => {
+  const { path } = await open(RICE);
+  await press(/^爸妈家/);
+  const { settings } = personOf(platform.api.world, 'user-traveller');
+  const cards = settings.shippingAddresses as { label: string; recipientName: string }[];
+  settings.shippingAddresses = cards.map((card) =>
+    card.label === '爸妈家' ? { ...card, recipientName: '张素珍' } : card,
+  );
+  await userEvent.click(submitButton());
+  expect(await screen.findByRole('alert')).toHaveTextContent('收货地址刚刚在别处改过，请核对后再提交。');
+  expect(screen.getByRole('button', { name: /^爸妈家.*张素珍/ })).toBeVisible();
+  expect(platform.writes()).toEqual([]);
+
+  await userEvent.click(submitButton());
+  await waitFor(() => expect(path()).toMatch(/^\/guest\/payment-confirm/));
+  expect(currentOrders(platform.api.world)[0]?.recipient?.name).toBe('张素珍');
+});
+
 test('a success without an order is not sent again', async () => {
   platform.api.faults.add({ path: '/orders', once: true, fail: { status: 200, body: { data: { order: {} } } } });
   await open(RICE);
@@ -211,6 +229,8 @@ test('a bag order that was paid in another tab keeps its address', async () => {
   await userEvent.click(submitButton());
   expect(await screen.findByRole('alert')).toHaveTextContent('这笔订单已付款或已取消');
   expect(platform.writes()).toEqual([]);
+  await userEvent.selectOptions(screen.getByLabelText('本次订单'), '三宝影青碗 · ¥192');
+  expect(screen.queryByRole('alert')).toBeNull();
 });
 
 test('of the bag, only the chosen order is paid, and not before its address was accepted', async () => {

@@ -144,7 +144,11 @@ export function useCheckout(handed: CheckoutHandoffState) {
     cartOrder,
     // From the orders comes one alone, and there it goes back.
     hasCartChoice: isFromBag && !isFromOrders,
-    chooseCartOrder: (cartOrderId: string) => choose({ cartOrderId }),
+    chooseCartOrder(cartOrderId: string) {
+      // What was refused was the piece before.
+      order.reset();
+      choose({ cartOrderId });
+    },
     isDirect,
     choice,
     amountText: amountText(),
