@@ -1,8 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
+import { dayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { auditOf } from '../../records/governance/audit.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 
 let api: LocalApi;
@@ -19,6 +21,8 @@ beforeEach(async () => {
 
 const among = async (ask: Ask, path: string, id: string, name = 'id') =>
   (await ask(path)).data.find((record: Record<string, unknown>) => record[name] === id);
+
+const lastNoticeTo = (personId: string) => openPlatformThread(api.world, personId).messages.at(-1)?.content;
 
 const bought = (id: string) => among(buyer, '/me/orders', id);
 
@@ -141,6 +145,7 @@ test('a show is moved to another published session, whose places it takes', asyn
   const { sessionId, snapshot, fulfillmentWorkflow } = data.afterSales.order.metadata;
   expect([sessionId, fulfillmentWorkflow.rescheduledStartAt]).toEqual([session.id, session.startsAt]);
   expect(snapshot.sessions.at(-1).remainingCapacity).toBe(session.remainingCapacity - 2);
+  expect(lastNoticeTo('user-gulou-troupe')).toContain(`· ${dayInChina(session.startsAt)} ·`);
 });
 
 test('an escalated ticket takes its case along, and an escalated case gets a ticket', async () => {
@@ -153,7 +158,10 @@ test('an escalated ticket takes its case along, and an escalated case gets a tic
     ['IN_PROGRESS', 'PLATFORM'],
     ['WAITING_SUPPLIER', 'SUPPLIER'],
   ]) {
-    await hq(`/admin/commerce/tickets/${id}/status`, { status, note: '' });
-    expect(await among(supplier, '/supplier/tickets', id)).toMatchObject({ status, assignedRole });
+    await hq(`/admin/commerce/tickets/${id}/status`, { status, note: '请补发' });
+    const summary = expect.stringContaining('平台说明：请补发');
+    expect(await among(supplier, '/supplier/tickets', id)).toMatchObject({ status, assignedRole, summary });
   }
+  await supplier(`/supplier/tickets/${id}/status`, { status: 'WAITING_BUYER', note: '请补一张照片' });
+  expect(lastNoticeTo('user-traveller')).toContain('请补一张照片');
 });

@@ -36,6 +36,11 @@ function channelOf(c: Context): Channel {
 export function addMerchantOnboardingRoutes(api: Hono, world: World) {
   const approvedSuppliers = () => [...entitiesOf(world).values()].filter(({ roles }) => roles.SUPPLIER === 'ACTIVE');
 
+  function tellHolder({ operatingEntityId }: MerchantProfile, news: string): void {
+    const holderId = entitiesOf(world).get(operatingEntityId)?.holderId;
+    if (holderId) postNotice(world, holderId, news);
+  }
+
   function replyWith(c: Context, done: string, profile: MerchantProfile, message = '') {
     const summary = `${done}：${entitiesOf(world).get(profile.operatingEntityId)?.legalName}`;
     audit(c, { summary, domainType: 'MERCHANT_PROFILE', domainRefId: profile.id, detail: profile.suspendedFor ?? '' });
@@ -103,6 +108,7 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
     const reason = requireText(body, 'failureReason', '请填写原因');
     requireState(isMerchantActive(profile));
     profile.suspendedFor = reason;
+    tellHolder(profile, `易宝商户已暂停，名下产品暂不接受新订单。${reason}`);
   });
 
   step('web-products/submit', '补办 Web 收款产品', (profile) => {
@@ -119,8 +125,7 @@ export function addMerchantOnboardingRoutes(api: Hono, world: World) {
     const channel = channelOf(c);
     requireState(isMerchantActive(profile) && profile.webProducts === 'OPEN' && !profile.channels[channel]);
     profile.channels[channel] = 'APPLIED';
-    const holderId = entitiesOf(world).get(profile.operatingEntityId)?.holderId;
-    if (holderId) postNotice(world, holderId, channelNotice(channel));
+    tellHolder(profile, channelNotice(channel));
   });
 
   // The merchant's own page may have taken the news over meanwhile.

@@ -10,6 +10,7 @@ import {
 } from '../../records/agreements/operatingAgreements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { auditOf } from '../../records/governance/audit.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { amendConfiguration, type Capabilities, capabilitiesOf } from '../../records/trade/configuration.ts';
 
 const CONFIGS = '/admin/commerce/capability-configs';
@@ -114,9 +115,10 @@ test('an approved supplier becomes a merchant step by step, follows it, and is c
   expect(await counted()).toBe(before + 1);
 });
 
-test('a suspended merchant sells nothing more', async () => {
+test('a suspended merchant sells nothing more, and is told why', async () => {
   await hq(`${MERCHANTS}/merchant-user-supplier/status`, { status: 'SUSPENDED', failureReason: '执照过期' });
   expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
+  expect(openPlatformThread(api.world, 'user-supplier').messages.at(-1)?.content).toContain('执照过期');
 });
 
 test('a supplier whose agreement has ended sells nothing more until the next one is in force', async () => {

@@ -1,5 +1,6 @@
 import { Refusal } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { postNotice } from '../messages/threads.ts';
 import { settle } from '../money/batches.ts';
 import { type AfterSalesCase, isRunning, kindOf, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
@@ -144,6 +145,9 @@ export function updateTicket(world: World, ticket: Ticket, status: Ticket['statu
   }
   if (status === 'ESCALATED' && dispute && mayEscalate(dispute)) escalateDispute(world, dispute, note);
   moveTicket(ticket, status, note, by);
+  // Buyers have no desk on which they would find it.
+  if (status === 'WAITING_BUYER')
+    postNotice(world, ticket.buyerId, `服务工单「${ticket.subject}」等待你的回复。${note}`);
 }
 
 export function confirmReturn(world: World, dispute: Dispute, supplierNotes: string): void {

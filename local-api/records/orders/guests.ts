@@ -1,3 +1,4 @@
+import { dayInChina, isDay } from '#core/calendarDay.ts';
 import { dotted, joinTexts } from '#core/texts.ts';
 import { textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -38,9 +39,18 @@ export function arrivalOf(world: World, { orderType, productId }: Order): string
 }
 
 /** Who comes, when, and what they have asked for, in the words of whoever receives them. */
-export function guestsOf({ recipient, metadata = {}, spec, quantity }: Order): string {
+export function guestsOf(order: Order): string {
+  const { recipient, spec, quantity } = order;
   const people = quantity > 1 ? `${spec} × ${quantity}` : spec;
-  const nights = `${textOf(metadata, 'startDate')} 至 ${textOf(metadata, 'endDate')}`;
   const remark = recipient?.specialRequests && `备注：${recipient.specialRequests}`;
-  return dotted(`${recipient?.name} ${recipient?.phone}`, nights, people, remark);
+  return dotted(`${recipient?.name} ${recipient?.phone}`, daysOf(order), people, remark);
+}
+
+/** Who was moved to another session has its days. */
+function daysOf({ metadata = {}, rescheduled }: Order): string {
+  const { rescheduledStartAt: start = '', rescheduledEndAt: end = start } = rescheduled ?? {};
+  const [from, until] = isDay(metadata.startDate)
+    ? [metadata.startDate, textOf(metadata, 'endDate')]
+    : [dayInChina(start), dayInChina(end)];
+  return from === until ? from : `${from} 至 ${until}`;
 }

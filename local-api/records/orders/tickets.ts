@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { todayInChina } from '#core/calendarDay.ts';
+import { joinTexts } from '#core/texts.ts';
 import type { Fields } from '../../replies.ts';
 import { seedTickets } from '../../seed/orders/tickets.ts';
 import { byId, part, type World } from '../../world.ts';
@@ -71,8 +72,10 @@ export function ticketView(world: World, ticket: Ticket): Fields {
   const { sellerId, buyerId, orderId, productName, handler = 'SUPPLIER', ...told } = ticket;
   const [statusLabel, assignedRole = handler] = STATUSES[told.status];
   const order = ordersOf(world).get(orderId ?? '');
+  const note = told.latestNote && `${handler === 'PLATFORM' ? '平台' : '供应商'}说明：${told.latestNote}`;
   return {
     ...told,
+    summary: joinTexts([told.summary, note], ' '),
     statusLabel,
     assignedRole,
     categoryLabel: CATEGORY_LABELS[told.category],

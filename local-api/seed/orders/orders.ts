@@ -11,7 +11,11 @@ const seedPurchases = (): Order[] => [
   order('indigo', 21.1, { status: 'SHIPPING', stage: 'AWAITING_BUYER_CONFIRMATION', metadata: stayFrom(-4, 3) }),
   order('terraces', 48.3, { status: 'DELIVERED', stage: 'SETTLED', metadata: stayFrom(-40, 2) }),
 
-  order('chorus', 1.4, { status: 'TO_SHIP', stage: 'READY_FOR_FULFILLMENT', metadata: showOn(9) }),
+  order('chorus', 1.4, {
+    status: 'TO_SHIP',
+    stage: 'READY_FOR_FULFILLMENT',
+    metadata: showOn(8, 'gulou-grand-song-session-2'),
+  }),
   order('ballad', 12.2, { status: 'CANCELLED', cancelReason: '暂不购买', metadata: showOn(-7) }),
 
   order('rice', 0.02, { status: 'CART', recipient: undefined, metadata: { skuId: '2500g' } }),

@@ -37,7 +37,7 @@ export const seedSales = (): Order[] => [
   sold('chorus', 'mumian', 'chorus', 0.3, {
     status: 'TO_SHIP',
     stage: 'PENDING_CONTACT_CONFIRMATION',
-    metadata: showOn(5),
+    metadata: showOn(1, 'gulou-grand-song-session-1'),
   }),
   sold('packed', 'xiaoman', 'plums', 0.9, {
     status: 'TO_SHIP',

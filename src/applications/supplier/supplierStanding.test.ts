@@ -33,6 +33,16 @@ it.each<[boolean, string, object, object, string | undefined, string]>([
 });
 
 it.each([
+  [CURRENT, RETURNED],
+  [AGENT, {}],
+])('whose answer headquarters has sent back reads why, with %j and %j', (materials, merchant) => {
+  const profile = readMerchantProfiles([{ profiles: [merchant] }])[0]?.profiles[0] ?? null;
+  const application = readRoleApplication({ status: 'REJECTED', adminNotes: '回单没有盖章', materials });
+  const standing = supplierStandingOf(true, application, profile);
+  expect(supplierStatusBanner(standing)?.description).toContain('回单没有盖章');
+});
+
+it.each([
   [{ applicationStatus: 'READY_TO_SUBMIT' }, '下一步由Quenlo发起易宝入网。'],
   [{ applicationStatus: 'ACTIVE' }, '易宝入网：易宝子商户已开通。'],
   [{ applicationStatus: 'SUSPENDED', failureReason: '执照已变更。' }, '易宝商户已暂停：执照已变更。'],
