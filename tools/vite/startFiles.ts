@@ -15,9 +15,7 @@ const below =
 const PACKS: [name: string, ...modules: string[]][] = [
   [
     'paper',
-    ...['money', 'calendarDay', 'texts', 'dialledPhone', 'useIsShown', 'data/useWrite', 'orders/orderTypes'].map(
-      (name) => `core/${name}`,
-    ),
+    ...['money', 'calendarDay', 'texts', 'dialledPhone', 'useIsShown', 'data/useWrite'].map((name) => `core/${name}`),
     ...['page/', 'dateTime', 'dialogs/SelectionSheet', 'browser/browserFeedback', 'browser/useTold'].map(
       (name) => `ui/${name}`,
     ),
@@ -46,6 +44,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
   ['offer', 'core/orders/offerMemory', 'core/orders/useOffer'],
   ['orderForm', 'core/orders/useOrder', 'core/orders/orderFate', 'records/order/OrderFailure', 'access/useOrderForm'],
   ['contract', 'records/order/OrderAgreementConsent', 'core/session/storeAddressId'],
+  ['orderTypes', 'core/orders/orderTypes'],
   ['order', 'records/order/order.ts'],
   ['orders', 'records/order/orderApi', 'records/order/orderKinds', 'commerce/orderWords'],
 

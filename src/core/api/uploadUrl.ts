@@ -10,7 +10,8 @@ const UPLOAD_PATH = /^\/api\/uploads\//i;
 
 /** Uploads are served by the API's host, whichever of the site's addresses the server wrote down. */
 export function rewriteUploadUrl<T>(value: T): T | string {
-  if (typeof value !== 'string') return value;
+  // Nearly every text of a long list.
+  if (typeof value !== 'string' || !/\/api\/uploads\//i.test(value)) return value;
   const path = officialUploadPath(value) ?? value;
   return UPLOAD_PATH.test(path) ? API_BASE_URL + path.slice('/api'.length) : path;
 }
@@ -24,11 +25,10 @@ function officialUploadPath(text: string): string | null {
   return host === domain || host === `www.${domain}` ? path : null;
 }
 
-/** The same, for every text at any depth of a reply. */
+/** The same, in place, for every text at any depth of a reply that nobody has read yet. */
 export function rewriteUploadUrls(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(rewriteUploadUrls);
-  if (typeof value === 'object' && value !== null) {
-    return Object.fromEntries(Object.entries(value).map(([name, member]) => [name, rewriteUploadUrls(member)]));
-  }
-  return rewriteUploadUrl(value);
+  if (typeof value !== 'object' || value === null) return rewriteUploadUrl(value);
+  const members = value as Record<string, unknown>;
+  for (const name of Object.keys(members)) members[name] = rewriteUploadUrls(members[name]);
+  return value;
 }

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { formatStayDay } from '#catalogue/stays/formatStayDay.ts';
 import { HOST_HABITAT, LOCAL_HOTEL_SUPPLIER } from '#catalogue/stays/habitat/habitat.ts';
@@ -44,7 +45,10 @@ export function HabitatList() {
     () => loadHabitats({ routeId, sourceType, principalId, hostUserId }),
     { failure: words.loadFailed },
   );
-  const cards = (stays.data ?? []).map((stay) => buildHabitatCard(stay, selectedDate)).sort(byAvailability);
+  const cards = useMemo(
+    () => (stays.data ?? []).map((stay) => buildHabitatCard(stay, selectedDate)).sort(byAvailability),
+    [stays.data, selectedDate],
+  );
 
   function stayNote() {
     if (!selectedDate || stays.status !== 'ready') return words.heroNote;
@@ -84,7 +88,7 @@ export function HabitatList() {
       {stays.data && (
         <PlacedList as="ul" className="habitat-list-cards">
           {cards.map((card, index) => (
-            <StayCard key={card.id || index} card={card} link={linkOf(card)} isOfRoute={Boolean(routeId)} />
+            <StayCard key={card.id || index} card={card} linkOf={linkOf} isOfRoute={Boolean(routeId)} />
           ))}
         </PlacedList>
       )}

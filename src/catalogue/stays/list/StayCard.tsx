@@ -9,12 +9,13 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 interface StayCardProps {
   card: HabitatCard;
   /** Null for a stay that has no address. */
-  link: { to: string; state: unknown } | null;
+  linkOf: (card: HabitatCard) => { to: string; state: unknown } | null;
   /** A route's stays are paid with the route. */
   isOfRoute: boolean;
 }
 
-export function StayCard({ card, link, isOfRoute }: StayCardProps) {
+export function StayCard({ card, linkOf, isOfRoute }: StayCardProps) {
+  const link = linkOf(card);
   const { copy, locale } = useI18n();
   const words = copy.habitatList;
 

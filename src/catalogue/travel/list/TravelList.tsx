@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { Navigate, useLocation, useNavigate } from 'react-router';
 import { loadPublishedProducts } from '#catalogue/published/product/catalogApi.ts';
 import { Mosaic } from '#catalogue/travel/page/Mosaic.tsx';
@@ -57,6 +58,7 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
   const { status, data, message, reload } = useServerData(inputs, load, { failure: words.loadFailed });
 
   const title = buildRouteListTitle(data?.regionIntro, themeTitle || words.routeSectionTitle);
+  const routeCards = useMemo(() => (data?.routes ?? []).map((route) => buildRouteCard(route, title)), [data, title]);
   const header = { title, subtitle: words.themeEyebrow, onBack: () => goBackOrFallback(navigate, resolveHomePath()) };
   if (!data || (!data.theme && data.published.length === 0)) {
     const isLoading = status === 'loading';
@@ -64,8 +66,8 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
   }
 
   const { regionIntro, theme, published } = data;
-  const routeCards = data.routes.map((route) => buildRouteCard(route, title));
-  const isListed = (card: RouteCardModel) => published.some(({ id }) => id === (card.publishedProductId ?? card.id));
+  const listed = new Set<unknown>(published.map(({ id }) => id));
+  const isListed = (card: RouteCardModel) => listed.has(card.publishedProductId ?? card.id);
   const cards = [...published, ...routeCards.filter((card) => !isListed(card))];
 
   function open(card: (typeof cards)[number]) {

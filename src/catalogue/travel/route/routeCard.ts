@@ -8,8 +8,8 @@ import { DEFAULT_THEME_TITLE, highlightTexts, routeBasics, sourcesOf, type Trave
 export type RouteCardModel = ReturnType<typeof buildRouteCard>;
 
 /** Yuan per person, null while none is known: the route's own, or else that of its cheapest package. */
-export function startingPriceOf(route: TravelRoute): number | null {
-  const prices = [...buildPackageMap(route).values()].map(({ priceValue }) => priceValue).filter((price) => price > 0);
+export function startingPriceOf(route: TravelRoute, packages = buildPackageMap(route)): number | null {
+  const prices = [...packages.values()].map(({ priceValue }) => priceValue).filter((price) => price > 0);
   return amountOf(route.priceValue) || (prices.length > 0 ? Math.min(...prices) : null);
 }
 
@@ -19,7 +19,8 @@ export function buildRouteCard(route: TravelRoute, defaultThemeTitle = DEFAULT_T
   const places = listOf(recordOf(route.publicPresentation).itinerary)
     .map((day) => cleanText(recordOf(day).location))
     .filter(Boolean);
-  const price = startingPriceOf(route);
+  const packages = buildPackageMap(route);
+  const price = startingPriceOf(route, packages);
   const slogan = firstCleanText(routeCopy.routeSlogan, themeCopy.themeSlogan);
   return {
     ...basics,
@@ -31,7 +32,7 @@ export function buildRouteCard(route: TravelRoute, defaultThemeTitle = DEFAULT_T
     nodes: places.slice(0, 6),
     quote: firstCleanText(slogan, ai.worldview, ai.routeLead, hero.productIntro, route.intro),
     highlights: uniqueValues([...highlightTexts(route.nodeHighlights), ...places]).slice(0, 4),
-    skus: [...buildPackageMap(route).values()].map(({ name }) => name),
+    skus: [...packages.values()].map(({ name }) => name),
     price: price === null ? '' : formatMoney(price),
     availabilityLabel: cleanText(route.availabilityLabel),
     referencePrice: Boolean(route.referencePrice),
