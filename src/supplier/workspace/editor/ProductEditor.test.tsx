@@ -67,8 +67,8 @@ test('the draft outlasts its own category, the other tab and a refused save', as
   expect(field('产品名称')).toBeEnabled();
 });
 
-test('a new product waits while another category or draft is looked at, until it is saved', async () => {
-  await inEditor('indigo-runner');
+test('what is half-written waits while another category, draft or page is looked at, until it is saved', async () => {
+  const { open } = await inEditor('indigo-runner');
   type('产品名称', '染一匹蓝');
   press('民宿');
   expect(field('产品名称')).toHaveValue('');
@@ -77,7 +77,22 @@ test('a new product waits while another category or draft is looked at, until it
 
   press('编辑草稿');
   expect(field('产品名称')).not.toHaveValue('染一匹蓝');
+  type('产品名称', '扎染长桌旗');
+  press('编辑草稿');
+  expect(field('产品名称')).toHaveValue('扎染长桌旗');
   press('境内旅行');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  cleanup();
+  await open();
+  press('确认并提交审核');
+  await screen.findByText('请先保存草稿修改');
+  press('编辑草稿');
+  expect(field('产品名称')).toHaveValue('扎染长桌旗');
+  press('保存草稿修改');
+  await told('产品草稿已保存');
+
+  press('境内旅行');
+  press('新建产品');
   expect(field('产品名称')).toHaveValue('染一匹蓝');
   press('保存产品草稿');
   await screen.findByText('产品草稿已创建');

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
@@ -28,8 +29,18 @@ export function scrollToTop() {
   window.scrollTo({ top: 0, behavior: 'smooth' });
 }
 
-/** Under this an opening waits for its supplier to come back; its draft waits under the opening. */
+/** Under this the openings wait for their supplier to come back; each draft waits under its own. */
 const OPEN_EDITOR = {};
+
+interface Left {
+  opening?: Opening;
+  setAside: Map<string, Opening>;
+}
+
+/** A new product has no id yet: there is one of each category. */
+const productOf = ({ version, categoryCode }: Omit<Opening, 'key'>) => version?.id ?? categoryCode;
+
+let count = 0;
 
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
@@ -39,49 +50,46 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const { resumed } = useInterruptedValues(
     OPEN_EDITOR,
     userId,
-    (): Opening | undefined => (opening && holdsChanges.current() ? opening : undefined),
+    (): Left => ({
+      opening: opening && holdsChanges.current() ? opening : undefined,
+      // Where a session ends, only the draft that is open outlasts it.
+      setAside: useAuthStore.getState().user ? setAside : new Map(),
+    }),
     { outlastsLeaving: true },
   );
   /** Told by the editor, which may still be on its way. */
-  const holdsChanges = useRef(() => resumed !== undefined);
-  const [category, setCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
-  const [opening, setOpening] = useState<Opening | null>(resumed ?? null);
+  const holdsChanges = useRef(() => resumed?.opening !== undefined);
+  const [category, setCategory] = useState(resumed?.opening?.categoryCode ?? 'TRAVEL_DOMESTIC');
+  const [opening, setOpening] = useState<Opening | null>(resumed?.opening ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);
-  const count = useRef(resumed?.key ?? 0);
-  /** New products that gave way to another editor half-written, by category. Nothing of them is stored yet. */
-  const setAside = useRef(new Map<string, Opening>()).current;
+  /** What gave way to another editor half-written: nothing of it is stored yet. */
+  const [setAside] = useState(() => resumed?.setAside ?? new Map<string, Opening>());
+  useUnloadQuestion(() => setAside.size > 0);
 
   const tellResumed = () => tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' });
   const onResumed = useEffectEvent(tellResumed);
   useEffect(() => {
-    if (resumed) onResumed();
+    if (resumed?.opening) onResumed();
   }, [resumed]);
 
-  function show(next: Opening) {
-    if (opening && !opening.version && holdsChanges.current()) setAside.set(opening.categoryCode, opening);
-    holdsChanges.current = () => false;
-    setOpening(next);
+  /** Whether it comes back as it was left. */
+  function open(next: Omit<Opening, 'key'>): boolean {
+    const left = setAside.get(productOf(next));
+    setAside.delete(productOf(next));
+    if (opening && holdsChanges.current()) setAside.set(productOf(opening), opening);
+    holdsChanges.current = () => left !== undefined;
+    count += 1;
+    setOpening(left ?? { ...next, key: count });
     setCategory(next.categoryCode);
     setChecklist(null);
-  }
-
-  function open(categoryCode: string, version?: SupplierProductVersion, duplicateSource?: DuplicateSource) {
-    count.current += 1;
-    show({ key: count.current, categoryCode, version, duplicateSource });
-  }
-
-  /** Whether it is the one of this category that was set aside. */
-  function openNew(categoryCode: string): boolean {
-    const left = setAside.get(categoryCode);
-    setAside.delete(categoryCode);
-    if (left) show(left);
-    else open(categoryCode);
     return left !== undefined;
   }
 
-  function openVersionInEditor(version: SupplierProductVersion, source?: DuplicateSource) {
-    open(version.categoryCode, version, source);
+  const isHalfWritten = (versionId: string) => opening?.version?.id === versionId && holdsChanges.current();
+
+  function openVersionInEditor(version: SupplierProductVersion, duplicateSource?: DuplicateSource): boolean {
     scrollToTop();
+    return isHalfWritten(version.id) || open({ categoryCode: version.categoryCode, version, duplicateSource });
   }
 
   return {
@@ -90,31 +98,32 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
     checklist,
     setChecklist,
     holdsChanges,
-    holdsChangesTo: (versionId: string) => opening?.version?.id === versionId && holdsChanges.current(),
+    holdsChangesTo: (versionId: string) => isHalfWritten(versionId) || setAside.has(versionId),
     openVersionInEditor,
     chooseProductCategory(code: string) {
       if (code === category) return;
       setCategory(code);
       setChecklist(null);
-      if (opening && openNew(code)) tellResumed();
+      if (opening && open({ categoryCode: code })) tellResumed();
     },
     startNewProduct() {
-      if (openNew(category)) tellResumed();
+      if (open({ categoryCode: category })) tellResumed();
       else tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
       scrollToTop();
     },
     openDraftForEditing(version: SupplierProductVersion) {
-      openVersionInEditor(version);
-      tell({ tone: 'green', text: '正在编辑已保存草稿。保存后请重新预览并确认当前版本。' });
+      if (openVersionInEditor(version)) tellResumed();
+      else tell({ tone: 'green', text: '正在编辑已保存草稿。保存后请重新预览并确认当前版本。' });
     },
     /** A save that ends late leaves an editor alone that was opened since. */
-    closeEditor({ key, categoryCode }: Opening) {
+    closeEditor(closed: Opening) {
       tell(null);
-      if (setAside.get(categoryCode)?.key === key) setAside.delete(categoryCode);
-      setOpening((current) => (current?.key === key ? null : current));
+      if (setAside.get(productOf(closed)) === closed) setAside.delete(productOf(closed));
+      setOpening((current) => (current === closed ? null : current));
     },
     /** It can't be edited any more. */
     closeVersion(versionId: string) {
+      setAside.delete(versionId);
       setOpening((current) => (current?.version?.id === versionId ? null : current));
     },
   };
