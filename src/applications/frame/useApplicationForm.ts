@@ -55,10 +55,10 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const { pathname, search } = useLocation();
   const user = useAuthStore((session) => (session.user?.id ? session.user : null));
   const draftKey = user?.id ? applicationDraftKey(user.id, form.draftType) : '';
-  useIdentityGate(form.purpose);
 
   const [blank] = useState(() => form.valuesOf({}, user));
   const [isDraftRead, setDraftRead] = useState(false);
+  useIdentityGate(form.purpose, isDraftRead);
   // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
   // in, in which nobody has typed since.
   const isKept = (): boolean => isDraftRead && (isBeingFilledIn || !useAuthStore.getState().user);

@@ -5,8 +5,11 @@ import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isRealNameVerified } from '#core/session/userRecord.ts';
 
-/** Sends a signed-in user without a verified name to the settings, and tells them why once per visit. */
-export function useIdentityGate(purpose: string): void {
+/**
+ * Sends a signed-in user without a verified name to the settings, and tells them why once per visit. A form that takes
+ * a while until it keeps what is typed is left only when it `isReady`.
+ */
+export function useIdentityGate(purpose: string, isReady = true): void {
   const navigate = useNavigate();
   const isUnverified = useAuthStore(({ user }) => Boolean(user?.id) && !isRealNameVerified(user));
   const hasShown = useRef(false);
@@ -19,7 +22,7 @@ export function useIdentityGate(purpose: string): void {
   }, []);
 
   useEffect(() => {
-    if (!isUnverified || hasShown.current) return;
+    if (!isUnverified || !isReady || hasShown.current) return;
     hasShown.current = true;
     async function requireName() {
       // They may have verified it on another device since this session last asked.
@@ -28,5 +31,5 @@ export function useIdentityGate(purpose: string): void {
       if (isHere.current && user?.id && !isRealNameVerified(user)) requireRealNameVerification(navigate, purpose);
     }
     void requireName();
-  }, [isUnverified, navigate, purpose]);
+  }, [isUnverified, isReady, navigate, purpose]);
 }

@@ -1,6 +1,7 @@
 import { act, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
+import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { approveApplication } from '#local-api/records/applications/applications.ts';
@@ -31,6 +32,28 @@ it('sends a visitor to the login and keeps what they typed, and an unverified us
   const unverified = renderScreen(<ApplyArtist />);
   await waitFor(() => expect(unverified.path()).toBe('/guest/settings?panel=security'));
   expect(alert.mock.calls).toEqual([['申请Quenlo身份前，请先完成三方实名认证。即将前往“设置”。']]);
+});
+
+it('keeps what a visitor typed also for a new account, which has to verify its name first', async () => {
+  startLocalApi();
+  const visitor = await openForm(<ApplyArtist />);
+  await userEvent.type(field('入驻依据'), '唱了三十年');
+  await press('保存草稿');
+  visitor.unmount();
+
+  await asApplicant('newcomer');
+  const draft = Promise.withResolvers<null>();
+  vi.spyOn(applicationDraftStore, 'read').mockReturnValueOnce(draft.promise);
+  const unverified = renderScreen(<ApplyArtist />, { at: '/form', route: '/form' });
+  await act(refreshUser);
+  expect(unverified.path()).toBe('/form');
+  draft.resolve(null);
+  await waitFor(() => expect(unverified.path()).toBe('/guest/settings?panel=security'));
+  unverified.unmount();
+
+  useAuthStore.getState().updateUser({ identityVerificationStatus: 'VERIFIED' });
+  renderScreen(<ApplyArtist />);
+  expect(field('入驻依据')).toHaveValue('唱了三十年');
 });
 
 it('tells one finding at a time and leads to its field', async () => {

@@ -81,7 +81,9 @@ export function useVerification(profile: SettingsProfile) {
     change: (changes: Partial<VerificationDraft>) => setDraft((before) => before && { ...before, ...changes }),
     close: () => setDraft(null),
     async open() {
-      if (status === 'VERIFIED') browserFeedback.alert(resultWords(profile));
+      // Before a name and a number are typed that nobody could verify.
+      if (!userId) browserFeedback.alert(feedback.loginRequired);
+      else if (status === 'VERIFIED') browserFeedback.alert(resultWords(profile));
       else if (status === 'PENDING') browserFeedback.alert(feedback.identityPending);
       else await tellFailure(opening.submit(), feedback.identityFailed);
     },

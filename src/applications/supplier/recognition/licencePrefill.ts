@@ -30,7 +30,11 @@ export const withoutReadings = (intake: QualificationIntake, pages: readonly str
           .map(([name]) => [name, '']),
       );
     const merchant = emptied(merchantOf(left));
-    return patchMerchantApplication(patchGovernance(left, emptied(left.commonGovernance)), merchant);
+    const governance = emptied(left.commonGovernance);
+    // Its copy goes, too: it may be another company's.
+    if ('registeredAddress' in governance && left.commonGovernance.actualOperatingAddress === read.registeredAddress)
+      governance.actualOperatingAddress = '';
+    return patchMerchantApplication(patchGovernance(left, governance), merchant);
   }, intake);
 
 /** An end date and "no end" answer the same question. */

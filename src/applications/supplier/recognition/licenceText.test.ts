@@ -92,6 +92,18 @@ it('another licence, or none, takes back what the first has said, but a further 
   });
 });
 
+it('the address that was copied from a licence goes with it, but not one that was typed', () => {
+  const read = withPage(EMPTY, 'data:1', LICENCE);
+  const { registeredAddress } = read.commonGovernance;
+  for (const [actualOperatingAddress, left] of [
+    [registeredAddress, ''],
+    ['祥云县城北街2号', '祥云县城北街2号'],
+  ])
+    expect(
+      withoutReadings(patchGovernance(read, { actualOperatingAddress }), ['data:1']).commonGovernance,
+    ).toMatchObject({ registeredAddress: '', actualOperatingAddress: left });
+});
+
 it('a page that was taken away while it was being read says nothing', () => {
   const facts = parseBusinessLicenceText(LICENCE);
   expect(applyBusinessLicenceFacts(EMPTY, { page: 'data:1', facts })).toEqual(EMPTY);
