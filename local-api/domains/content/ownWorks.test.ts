@@ -1,10 +1,19 @@
 import { expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
+import { addRequirement } from '../../records/agreements/requirements.ts';
+import { RELATION_CODE } from '../../records/people/collaborations.ts';
 import { addWork } from '../../records/works/works.ts';
 
-test('a film that waits opens for its author and for who has handed it in, who finds it among their own', async () => {
+test('a film that waits opens for its author, and for who has handed it in until the two part', async () => {
   const api = createLocalApi();
+  const relation = addRequirement(api.world, {
+    agreementCode: RELATION_CODE,
+    contextType: 'QUENLO_PRINCIPAL_RELATION',
+    subjectId: 'lan-caiyue',
+    secondarySubjectId: 'shen-zhiyuan',
+  });
+  relation.status = 'EFFECTIVE';
   const { id } = addWork(api.world, {
     authorId: 'lan-caiyue',
     submission: { submittedBy: 'shen-zhiyuan', territoryCode: '' },
@@ -17,7 +26,11 @@ test('a film that waits opens for its author and for who has handed it in, who f
   ];
   for (const ask of [author, principal]) expect((await ask(`/videos/${id}`)).data.video.title).toBe('晚歌');
   expect(await other(`/videos/${id}`)).toMatchObject({ code: 'NOT_FOUND' });
-  expect((await principal('/content/user/shen-zhiyuan')).data).toContainEqual(
-    expect.objectContaining({ id, authorId: 'lan-caiyue', status: 'FROZEN' }),
-  );
+  const listed = async () => (await principal('/content/user/shen-zhiyuan')).data;
+  expect(await listed()).toContainEqual(expect.objectContaining({ id, authorId: 'lan-caiyue', status: 'FROZEN' }));
+
+  relation.status = 'TERMINATED';
+  expect(await listed()).not.toContainEqual(expect.objectContaining({ id }));
+  expect(await principal(`/content/${id}`, undefined, 'DELETE')).toMatchObject({ code: 'NOT_FOUND' });
+  expect((await author(`/videos/${id}`)).data.video.title).toBe('晚歌');
 });

@@ -4,7 +4,7 @@ import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { possibleAuthors } from '../../records/works/submitters.ts';
 import { ownWorkView } from '../../records/works/views.ts';
-import { findOwnWork, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
+import { findOwnWork, ownWorksOf, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
 import { invalid, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -22,12 +22,8 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
       throw new Refusal(403, 'FORBIDDEN', '只能查看自己的作品');
     }
     // One's own come with what one has handed in for others; of somebody else's, only the latter are told.
-    const works = [...worksOf(world).values()]
-      .filter(({ authorId, submission }) =>
-        person.id === id
-          ? [authorId, submission?.submittedBy].includes(id)
-          : authorId === id && submission?.submittedBy === person.id,
-      )
+    const works = ownWorksOf(world, person)
+      .filter(({ authorId }) => [person.id, authorId].includes(id))
       .sort((a, b) => b.createdAt.localeCompare(a.createdAt));
     return reply(
       c,

@@ -3,6 +3,7 @@ import type { Fields } from '../../replies.ts';
 import { WORKS } from '../../seed/works/works.ts';
 import { byId, part, type World } from '../../world.ts';
 import { isPublicPerson, type Person, personOf } from '../people/people.ts';
+import { possibleAuthors } from './submitters.ts';
 
 export interface VideoContent {
   contentKind: 'VIDEO';
@@ -102,11 +103,19 @@ export function reviseWork(work: Work, changes: Partial<Pick<Work, 'content' | '
   });
 }
 
-/** A work that this person may read, change and delete, whatever its status. */
-export function findOwnWork(world: World, person: Person | undefined, id: string): Work | undefined {
-  const work = worksOf(world).get(id);
-  return person && [work?.authorId, work?.submission?.submittedBy].includes(person.id) ? work : undefined;
+/**
+ * What this person may read, change and delete, whatever its status: their own works, and those that they have handed in
+ * for others, as long as these work with them.
+ */
+export function ownWorksOf(world: World, person: Person): Work[] {
+  const authorIds = possibleAuthors(world, person).map(({ id }) => id);
+  return [...worksOf(world).values()].filter(({ authorId, submission }) => {
+    return authorIds.includes(authorId) && [authorId, submission?.submittedBy].includes(person.id);
+  });
 }
+
+export const findOwnWork = (world: World, person: Person | undefined, id: string): Work | undefined =>
+  person && ownWorksOf(world, person).find((work) => work.id === id);
 
 /** All that the public can find, open or collect, as it was approved. */
 export const publicWorks = (world: World): Work[] =>
