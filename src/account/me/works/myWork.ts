@@ -99,9 +99,12 @@ export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTex
   const location = typed.location || work.location;
   // Chosen in place of a real place, it takes that place away.
   const hasNoPlace = location === UNKNOWN_LOCATION && work.location === UNKNOWN_LOCATION;
+  const title = typed.title || work.title;
+  // A text that was only the title's copy names the new title, or the old one would stay.
+  const desc = work.desc === work.title ? title : textsToEdit(work).desc;
   return {
-    title: typed.title || work.title,
-    desc: typed.desc || textsToEdit(work).desc || undefined,
+    title,
+    desc: typed.desc || desc || undefined,
     location: hasNoPlace ? undefined : location,
   };
 }
