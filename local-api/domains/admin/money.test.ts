@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { addDays, todayInChina } from '#core/calendarDay.ts';
+import { addDays, dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { sumMoney, toCents } from '#core/money.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
@@ -65,6 +65,13 @@ test("money released before the buyer's confirmation is not observed again after
     settlement: { status: 'SETTLED' },
     travelWorkflowSummary: { stage: 'SETTLED' },
   });
+});
+
+test('a service is observed from the day on which its buyer confirms it', async () => {
+  const buyer = await signedInTo(api, 'traveller');
+  await buyer('/orders/order-indigo/confirm-receipt', {});
+  const { observationAutoReleaseAt } = await entryOf('order-indigo');
+  expect(dayInChina(observationAutoReleaseAt)).toBe(addDays(todayInChina(), 7));
 });
 
 test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(

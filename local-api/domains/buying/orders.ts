@@ -4,7 +4,14 @@ import { settle } from '../../records/money/batches.ts';
 import { isRunning } from '../../records/orders/afterSales.ts';
 import { sendTo } from '../../records/orders/delivery.ts';
 import { goodsLineOf } from '../../records/orders/goodsOrders.ts';
-import { cancelOrder, isGoods, type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
+import {
+  cancelOrder,
+  isGoods,
+  type Order,
+  ordersBoughtBy,
+  requireOwnOrder,
+  setSettlement,
+} from '../../records/orders/orders.ts';
 import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder.ts';
 import { markDelivered, shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
@@ -83,6 +90,8 @@ export function addOrderRoutes(api: Hono, world: World) {
     const isDue = isGoods(order) && !order.afterSales.some(isRunning);
     order.stage = isReleased || isDue ? 'SETTLED' : 'OBSERVATION_PERIOD';
     if (isDue && !isReleased) settle(world, order);
+    // A service is observed from now on.
+    else if (order.settlement && !isReleased) setSettlement(order, order.settlement.status);
     return replyWith(c, order);
   });
 

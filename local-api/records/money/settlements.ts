@@ -87,7 +87,8 @@ function observationEndOf(world: World, { stage, settlement, metadata }: PaidOrd
   if (stage !== 'OBSERVATION_PERIOD' || settlement.status !== 'FROZEN') return null;
   const days = capabilitiesOf(world).policies.settlementObservationDays ?? 7;
   const lastDay = metadata?.endDate;
-  const start = Date.parse(isDay(lastDay) ? `${lastDay}T12:00:00+08:00` : settlement.updatedAt);
+  const end = isDay(lastDay) ? Date.parse(`${lastDay}T12:00:00+08:00`) : 0;
+  const start = Math.max(end, Date.parse(settlement.updatedAt));
   return new Date(start + days * 86_400_000).toISOString();
 }
 
