@@ -1,5 +1,4 @@
 import type { Context, Hono } from 'hono';
-import { postNotice } from '../../records/messages/threads.ts';
 import {
   approveWork,
   isReady,
@@ -9,6 +8,7 @@ import {
   retryPackaging,
   waitingWorks,
 } from '../../records/works/review.ts';
+import { tellMakers } from '../../records/works/submitters.ts';
 import type { Work } from '../../records/works/works.ts';
 import { readBody, reply, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -27,16 +27,9 @@ export function addContentReviewRoutes(api: Hono, world: World) {
     return work;
   }
 
-  /** Its author, and the principal who has handed it in for them. */
-  function tell({ authorId, submission, content }: Work, outcome: string) {
-    for (const id of new Set([authorId, submission?.submittedBy ?? authorId])) {
-      postNotice(world, id, `作品「${content.title}」${outcome}`);
-    }
-  }
-
   function approve(work: Work) {
     approveWork(work);
-    tell(work, '已通过审核，现在公开可见。');
+    tellMakers(world, work, '已通过审核，现在公开可见。');
   }
 
   for (const [segment, kind] of KINDS) {
@@ -49,7 +42,7 @@ export function addContentReviewRoutes(api: Hono, world: World) {
       const note = textOf(await readBody(c), 'adminNotes');
       const work = workToDecide(c, kind, '内容审核驳回');
       rejectWork(work, note || undefined);
-      tell(work, note ? `未通过审核：${note}` : '未通过审核。');
+      tellMakers(world, work, note ? `未通过审核：${note}` : '未通过审核。');
       return reply(c, null, '内容已驳回');
     });
   }

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import type { Fields } from '../../replies.ts';
 
 const reason = '核实属实';
@@ -16,7 +17,7 @@ async function openWorld() {
     return async (...request) => gist(await ask(...request));
   }
   const visitor = async (path: string) => gist(await (await api.request(`/api${path}`)).json());
-  return { visitor, as, operator: await as('headquarters') };
+  return { world: api.world, visitor, as, operator: await as('headquarters') };
 }
 
 it('shuts a banned performer out and hides her, until the ban is lifted', async () => {
@@ -77,12 +78,13 @@ it('keeps the archive of a performer who never applied', async () => {
   });
 });
 
-it('lets an operator delete any video, and nobody else', async () => {
-  const { visitor, as, operator } = await openWorld();
+it('lets an operator delete any video, and nobody else, and tells its author', async () => {
+  const { world, visitor, as, operator } = await openWorld();
   const film = '/videos/film-gulou-wange';
   expect(await (await as('traveller'))(film, undefined, 'DELETE')).toBe('NOT_FOUND');
   await operator(film, undefined, 'DELETE');
   expect(await visitor(film)).toBe('NOT_FOUND');
+  expect(openPlatformThread(world, 'yang-wanqiu').messages.at(-1)?.content).toContain('鼓楼下的晚歌');
 });
 
 it('completes a deletion once its roles have been ended', async () => {

@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { logGovernance } from '../../records/people/governanceLog.ts';
 import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
-import { possibleAuthors } from '../../records/works/submitters.ts';
+import { possibleAuthors, tellMakers } from '../../records/works/submitters.ts';
 import { ownWorkView } from '../../records/works/views.ts';
 import { findOwnWork, ownWorksOf, reviseWork, type Work, worksOf } from '../../records/works/works.ts';
 import { invalid, notFound, Refusal, readBody, reply, textOf } from '../../replies.ts';
@@ -48,6 +48,7 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
     if (!findOwnWork(world, operator, work.id)) {
       const reason = `删除「${work.content.title}」`;
       logGovernance(world, { personId: work.authorId, operatorId: operator.id, actionType: 'DELETE_VIDEO', reason });
+      tellMakers(world, work, '已被平台删除。');
     }
     worksOf(world).delete(work.id);
     return reply(c, null, '作品已删除');

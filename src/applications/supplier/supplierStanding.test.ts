@@ -32,12 +32,9 @@ it.each<[boolean, string, object, object, string | undefined, string]>([
   expect(standing.isLocked ? 'locked' : standing.isSupplementRound ? 'supplement' : 'open').toBe(form);
 });
 
-it.each([
-  [CURRENT, RETURNED],
-  [AGENT, {}],
-])('whose answer headquarters has sent back reads why, with %j and %j', (materials, merchant) => {
-  const profile = readMerchantProfiles([{ profiles: [merchant] }])[0]?.profiles[0] ?? null;
-  const application = readRoleApplication({ status: 'REJECTED', adminNotes: '回单没有盖章', materials });
+it('tells why headquarters has sent back an answer to the provider', () => {
+  const profile = readMerchantProfiles([{ profiles: [RETURNED] }])[0]?.profiles[0] ?? null;
+  const application = readRoleApplication({ status: 'REJECTED', adminNotes: '回单没有盖章', materials: CURRENT });
   const standing = supplierStandingOf(true, application, profile);
   expect(supplierStatusBanner(standing)?.description).toContain('回单没有盖章');
 });

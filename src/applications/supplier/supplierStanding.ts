@@ -54,10 +54,6 @@ export function supplierStandingOf(
   };
 }
 
-/** What headquarters found wrong with the last answer. */
-const withNotes = (description: string, { status, adminNotes }: SupplierStanding) =>
-  status === 'REJECTED' && adminNotes ? `${description}平台本次退回原因：${adminNotes}` : description;
-
 const waiting = (title: string, description: string) =>
   ({ tone: 'notice', icon: 'waiting', title, description }) as const;
 const owing = (title: string, description: string) => ({ tone: 'alert', icon: 'warning', title, description }) as const;
@@ -72,21 +68,17 @@ export function supplierStatusBanner(standing: SupplierStanding): ApplicationBan
     );
   }
   if (supplementAction) {
+    // Headquarters may have sent the last answer back.
+    const notes = status === 'REJECTED' && standing.adminNotes && `平台本次退回原因：${standing.adminNotes}`;
     return owing(
       '易宝已退回补件，请在这一页一次处理',
-      withNotes(
-        '平台保留易宝原始审核原因，并自动复用已经通过的主体、证照和协议信息；请只补真实缺项，不重新入驻。',
-        standing,
-      ),
+      `平台保留易宝原始审核原因，并自动复用已经通过的主体、证照和协议信息；请只补真实缺项，不重新入驻。${notes || ''}`,
     );
   }
   if (hasCurrentFile && standing.isAuthorizationPending) {
     return owing(
       '真实交易还差经办授权证明',
-      withNotes(
-        '供应商身份和易宝入网状态继续保留。请补交您代表该经营主体办理平台交易的有效授权证明；平台审核通过后，才开放真实下单、结算和分账。',
-        standing,
-      ),
+      '供应商身份和易宝入网状态继续保留。请补交您代表该经营主体办理平台交易的有效授权证明；平台审核通过后，才开放真实下单、结算和分账。',
     );
   }
   if (hasCurrentFile && status === 'PENDING' && standing.hasAuthorizationDocuments) {
