@@ -1,6 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { todayInChina } from '#core/calendarDay.ts';
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
@@ -199,12 +199,16 @@ it('keeps what a second window has saved, and asks where both have written', asy
   expect(stay()).toMatchObject({ basePriceCents: 68_000, facts: { ethnicityLabel: '白族', folkSongLabel: '大本曲' } });
 });
 
-it('puts nobody else into a free room when a second device has received the guests', async () => {
+it.each([
+  ['办理入住', 0],
+  ['办理退房', 1],
+])('"%s" concerns nobody else when a second device has done it for the guests of that night', async (action, days) => {
   const { stay, writes } = await open('host');
   press('房态管理');
+  type('起始日期', addDays(todayInChina(), days));
   const [, room] = stay().rooms;
   Object.assign(room?.nights[todayInChina()] ?? {}, { state: 'OCCUPIED' });
-  press('办理入住');
+  press(action);
   await told(/^「六缸小院」刚刚有了变化/);
   expect(writes).toEqual([]);
 });

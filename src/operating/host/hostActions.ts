@@ -9,6 +9,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { type ApiResponse, failureMessage } from '#core/api/types.ts';
+import { addDays } from '#core/calendarDay.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { expectUnchanged, mergeEdits } from '#core/data/expectUnchanged.ts';
 import { amountOf } from '#core/money.ts';
@@ -153,10 +154,14 @@ async function priceNow({ opened, values }: Edits<HabitatFactsForm>, { basePrice
   return basePrice || basePriceValue;
 }
 
-/** A second device may have received these guests: the same press would then put somebody else into a free room. */
-const expectGuests = async ({ habitat, action, inputs }: RoomChange) => {
-  if (action !== 'check-in') return;
-  const nightOf = ({ calendarWindow }: HostHabitat) => calendarWindow.find(({ date }) => date === inputs.startDate);
+/**
+ * A second device may have received these guests, or let them go early: the same press would then put somebody else into
+ * a free room, or out of theirs.
+ */
+const expectGuests = async ({ habitat, action, inputs: { startDate } }: RoomChange) => {
+  if (action !== 'check-in' && action !== 'check-out') return;
+  const isMeant = (night: string) => (action === 'check-in' ? night : addDays(night, 1)) === startDate;
+  const nightOf = ({ calendarWindow }: HostHabitat) => calendarWindow.find(({ date }) => isMeant(date));
   await expectUnchanged(habitat, {
     name: habitat.name,
     async load() {
