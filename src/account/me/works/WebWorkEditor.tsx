@@ -1,7 +1,7 @@
 import { type ChangeEvent, useState } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
-import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE, type WorkTexts, withTitle } from './myWork.ts';
+import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE, type WorkTexts } from './myWork.ts';
 import type { WorkEditorProps } from './workEditorProps.ts';
 import './webWorkEditor.css';
 
@@ -33,11 +33,7 @@ export function WebWorkEditor({ mode, media, initial, isPending, onConfirm, onCa
       <div className="work-editor-fields">
         <label className="paper-field">
           标题
-          <input
-            placeholder="作品的名字"
-            value={texts.title}
-            onChange={(event) => setTexts(withTitle(texts, event.target.value, initial))}
-          />
+          <input placeholder="作品的名字" {...bind('title')} />
         </label>
         <label className="paper-field">
           简介

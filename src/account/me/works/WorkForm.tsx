@@ -5,7 +5,7 @@ import { UNKNOWN_LOCATION } from '#account/publish/submitter.ts';
 import { askText } from '#ui/dialogs/askText.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE, withTitle } from './myWork.ts';
+import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE } from './myWork.ts';
 import type { WorkEditorProps } from './workEditorProps.ts';
 import './workForm.css';
 
@@ -54,7 +54,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
           aria-label="标题"
           placeholder="起个能够吸引旅人的好标题..."
           value={texts.title}
-          onChange={(event) => setTexts(withTitle(texts, event.target.value, initial))}
+          onChange={(event) => setTexts({ ...texts, title: event.target.value })}
         />
         <div className="work-form-text">
           <AccountMedia item={media} plays={mode === 'draft'} />

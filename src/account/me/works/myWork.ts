@@ -82,17 +82,14 @@ export const RECOMMENDED_LOCATIONS = [
 
 export type WorkTexts = Pick<MyWorkItem, 'title' | 'desc' | 'location'>;
 
-export const textsToEdit = ({ title, desc, location }: MyWorkItem): WorkTexts => ({
-  title,
-  desc: desc === NO_DESC ? '' : desc,
-  location,
-});
+/** A film whose only text is its title comes with that as its description, too. */
+const isOnlyTitled = ({ title, desc }: MyWorkItem) => desc === title;
 
-/** A film comes with its title as its text, too: until another is written, a new title takes the place of both. */
-export function withTitle(texts: WorkTexts, title: string, initial: WorkTexts): WorkTexts {
-  const isTextTheTitle = initial.title !== '' && initial.desc === initial.title && texts.desc === texts.title;
-  return { ...texts, title, desc: isTextTheTitle ? title : texts.desc };
-}
+export const textsToEdit = (work: MyWorkItem): WorkTexts => ({
+  title: work.title,
+  desc: work.desc === NO_DESC || isOnlyTitled(work) ? '' : work.desc,
+  location: work.location,
+});
 
 /** What is sent: an emptied field keeps the work's text, and what only stood in for a missing one stays out. */
 export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTexts> {
@@ -100,11 +97,10 @@ export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTex
   // Chosen in place of a real place, it takes that place away.
   const hasNoPlace = location === UNKNOWN_LOCATION && work.location === UNKNOWN_LOCATION;
   const title = typed.title || work.title;
-  // A text that was only the title's copy names the new title, or the old one would stay.
-  const desc = work.desc === work.title ? title : textsToEdit(work).desc;
   return {
     title,
-    desc: typed.desc || desc || undefined,
+    // The old title may not stay as the description of a corrected one.
+    desc: typed.desc || (isOnlyTitled(work) ? title : textsToEdit(work).desc) || undefined,
     location: hasNoPlace ? undefined : location,
   };
 }
