@@ -163,5 +163,5 @@ test('an escalated ticket takes its case along, and an escalated case gets a tic
     expect(await among(supplier, '/supplier/tickets', id)).toMatchObject({ status, assignedRole, summary });
   }
   await supplier(`/supplier/tickets/${id}/status`, { status: 'WAITING_BUYER', note: '请补一张照片' });
-  expect(lastNoticeTo('user-traveller')).toContain('请补一张照片');
+  expect(lastNoticeTo('user-traveller')).toMatch(/诺邓三年火腿.*请补一张照片/);
 });

@@ -4,7 +4,7 @@ import { postNotice } from '../messages/threads.ts';
 import { settle } from '../money/batches.ts';
 import { type AfterSalesCase, isRunning, kindOf, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { addParcel } from './fulfilment.ts';
-import { currentOrders, holdAgain, isGoods, type Order, setSettlement } from './orders.ts';
+import { currentOrders, holdAgain, isGoods, type Order, ordersOf, setSettlement } from './orders.ts';
 import { type Handler, isOpenTicket, moveTicket, openTicket, type Ticket, ticketsOf } from './tickets.ts';
 
 /** How an after-sales case moves, and with it the order, its money and its ticket. */
@@ -145,9 +145,10 @@ export function updateTicket(world: World, ticket: Ticket, status: Ticket['statu
   }
   if (status === 'ESCALATED' && dispute && mayEscalate(dispute)) escalateDispute(world, dispute, note);
   moveTicket(ticket, status, note, by);
+  if (status !== 'WAITING_BUYER') return;
   // Buyers have no desk on which they would find it.
-  if (status === 'WAITING_BUYER')
-    postNotice(world, ticket.buyerId, `服务工单「${ticket.subject}」等待你的回复。${note}`);
+  const title = ordersOf(world).get(ticket.orderId ?? '')?.title ?? ticket.productName;
+  postNotice(world, ticket.buyerId, `「${title}」的服务工单等待你的回复。${note}`);
 }
 
 export function confirmReturn(world: World, dispute: Dispute, supplierNotes: string): void {
