@@ -1,11 +1,16 @@
+import { globSync } from 'node:fs';
+import { join } from 'node:path';
 import type { Plugin } from 'vite';
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
 
+const SOURCES = join(import.meta.dirname, '../../src');
+
 /** The modules of src/ whose paths begin with one of these, with all that they import. */
-const below =
-  (...starts: string[]) =>
-  (id: string) =>
-    starts.some((start) => id.replaceAll('\\', '/').includes(`/src/${start}`));
+function below(...starts: string[]) {
+  const gone = starts.filter((start) => globSync(`${start}*`, { cwd: SOURCES }).length === 0);
+  if (gone.length > 0) throw new Error(`No module's path begins with src/${gone.join(' or src/')}: where is it now?`);
+  return (id: string) => starts.some((start) => id.replaceAll('\\', '/').includes(`/src/${start}`));
+}
 
 /**
  * Left alone, every small module that two screens share is a file. So what the pages of `ENTRANCES` need together lies
