@@ -1,5 +1,5 @@
 import { matchRoutes, useRoutes } from 'react-router';
-import { MobileFeed } from '#content/feed/MobileFeed.tsx';
+import { MobileFeed, preloadDetails } from '#content/feed/MobileFeed.tsx';
 import { Intro } from '#content/opening/Intro.tsx';
 import { GuestLayout } from '#content/tabs/GuestLayout.tsx';
 import { lazyScreen } from '#core/lazyScreen.tsx';
@@ -219,7 +219,11 @@ const RETIRED = [
 const ROUTES = [...SCREENS, ...RETIRED, ...at('*', to('/'))];
 
 /** Fetches the screen that the page opens on, so that it shows at once, without a loading notice before it. */
-export const preloadOpenedScreen = () => preloadOf(matchRoutes(ROUTES, window.location)?.at(-1)?.route.handle);
+export function preloadOpenedScreen() {
+  const { route, params = {} } = matchRoutes(ROUTES, window.location)?.at(-1) ?? {};
+  const isWork = route?.handle.type === MobileFeed && Object.keys(params).length > 0;
+  return isWork ? preloadDetails() : preloadOf(route?.handle);
+}
 
 export function RouteTable() {
   return useRoutes(ROUTES);

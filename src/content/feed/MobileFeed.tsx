@@ -5,6 +5,7 @@ import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import { loadPublicContent } from '#records/work/loadPublicContent.ts';
 import { Feed } from './Feed.tsx';
+import { OpenWorks } from './openWorks/FeedDetail.tsx';
 import './mobileFeed.css';
 
 const VideoDetail = lazyScreen<'MobileVideoDetail', TheaterProps>(
@@ -16,17 +17,16 @@ const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
   'MobileStoryDetail',
 );
 
-function preloadDetails(): void {
-  void VideoDetail.preload();
-  void StoryDetail.preload();
-}
+/** What shows a work. */
+export const preloadDetails = () =>
+  Promise.all([OpenWorks, VideoDetail, StoryDetail].map((details) => details.preload()));
 
 /** The feed of the phone presentation, on its own address and on those of single works. */
 export function MobileFeed() {
   const { id } = useParams();
-  useAfterFirstPicture(preloadDetails);
+  useAfterFirstPicture(() => void preloadDetails());
   useEffect(() => {
-    if (id) preloadDetails();
+    if (id) void preloadDetails();
   }, [id]);
 
   return (

@@ -5,7 +5,7 @@ import type { WorkKind } from '#records/work/loadPublicContent.ts';
 import { DirectStatus } from './DirectStatus.tsx';
 import type { FeedDetailOptions, FeedDetailState } from './useFeedDetail.ts';
 
-const OpenWorks = lazyScreen(() => import('./OpenWorks.tsx'), 'OpenWorks');
+export const OpenWorks = lazyScreen(() => import('./OpenWorks.tsx'), 'OpenWorks');
 
 /** The open video or picture story, laid over the feed, or the notice that stands in for it. */
 export function FeedDetail({ detail, ...options }: FeedDetailOptions & { detail: FeedDetailState }) {
