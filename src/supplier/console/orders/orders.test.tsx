@@ -1,5 +1,6 @@
 import { waitFor } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { todayInChina } from '#core/calendarDay.ts';
 import { shipOrder } from '#local-api/records/orders/fulfilment.ts';
 import { type Order, ordersOf } from '#local-api/records/orders/orders.ts';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
@@ -150,6 +151,9 @@ test('a card says what was bought, and for which days', async () => {
 
 test('a show goes from the first contact to the buyer’s confirmation', async () => {
   const desk = await atSupplierDesk('migratingSupplier');
+  const sold = ordersOf(desk.api.world).get('order-sold-chorus');
+  // Its evening has come.
+  Object.assign(sold?.metadata ?? {}, { snapshot: {}, startDate: todayInChina() });
   await desk.open();
   const show = () => cardOf('订单履约', '林木棉');
   for (const step of ['确认已联系顾客', '开始履约', '完成履约']) await desk.press(step, show(), { 摘要: '' });
