@@ -32,12 +32,17 @@ interface Entrance {
 }
 
 const ENTRANCES: Entrance[] = [
-  { name: 'the feed', path: FEED, content: '.feed-video-card img', kb: FIRST_VIEW_BUDGET_KB, atMost: 1.5 },
-  { name: 'a film', path: '/guest/content/film-gulou-wange', content: '.web-video-detail video', atMost: 1.7 },
-  { name: 'a picture story', path: '/guest/content/image-story-geshi', content: '.story-strip img', atMost: 1.7 },
-  { name: 'a person', path: '/profile/duan-ruoxi', content: '.creator-hero img', atMost: 1.7 },
-  { name: 'a published product', path: '/guest/catalog/gantong-tea', content: '.detail-photo img', atMost: 1.7 },
-  { name: 'a local product', path: '/guest/product/goods-zhoucheng-zharan', content: '.detail-photo img', atMost: 1.7 },
+  { name: 'the feed', path: FEED, content: '.feed-video-card img', kb: FIRST_VIEW_BUDGET_KB, atMost: 1.4 },
+  { name: 'a film', path: '/guest/content/film-gulou-wange', content: '.web-video-detail video', atMost: 1.55 },
+  { name: 'a picture story', path: '/guest/content/image-story-geshi', content: '.story-strip img', atMost: 1.55 },
+  { name: 'a person', path: '/profile/duan-ruoxi', content: '.creator-hero img', atMost: 1.55 },
+  { name: 'a published product', path: '/guest/catalog/gantong-tea', content: '.detail-photo img', atMost: 1.55 },
+  {
+    name: 'a local product',
+    path: '/guest/product/goods-zhoucheng-zharan',
+    content: '.detail-photo img',
+    atMost: 1.55,
+  },
   {
     name: 'the checkout',
     account: 'traveller',
@@ -45,10 +50,10 @@ const ENTRANCES: Entrance[] = [
     state: { productId: 'goods-zhoucheng-zharan', spec: { skuId: 'fangjin-50', productLineId: 'fangjin' } },
     content: '.checkout-total',
     text: '¥',
-    atMost: 1.7,
+    atMost: 1.55,
   },
-  { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 1.7 },
-  { name: 'my area', account: 'traveller', path: '/guest/me', content: '.me-menu-header img', atMost: 1.7 },
+  { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 1.55 },
+  { name: 'my area', account: 'traveller', path: '/guest/me', content: '.me-menu-header img', atMost: 1.55 },
 ];
 
 /** Runs in the page: notes when the frame is over in which its content is there to be seen. */
