@@ -1,4 +1,5 @@
 import { type ComponentType, createElement, type ReactElement } from 'react';
+import type { Params } from 'react-router';
 import { lazyScreen } from '#core/lazyScreen.tsx';
 import type { SCREEN_FILES } from './screens.ts';
 
@@ -25,8 +26,13 @@ function screenOf(name: ScreenName) {
 export const page = <Name extends ScreenName>(name: Name, ...[props]: Properties<PropsOf<Name>>): ReactElement =>
   createElement(screenOf(name), props ?? null);
 
-/** Of anything but a `page`, nothing. */
-export const preloadOf = (screen: ReactElement | undefined) =>
-  [...screens.values()].find((page) => page === screen?.type)?.preload();
+/** What a screen still needs at an address with these parameters. */
+interface Preloading {
+  preload?: (params: Params) => unknown;
+}
+
+/** A guard or a redirect needs nothing. */
+export const preloadOf = (screen: ReactElement | undefined, params: Params): unknown =>
+  (screen?.type as Preloading | undefined)?.preload?.(params);
 
 export const preloadPage = (name: ScreenName) => screenOf(name).preload();

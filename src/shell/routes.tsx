@@ -1,5 +1,5 @@
 import { matchRoutes, useRoutes } from 'react-router';
-import { MobileFeed, preloadDetails } from '#content/feed/MobileFeed.tsx';
+import { MobileFeed } from '#content/feed/MobileFeed.tsx';
 import { Intro } from '#content/opening/Intro.tsx';
 import { GuestLayout } from '#content/tabs/GuestLayout.tsx';
 import { lazyScreen } from '#core/lazyScreen.tsx';
@@ -221,8 +221,7 @@ const ROUTES = [...SCREENS, ...RETIRED, ...at('*', to('/'))];
 /** Fetches the screen that the page opens on, so that it shows at once, without a loading notice before it. */
 export function preloadOpenedScreen() {
   const { route, params = {} } = matchRoutes(ROUTES, window.location)?.at(-1) ?? {};
-  const isWork = route?.handle.type === MobileFeed && Object.keys(params).length > 0;
-  return isWork ? preloadDetails() : preloadOf(route?.handle);
+  return preloadOf(route?.handle, params);
 }
 
 export function RouteTable() {

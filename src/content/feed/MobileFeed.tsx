@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useParams } from 'react-router';
+import { type Params, useParams } from 'react-router';
 import type { StoryProps, TheaterProps } from '#content/detail/detailProps.ts';
 import { useAfterFirstPicture } from '#core/firstPicture.ts';
 import { lazyScreen } from '#core/lazyScreen.tsx';
@@ -18,8 +18,7 @@ const StoryDetail = lazyScreen<'MobileStoryDetail', StoryProps>(
 );
 
 /** What shows a work. */
-export const preloadDetails = () =>
-  Promise.all([OpenWorks, VideoDetail, StoryDetail].map((details) => details.preload()));
+const preloadDetails = () => Promise.all([OpenWorks, VideoDetail, StoryDetail].map((details) => details.preload()));
 
 /** The feed of the phone presentation, on its own address and on those of single works. */
 export function MobileFeed() {
@@ -38,3 +37,6 @@ export function MobileFeed() {
     />
   );
 }
+
+/** The feed itself comes with the application; only an address that names a work needs more. */
+MobileFeed.preload = ({ id }: Params) => (id ? preloadDetails() : undefined);
