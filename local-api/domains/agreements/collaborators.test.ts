@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
-import { requirementsOf } from '../../records/agreements/requirements.ts';
+import { addRequirement, requirementsOf } from '../../records/agreements/requirements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
-import { TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
+import { RELATION_CODE, TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
 import { personOf } from '../../records/people/people.ts';
 
 test('a relation with a closed account ends without a signature that can no longer come', async () => {
@@ -26,4 +26,25 @@ test('a relation with a closed account ends without a signature that can no long
   await end();
   const relation = requirementsOf(api.world).find((requirement) => requirement.id === id);
   expect(relation && terminationOf(api.world, relation)?.status).toBe('BOTH_SIGNED');
+});
+
+test('a performer leaves a principal whose account is closed, who can no longer sign', async () => {
+  const api = createLocalApi();
+  const performer = await signedInTo(api, 'performer');
+  const relation = addRequirement(api.world, {
+    agreementCode: RELATION_CODE,
+    contextType: 'QUENLO_PRINCIPAL_RELATION',
+    subjectId: 'yang-wanqiu',
+    secondarySubjectId: 'shen-zhiyuan',
+  });
+  relation.status = 'EFFECTIVE';
+  personOf(api.world, 'shen-zhiyuan').accountStatus = 'DELETED';
+  const { requirement } = (
+    await performer(`/agreements/relations/${relation.id}/termination`, {
+      reason: '对方已注销',
+      agreementVersion: previewOf(TERMINATION_CODE).templateVersion,
+      signMethod: 'CLICKWRAP_FULL_TEXT_MODAL',
+    })
+  ).data;
+  expect(requirement).toMatchObject({ relationId: relation.id, status: 'BOTH_SIGNED' });
 });

@@ -58,21 +58,26 @@ export function invitePerformer(world: World, principal: Person, performerId: st
 export const terminationOf = (world: World, relation: Requirement) =>
   requirementsOf(world).find((other) => other.relationId === relation.id && !isOver(other));
 
+const canSign = (world: World, personId: string) => isPublicPerson(personOf(world, personId));
+
+/** Whose account has closed since can't sign any more. */
+function waitsInVain(world: World, { status, subjectId, secondarySubjectId = '' }: Requirement): boolean {
+  if (status === 'SECONDARY_SIGNED') return !canSign(world, subjectId);
+  return status === 'SUBJECT_SIGNED' && !canSign(world, secondarySubjectId);
+}
+
 /** In force, and no end of it is under way that could still be signed by all. */
 export function mayEnd(world: World, relation: Requirement): boolean {
   const termination = terminationOf(world, relation);
-  const waitsInVain = termination?.status === 'SECONDARY_SIGNED' && !canSign(world, relation.subjectId);
-  return relation.status === 'EFFECTIVE' && (!termination || waitsInVain);
+  return relation.status === 'EFFECTIVE' && (!termination || waitsInVain(world, termination));
 }
 
-const canSign = (world: World, personId: string) => isPublicPerson(personOf(world, personId));
-
-/** The performer's signature isn't waited for once their account is closed. */
+/** Either side may ask; the signature of a closed account isn't waited for. */
 export function requestRelationEnd(world: World, relation: Requirement, personId: string, reason: string): Requirement {
   if (relation.status !== 'EFFECTIVE') throw new Refusal(409, 'RELATION_NOT_EFFECTIVE', '协作关系尚未生效，无需解除');
   if (!mayEnd(world, relation)) throw new Refusal(409, 'TERMINATION_PENDING', '这项关系已有解除申请在处理中');
   const termination = terminationOf(world, relation) ?? signedTermination(world, relation, personId, reason);
-  if (!canSign(world, relation.subjectId)) Object.assign(termination, { status: 'BOTH_SIGNED', reason });
+  if (waitsInVain(world, termination)) Object.assign(termination, { status: 'BOTH_SIGNED', reason });
   return termination;
 }
 
