@@ -183,17 +183,6 @@ test('an evening that has closed by the next visit is left for another', async (
   expect(await button(/^火塘席/)).toBeEnabled();
 });
 
-test('an evening that was moved while its page lay open is not ordered unseen', async () => {
-  await signIn();
-  const { path } = open('gulou-grand-song');
-  await consent();
-  const [first] = requirePublication(local.api.world, 'gulou-grand-song').version.sessions;
-  if (first) first.startsAt = new Date(Date.parse(first.startsAt) + 7 * 86_400_000).toISOString();
-  await press('确认下单');
-  expect(await screen.findByText('所选场次已变化，请重新选择。')).toBeVisible();
-  expect([ordersSent(), path()]).toEqual([0, '/guest/catalog/gulou-grand-song?hostUserId=duan-ruoxi']);
-});
-
 test('a newcomer is led to the real-name check, and finds the form as it was', async () => {
   await local.signIn(DEMO_ACCOUNTS.newcomer.phone, DEMO_PASSWORD);
   const visit = open('gulou-grand-song');

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { isSessionOpen } from '#catalogue/published/product/bookingRules.ts';
-import { loadPublishedProduct } from '#catalogue/published/product/catalogApi.ts';
 import {
   isGoods,
   isPerformance,
@@ -12,14 +11,12 @@ import { categorySectionTitles } from '#catalogue/published/product/sectionTitle
 import { isRefused } from '#core/api/types.ts';
 import { noteOrder } from '#core/orders/offerMemory.ts';
 import type { OrderGroupId } from '#core/orders/orderFate.ts';
-import { type PlaceOrder, useOrder } from '#core/orders/useOrder.ts';
-import { WordedError } from '#core/WordedError.ts';
+import { useOrder } from '#core/orders/useOrder.ts';
 import type { CommerceSurface } from '#platform/surface.ts';
 import { isMobileLayout } from '#platform/surface.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { storefrontScopeQuery, useStorefrontScope } from '#records/storefront/storefrontScope.ts';
 import {
-  type CatalogOrderRequest,
   catalogOrderRequest,
   departureFault,
   entryFault,
@@ -64,20 +61,7 @@ export function useCatalogOrder(setting: OrderSetting) {
   const scope = useStorefrontScope();
   const [confirmedVersion, confirmVersion] = useState(buyer.kept?.confirmedVersion);
   const isExceptionConfirmed = confirmedVersion === contentHash;
-
-  /** An order names the evening by its session alone, which may have been moved since it was shown. */
-  async function placeOrder(place: PlaceOrder, request: CatalogOrderRequest) {
-    if (isPerformance(product)) {
-      const now = await loadPublishedProduct(product.productId, surface);
-      const session = now?.sessions.find(({ id }) => id === request.sessionId);
-      if (session && session.startsAt !== selection.selectedSession?.startsAt) {
-        onRefusal();
-        throw new WordedError('演出时间刚刚有了变化，请重新选择场次。');
-      }
-    }
-    return placeCatalogOrder(place, request);
-  }
-  const order = useOrder(placeOrder, {
+  const order = useOrder(placeCatalogOrder, {
     group: orderGroupOf(product),
     failure: '创建订单失败',
     onSuccess({ id, order }) {
