@@ -313,6 +313,14 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
   const lockSourceLabel = expect.stringContaining('远山 13800000001');
   expect(calendarWindow[2]).toMatchObject({ date: startDate, statusLabel: '已留给旅行', lockSourceLabel });
 
+  // They are received also after the host's agreement has ended, though nobody else is expected.
+  for (const { id, productId } of ordersOf(api.world).values()) {
+    if (productId === 'stay-duan-ruoxi') ordersOf(api.world).delete(id);
+  }
+  const agreement = operatingAgreementOf(api.world, { id: 'duan-ruoxi' }, 'HOST');
+  if (agreement) decideOperatingAgreement(api.world, agreement, 'terminate');
+  expect((await host('/host/habitats')).managementState).toMatchObject({ canManageRoomState: true });
+
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(`${startDate}T15:00+08:00`) });
   onTestFinished(() => void vi.useRealTimers());
   const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;

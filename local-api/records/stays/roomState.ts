@@ -92,13 +92,15 @@ export function checkInBooking(world: World, stay: Stay, day: Day, nights?: numb
   return booking;
 }
 
+const paidJourneys = (world: World, stay: Stay) =>
+  currentOrders(world).filter(({ productId, status }) => productId !== stay.id && status !== 'PENDING_PAY');
+
 /** The travellers of a journey that spends its nights here. The order is for its organiser to move on. */
 export function checkInTravellers(world: World, stay: Stay, day: Day): Order | undefined {
   const keeps = (order: Order, room: Room, night: Day) => Object.hasOwn(holdsOf(order), nightKey(room, night));
-  const isExpected = (order: Order) =>
-    order.status !== 'PENDING_PAY' &&
-    stay.rooms.some((room) => room.nights[day]?.state !== 'OCCUPIED' && keeps(order, room, day));
-  const journey = currentOrders(world).find((order) => order.productId !== stay.id && isExpected(order));
+  const journey = paidJourneys(world, stay).find((order) =>
+    stay.rooms.some((room) => room.nights[day]?.state !== 'OCCUPIED' && keeps(order, room, day)),
+  );
   if (!journey) return undefined;
   for (const room of stay.rooms) {
     for (let night = day; keeps(journey, room, night); night = addDays(night, 1)) {
@@ -201,9 +203,18 @@ export function checkOut(world: World, stay: Stay, day: Day): string {
   return nameOf(party);
 }
 
-/** Somebody has paid for nights here and hasn't left yet. */
-export const hasGuestsAhead = (world: World, stay: Stay) =>
-  bookingsOf(world, stay).some(({ stage }) => stage === 'IN_FULFILLMENT' || BEFORE_ARRIVAL.includes(stage));
+/** Somebody has paid for nights here, alone or with a journey, and hasn't left yet. */
+export function hasGuestsAhead(world: World, stay: Stay): boolean {
+  const isAhead = ({ stage }: Order) => stage === 'IN_FULFILLMENT' || BEFORE_ARRIVAL.includes(stage);
+  // Who was here last night leaves today.
+  const lastNight = addDays(todayInChina(), -1);
+  const isNightHere = (key: string) =>
+    stay.rooms.some((room) => key.startsWith(nightKey(room, '')) && key >= nightKey(room, lastNight));
+  return (
+    bookingsOf(world, stay).some(isAhead) ||
+    paidJourneys(world, stay).some((order) => Object.keys(holdsOf(order)).some(isNightHere))
+  );
+}
 
 export const hasOpenNight = ({ rooms }: Stay) =>
   rooms.some(({ nights }) =>
