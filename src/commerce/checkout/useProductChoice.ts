@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { loadProduct } from '#catalogue/products/model/productApi.ts';
+import { loadProduct, peekProduct } from '#catalogue/products/model/productApi.ts';
 import { type ProductLine, saleDataOf } from '#catalogue/products/model/productLines.ts';
 import { isSoldOut, parsePriceValue, type SaleSku } from '#catalogue/products/model/saleSkus.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -22,7 +22,10 @@ export function useProductChoice(
   const reading = useServerData([productId, sellerId], () => loadProduct(productId, { sellerId }), {
     enabled: productId !== '',
   });
-  const product = reading.status === 'failed' ? null : (reading.data?.product ?? handed.product);
+  // Read a moment ago, for the opened page or on the one before: the sum stands at once.
+  const [peeked] = useState(() => (productId ? peekProduct(productId, { sellerId }) : undefined));
+  const read = reading.status === 'loading' ? peeked : reading.data;
+  const product = reading.status === 'failed' ? null : (read?.product ?? handed.product);
   const { productLines, saleSkus } = useMemo(() => saleDataOf(product ?? {}), [product]);
 
   const [confirmedPrice, setConfirmedPrice] = useState<number | null>(null);
@@ -33,7 +36,7 @@ export function useProductChoice(
   const unitPrice = sku?.priceValue ?? (spec.skuPrice || parsePriceValue(product?.price));
 
   function priceCheck(): PriceCheck {
-    if (reading.status !== 'ready') return 'unverified';
+    if (!read) return 'unverified';
     if (!sku) return 'skuGone';
     const isKnown = [shownPrice, confirmedPrice].some((price) => toCents(price) === toCents(unitPrice));
     return isKnown ? 'checked' : 'priceChanged';
