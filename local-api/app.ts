@@ -54,6 +54,7 @@ import { addSupplierServiceRoutes } from './domains/supplier/service.ts';
 import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
+import { settleObserved } from './records/money/settlements.ts';
 import { Refusal, refuse } from './replies.ts';
 import type { World } from './world.ts';
 
@@ -151,6 +152,11 @@ export function createLocalApi({ name = 'default', sendSms = () => {} }: Partial
   const app = new Hono();
   const api = app.basePath('/api');
   api.use(compress());
+  // No clock runs here, so what has fallen due is done before anybody looks.
+  api.use((_, next) => {
+    settleObserved(world);
+    return next();
+  });
   for (const addRoutes of DOMAINS) addRoutes(api, world);
   addControls(api, world, faults);
 

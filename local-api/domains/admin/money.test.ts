@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { addDays, dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { sumMoney, toCents } from '#core/money.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
@@ -72,6 +72,15 @@ test('a service is observed from the day on which its buyer confirms it', async 
   await buyer('/orders/order-indigo/confirm-receipt', {});
   const { observationAutoReleaseAt } = await entryOf('order-indigo');
   expect(dayInChina(observationAutoReleaseAt)).toBe(addDays(todayInChina(), 7));
+});
+
+test('a service is settled by itself once its observation has ended', async () => {
+  const buyer = await signedInTo(api, 'traveller');
+  await buyer('/orders/order-indigo/confirm-receipt', {});
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 7 * 86_400_000 + 1000 });
+  onTestFinished(() => void vi.useRealTimers());
+  hq = await signedInTo(api, 'headquarters');
+  expect(await entryOf('order-indigo')).toMatchObject({ status: 'SETTLED', observationAutoReleaseAt: null });
 });
 
 test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(

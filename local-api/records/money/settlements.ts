@@ -92,6 +92,14 @@ function observationEndOf(world: World, { stage, settlement, metadata }: PaidOrd
   return new Date(start + days * 86_400_000).toISOString();
 }
 
+/** What was observed without a dispute or a difference is the seller's. */
+export function settleObserved(world: World): void {
+  for (const order of paidOrdersOf(world)) {
+    const end = observationEndOf(world, order);
+    if (end && Date.parse(end) <= Date.now() && isReleasable(world, order)) releaseEarly(world, order);
+  }
+}
+
 export const settlementIdOf = ({ id }: Order) => `settlement-${id}`;
 
 export function settlementView(world: World, order: PaidOrder): Fields {
