@@ -18,6 +18,7 @@ import { afterSalesView } from '../../records/orders/views.ts';
 import { personOf } from '../../records/people/people.ts';
 import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
+import { capabilitiesOf } from '../../records/trade/configuration.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -57,7 +58,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       details: textOf(body, 'details'),
       evidenceUrls,
       requestedCents,
-      supplierDeadlineAt: inHours(48),
+      supplierDeadlineAt: inHours(capabilitiesOf(world).policies.afterSalesResponseHours ?? 24),
     };
     const dispute = { order, afterSales: filed };
     openDispute(world, dispute);

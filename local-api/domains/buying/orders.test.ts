@@ -4,6 +4,7 @@ import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
+import { amendConfiguration } from '../../records/trade/configuration.ts';
 import { delivery } from '../../seed/published/goods.ts';
 
 const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
@@ -73,4 +74,13 @@ test("nobody reaches another buyer's order or case", async () => {
   const post = await postAs('host');
   expect(await post('/orders/order-tea/confirm-receipt')).toMatchObject({ code: 'NOT_FOUND' });
   expect(await post('/after-sales/after-sales-ham/escalate', { note: '请介入' })).toMatchObject({ code: 'NOT_FOUND' });
+});
+
+test('a seller has as long to answer a complaint as headquarters gives them', async () => {
+  const post = await postAs('traveller');
+  amendConfiguration(api.world, { policies: { afterSalesResponseHours: 12 } }, '旺季加快答复');
+  const request = { requestType: 'PARTIAL_REFUND', requestedAmount: 10, reason: '破损' };
+  const { afterSales } = (await post('/orders/order-tea/after-sales', request)).data;
+  const hours = (Date.parse(afterSales.supplierDeadlineAt) - Date.parse(afterSales.createdAt)) / 3_600_000;
+  expect(Math.round(hours)).toBe(12);
 });
