@@ -54,7 +54,7 @@ import { addSupplierServiceRoutes } from './domains/supplier/service.ts';
 import { addRouteBookingRoutes } from './domains/travel/bookings.ts';
 import { addTravelRoutes } from './domains/travel/routes.ts';
 import { Faults } from './faults.ts';
-import { settleObserved } from './records/money/settlements.ts';
+import { settleDue } from './records/money/settlements.ts';
 import { Refusal, refuse } from './replies.ts';
 import type { World } from './world.ts';
 
@@ -154,7 +154,7 @@ export function createLocalApi({ name = 'default', sendSms = () => {} }: Partial
   api.use(compress());
   // No clock runs here, so what has fallen due is done before anybody looks.
   api.use((_, next) => {
-    settleObserved(world);
+    settleDue(world);
     return next();
   });
   for (const addRoutes of DOMAINS) addRoutes(api, world);

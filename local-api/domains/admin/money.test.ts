@@ -92,7 +92,7 @@ test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-p
   },
 );
 
-test('a refund leaves the rest frozen while the statement differs', async () => {
+test('a refund leaves the rest frozen as long as the statement differs', async () => {
   const buyer = await signedInTo(api, 'traveller');
   const { afterSales } = (await buyer('/orders/order-songs/after-sales', { requestType: 'CANCEL', reason: '去不了' }))
     .data;
@@ -104,7 +104,7 @@ test('a refund leaves the rest frozen while the statement differs', async () => 
 
   const difference = '/admin/commerce/reconciliation-differences/difference-amount';
   await hq(`${difference}/resolve`, { resolutionNotes: '已补差' });
-  expect(await release('order-songs')).toMatchObject({ success: true });
+  expect(await entryOf('order-songs')).toMatchObject({ status: 'SETTLED', actualPayout: '4892.51' });
   await expectBooksToAgree();
 });
 

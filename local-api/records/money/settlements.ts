@@ -92,11 +92,17 @@ function observationEndOf(world: World, { stage, settlement, metadata }: PaidOrd
   return new Date(start + days * 86_400_000).toISOString();
 }
 
-/** What was observed without a dispute or a difference is the seller's. */
-export function settleObserved(world: World): void {
+/**
+ * What was observed without a dispute is the seller's, and so is what an order that is over has left, once the provider's
+ * statement agrees.
+ */
+export function settleDue(world: World): void {
   for (const order of paidOrdersOf(world)) {
-    const end = observationEndOf(world, order);
-    if (end && Date.parse(end) <= Date.now() && isReleasable(world, order)) releaseEarly(world, order);
+    const observedUntil = observationEndOf(world, order);
+    const isDue = observedUntil
+      ? Date.parse(observedUntil) <= Date.now()
+      : order.stage === 'SETTLED' || order.stage === 'REVERSED';
+    if (isDue && isReleasable(world, order)) releaseEarly(world, order);
   }
 }
 
