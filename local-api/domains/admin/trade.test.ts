@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { addDays, todayInChina } from '#core/calendarDay.ts';
+import { addDays, daysFrom, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import {
@@ -132,6 +132,24 @@ test('a supplier whose agreement has ended sells nothing more until the next one
   expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
   decide('approve');
   expect(await orderShow()).toEqual([true, undefined]);
+});
+
+test.each([
+  ['role', () => hq('/admin/users/shen-zhiyuan/roles/PRINCIPAL/terminate', { reason: '核实属实' })],
+  [
+    'agreement',
+    async () => {
+      const { id } = operatingAgreementOf(api.world, { id: 'shen-zhiyuan' }, 'PRINCIPAL') ?? {};
+      await hq(`/admin/principal-agreements/${id}/terminate`, {});
+    },
+  ],
+])('a principal whose %s headquarters has ended sells no more journeys', async (_, end) => {
+  const startDate = daysFrom(addDays(todayInChina(), 30), 7).find((day) => weekdayOf(day) === 6);
+  const journey = { routeId: 'route-songyang-gudao', packageCode: 'A', startDate, guestCount: 1 };
+  const order = () => buyer('/travel-route-bookings', { ...journey, ...CONTACT, policyConsentAccepted: true });
+  expect(await order()).toMatchObject({ success: true });
+  await end();
+  expect(await order()).toMatchObject({ code: 'SALES_PAUSED' });
 });
 
 test("a card goes to the provider once, and only after headquarters' review", async () => {

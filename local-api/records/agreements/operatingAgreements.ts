@@ -75,11 +75,11 @@ export const operatingAgreementOf = (world: World, holder: Holder, family: Agree
 export const hasAgreementInForce = (world: World, holder: Holder, family: AgreementFamily) =>
   ['ACTIVE', 'TERMINATION_PENDING_REVIEW'].includes(operatingAgreementOf(world, holder, family)?.status ?? '');
 
-/** Whoever never had one sells under the agreement of another role. */
-export const hasLostAgreement = (world: World, holder: Holder, family: AgreementFamily) =>
-  !hasAgreementInForce(world, holder, family) &&
+/** Whoever never had one of these families sells under the agreement of another role. */
+export const hasLostAgreement = (world: World, holder: Holder, families: AgreementFamily[]) =>
+  !families.some((family) => hasAgreementInForce(world, holder, family)) &&
   operatingAgreementsOf(world).some(
-    ({ holderId, family: signed, status }) => holderId === holder.id && signed === family && status === 'TERMINATED',
+    ({ holderId, family, status }) => holderId === holder.id && families.includes(family) && status === 'TERMINATED',
   );
 
 const maySignAfter = (last?: OperatingAgreement) => !last || ['REJECTED', 'TERMINATED'].includes(last.status);

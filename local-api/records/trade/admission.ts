@@ -3,7 +3,7 @@ import { dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { toCents } from '#core/money.ts';
 import { conflict, invalid } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { hasLostAgreement } from '../agreements/operatingAgreements.ts';
+import { type AgreementFamily, hasLostAgreement } from '../agreements/operatingAgreements.ts';
 import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
 import { currentOrders, type Order } from '../orders/orders.ts';
 import { peopleOf } from '../people/people.ts';
@@ -41,15 +41,19 @@ export function takesOrders(world: World, { surface, buyerId = '' }: Shopper): b
 }
 
 /** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
-function isClosedBusiness(world: World, sellerId: string): boolean {
+function isClosedBusiness(world: World, { sellerId, categoryCode }: Offer): boolean {
   const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
-  const businesses = [roles.SUPPLIER, roles.ARTIST_HOST].filter(Boolean);
+  const isTravel = categoryCode === 'TRAVEL_DOMESTIC' || categoryCode === 'HABITAT_STAY';
+  const sellingRoles = isTravel ? (['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'] as const) : (['SUPPLIER'] as const);
+  const businesses = sellingRoles.flatMap((role) => roles[role] ?? []);
   return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));
 }
 
 /** A whitelist of suppliers, products or specifications that is left empty narrows nothing. */
-export function isOnSale(world: World, { sellerId, productId, categoryCode, skuId }: Offer): boolean {
+export function isOnSale(world: World, offer: Offer): boolean {
+  const { sellerId, productId, categoryCode, skuId } = offer;
   const { runtimeMode, transactionCategoryCodes, whitelist } = capabilitiesOf(world);
+  const agreements: AgreementFamily[] = categoryCode === 'TRAVEL_DOMESTIC' ? ['SUPPLIER', 'PRINCIPAL'] : ['SUPPLIER'];
   const isListed = (ids: string[] = [], id?: string) => !id || ids.length === 0 || ids.includes(id);
   const isWhitelisted =
     isListed(whitelist.supplierIds, sellerId) &&
@@ -58,9 +62,9 @@ export function isOnSale(world: World, { sellerId, productId, categoryCode, skuI
   return (
     (!categoryCode || transactionCategoryCodes.includes(categoryCode)) &&
     (runtimeMode !== 'WHITELIST' || isWhitelisted) &&
-    !isClosedBusiness(world, sellerId) &&
+    !isClosedBusiness(world, offer) &&
     !isSuspendedMerchant(world, sellerId) &&
-    !hasLostAgreement(world, { id: sellerId }, 'SUPPLIER')
+    !hasLostAgreement(world, { id: sellerId }, agreements)
   );
 }
 
