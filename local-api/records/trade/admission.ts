@@ -7,6 +7,7 @@ import { type AgreementFamily, hasLostAgreement } from '../agreements/operatingA
 import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
 import { currentOrders, type Order } from '../orders/orders.ts';
 import { peopleOf } from '../people/people.ts';
+import type { Role } from '../people/roles.ts';
 import { capabilitiesOf, SURFACES, type Surface } from './configuration.ts';
 
 /** Which new orders the published configuration admits. Orders that were placed go on, whatever it says. */
@@ -40,12 +41,16 @@ export function takesOrders(world: World, { surface, buyerId = '' }: Shopper): b
   return Boolean(isAdmitted) && enabledSurfaces.includes(surface);
 }
 
+/** Anything else is sold by suppliers alone. */
+const SELLING_ROLES: Record<string, Role[]> = {
+  TRAVEL_DOMESTIC: ['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'],
+  HABITAT_STAY: ['SUPPLIER', 'ARTIST_HOST'],
+};
+
 /** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
-function isClosedBusiness(world: World, { sellerId, categoryCode }: Offer): boolean {
+function isClosedBusiness(world: World, { sellerId, categoryCode = '' }: Offer): boolean {
   const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
-  const isTravel = categoryCode === 'TRAVEL_DOMESTIC' || categoryCode === 'HABITAT_STAY';
-  const sellingRoles = isTravel ? (['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'] as const) : (['SUPPLIER'] as const);
-  const businesses = sellingRoles.flatMap((role) => roles[role] ?? []);
+  const businesses = (SELLING_ROLES[categoryCode] ?? ['SUPPLIER']).flatMap((role) => roles[role] ?? []);
   return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));
 }
 
