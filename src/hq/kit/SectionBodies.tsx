@@ -38,7 +38,7 @@ export function SectionBodies<Id extends string>({ table, active }: { table: Rec
 const Section = memo(({ Body, isShown }: { Body: ComponentType; isShown: boolean }) => {
   const body = useMemo(() => <Body />, [Body]);
   return (
-    <div className="hq-section" hidden={!isShown}>
+    <div className="kept-section" hidden={!isShown}>
       <IsShown value={useDeferredValue(isShown)}>{body}</IsShown>
     </div>
   );

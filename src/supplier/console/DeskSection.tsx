@@ -1,11 +1,21 @@
-import { type ComponentPropsWithoutRef, useDeferredValue } from 'react';
+import { type ComponentPropsWithoutRef, type ReactNode, useRef } from 'react';
 
-/** The press that leaves a section only hides it: to drop a long list would keep the next section waiting. */
-export function DeskSection({ isShown, children, ...box }: ComponentPropsWithoutRef<'div'> & { isShown: boolean }) {
-  const left = useDeferredValue(isShown && children);
+interface DeskSectionProps extends ComponentPropsWithoutRef<'div'> {
+  isShown: boolean;
+  /** The long list in it. */
+  of?: unknown;
+}
+
+/**
+ * Left, a section stays as it was, hidden: to drop a long list, or to build it anew, would keep the next press waiting.
+ * It goes only when its list has been read again.
+ */
+export function DeskSection({ isShown, of, children, ...box }: DeskSectionProps) {
+  const kept = useRef<{ of: unknown; body: ReactNode }>({ of, body: null });
+  if (isShown || kept.current.of !== of) kept.current = { of, body: isShown && children };
   return (
-    <div {...box} hidden={!isShown}>
-      {isShown ? children : left}
+    <div {...box} className="kept-section" hidden={!isShown}>
+      {kept.current.body}
     </div>
   );
 }

@@ -1,5 +1,5 @@
 import { RotateCw } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { resolveSupplierCapabilities, type SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
@@ -71,6 +71,18 @@ function Desk({ access, data }: { access: SupplierCapabilityAccess; data: Suppli
   if (!isBusy && drawnFor !== userId) setDrawnFor(userId);
   const isDrawn = !isBusy || drawnFor === userId;
 
+  // Not drawn again for a press that only shows it.
+  const orderLists = useMemo(
+    () => (
+      <>
+        <OrdersSection orders={data.orders} />
+        <TicketsSection tickets={data.tickets} />
+        <AfterSalesSection cases={data.afterSales} />
+      </>
+    ),
+    [data.orders, data.tickets, data.afterSales],
+  );
+
   const shows = (id: SectionId) => section === id && view.supplierOperatingAccessOpen;
 
   return (
@@ -99,10 +111,8 @@ function Desk({ access, data }: { access: SupplierCapabilityAccess; data: Suppli
           <DeskSection isShown={section === 'agreement'}>
             <AgreementSection state={data.currentAgreement} {...agreementText} />
           </DeskSection>
-          <DeskSection isShown={shows('orders')}>
-            <OrdersSection orders={data.orders} />
-            <TicketsSection tickets={data.tickets} />
-            <AfterSalesSection cases={data.afterSales} />
+          <DeskSection isShown={shows('orders')} of={data.orders}>
+            {orderLists}
           </DeskSection>
           <DeskSection isShown={shows('reconciliation')}>
             <ReconciliationSection

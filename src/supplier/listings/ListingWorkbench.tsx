@@ -64,7 +64,7 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
           onCancel={draft.discardListingDraft}
         />
       )}
-      <DeskSection isShown={isShown} style={isReloading ? { visibility: 'hidden' } : undefined}>
+      <DeskSection isShown={isShown} of={products} style={isReloading ? { visibility: 'hidden' } : undefined}>
         <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
       </DeskSection>
     </>

@@ -20,6 +20,7 @@ const SHOWN_ROWS = 12;
 
 export function ReconciliationSection() {
   const { reconciliation, reconciliationBatches, operations } = useDashboard();
+  const records = [...(reconciliationBatches.data ?? []), ...(reconciliation.data?.settlements ?? [])];
   const actions = (
     <>
       <ActionButton action={generateReconciliationBatch} on={freshData(reconciliationBatches)} tone="gold" solid>
@@ -49,7 +50,7 @@ export function ReconciliationSection() {
             {(batches) => <BatchList batches={batches.slice(0, SHOWN_ROWS)} />}
           </ReadBlock>
 
-          <Rest after={reconciliationBatches.data}>
+          <Rest after={records}>
             <h3>结算账本</h3>
             <ReadBlock source={reconciliation} label="结算账本" onlyFresh>
               {({ settlements }) =>
@@ -68,7 +69,7 @@ export function ReconciliationSection() {
         </div>
       </ConsoleSection>
 
-      <Rest after={reconciliationBatches.data}>
+      <Rest after={records}>
         <ConsoleSection
           title="通道与审计"
           subtitle="进入招商与真实联调前，平台需要直接看到支付单、退款单、运单、出站任务和审计轨迹，而不是只看页面状态。"
