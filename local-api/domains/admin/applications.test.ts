@@ -5,6 +5,7 @@ import { fileApplication } from '../../records/applications/applications.ts';
 import { entitiesFor, licenceSubjectOf } from '../../records/applications/entities.ts';
 import { providerPageAddress } from '../../records/applications/providerPages.ts';
 import { handInMerchantSupplement, merchantProfilesFor } from '../../records/merchants/merchantProfiles.ts';
+import { findPayoutProfile } from '../../records/payouts/payoutProfiles.ts';
 import { personOf } from '../../records/people/people.ts';
 import { endRole } from '../../records/people/roles.ts';
 import {
@@ -45,6 +46,22 @@ test('an applicant gets the role that was approved, and the reason for the one t
   expect(JSON.stringify((await applicant('/profiles/user-applicant-waiting')).data)).toMatch(
     /黔东南.*ARTIST_BASIC.*侗族/,
   );
+});
+
+test.each([
+  ['approve', 'reject', 'RECEIVE'],
+  ['reject', 'approve', 'RECEIVE'],
+  ['reject', 'reject', 'HQ_REVIEWING'],
+])("an applicant's card goes to the provider after the last decision: %s, then %s", async (first, last, status) => {
+  const applicant = await signedInTo(api, 'waitingApplicant');
+  const { operatingEntityId, legalName } = (await applicant('/identity/natural-payout-profile')).data;
+  const certificate = { certificateType: 'IDCARD', certificateNo: '522601199001013027', phone: '13800000030' };
+  const card = { operatingEntityId, name: legalName, ...certificate, bankCardNo: '6228480000003816' };
+  await applicant('/identity/natural-payout-profile', { ...card, consentAccepted: true });
+  await decide('user-applicant-waiting-artist_basic', first);
+  expect(findPayoutProfile(api.world, 'user-applicant-waiting')).toMatchObject({ applicationStatus: 'HQ_REVIEWING' });
+  await decide('user-applicant-waiting-principal', last);
+  expect(findPayoutProfile(api.world, 'user-applicant-waiting')).toMatchObject({ applicationStatus: status });
 });
 
 test('an applicant who was banned meanwhile gets no role', async () => {

@@ -44,11 +44,12 @@ export function fileCard(world: World, { id, holderId }: OperatingEntity, cardNo
   return profile;
 }
 
-/** A card waits until headquarters has approved the last of the roles that are paid to it. */
+/** A card waits until headquarters has decided on all roles that are to be paid to it, and approved any. */
 export function releaseCard(world: World, { id, holderId, roles }: OperatingEntity): void {
   const profile = findPayoutProfile(world, holderId);
   const isWaiting = profile?.operatingEntityId === id && profile.applicationStatus === 'HQ_REVIEWING';
-  if (isWaiting && !Object.values(roles).includes('PENDING')) submitToProvider(profile);
+  const standings = Object.values(roles);
+  if (isWaiting && standings.includes('ACTIVE') && !standings.includes('PENDING')) submitToProvider(profile);
 }
 
 export function submitToProvider(profile: PayoutProfile): void {
