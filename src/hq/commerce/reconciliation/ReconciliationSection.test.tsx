@@ -13,7 +13,8 @@ async function openMoney(answers: Record<string, unknown> = {}) {
   const hq = await atHeadquarters();
   for (const [path, data] of Object.entries(answers)) hq.answerWith(path, () => data);
   hq.openCommerce('?section=reconciliation');
-  await screen.findByText('结算冻结与对账');
+  // The section's end, which follows a long ledger's beginning.
+  await screen.findByText('通道与审计');
   return hq;
 }
 
