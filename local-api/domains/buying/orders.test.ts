@@ -3,6 +3,7 @@ import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { amendConfiguration } from '../../records/trade/configuration.ts';
 import { delivery } from '../../seed/published/goods.ts';
@@ -43,6 +44,22 @@ test('an unpaid order holds its stock until it expires; the bag holds none', asy
     headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
   });
   expect(ordersOf(api.world).get(order.id)).toMatchObject({ status: 'CANCELLED', payments: [{ status: 'CLOSED' }] });
+});
+
+test('a seller who lets an order wait is reminded again the next day, and only once a day', async () => {
+  const post = await postAs('traveller');
+  const order = [...ordersOf(api.world).values()].find(
+    ({ buyerId, status }) => buyerId === DEMO_ACCOUNTS.traveller.id && status === 'TO_SHIP',
+  ) as Order;
+  const { messages } = openPlatformThread(api.world, order.sellerId);
+  const before = messages.length;
+  const remind = () => post(`/orders/${order.id}/remind-shipment`);
+  await remind();
+  await remind();
+  expect(messages).toHaveLength(before + 1);
+  order.remindedAt = '2020-01-01T00:00:00.000Z';
+  await remind();
+  expect(messages).toHaveLength(before + 2);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono';
+import { dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { postNotice } from '../../records/messages/threads.ts';
 import { settle } from '../../records/money/batches.ts';
 import { isRunning } from '../../records/orders/afterSales.ts';
@@ -74,8 +75,9 @@ export function addOrderRoutes(api: Hono, world: World) {
   api.post('/orders/:id/remind-shipment', (c) => {
     const order = ownOrder(c);
     if (order.status !== 'TO_SHIP') throw tooLate('当前订单无需提醒');
-    if (!order.remindedAt)
+    if (dayInChina(order.remindedAt ?? '') !== todayInChina()) {
       postNotice(world, order.sellerId, `买家提醒：订单 ${order.orderNo}（${order.title}）还在等你履约。`);
+    }
     order.remindedAt = new Date().toISOString();
     return replyWith(c, order);
   });
