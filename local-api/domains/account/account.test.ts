@@ -42,17 +42,23 @@ test.each([
   expect(JSON.stringify([user, inbox, personOf(api.world, user.id)])).not.toContain('19900101');
 });
 
-test("a question in the catalogue reaches both inboxes; a visitor's and a refused one reach none", async () => {
+test('a question in the catalogue reaches its supplier with the telephone, also from a visitor', async () => {
   const [newcomer, supplier] = [await askAs('newcomer'), await askAs('supplier')];
   const before = (await supplier('/messages/threads')).data;
-  expect(await ask('/v2/consultations', QUESTION)).toMatchObject({ success: true });
   expect(await newcomer('/v2/consultations', { ...QUESTION, contactPhone: '' })).toMatchObject({ success: false });
   expect((await supplier('/messages/threads')).data).toEqual(before);
+
+  await ask('/v2/consultations', QUESTION);
+  const notice = (await supplier('/messages/threads')).data[0];
+  expect(notice).toMatchObject({ threadType: 'PLATFORM_SUPPORT' });
+  expect(notice.lastMessage.content).toMatch(/能寄到漠河吗？\n联系人：王初，电话：13900000000/);
 
   await newcomer('/v2/consultations', QUESTION);
   const thread = { threadType: 'PRODUCT_SUPPORT', lastMessage: { content: QUESTION.message } };
   expect((await newcomer('/messages/threads')).data).toMatchObject([{ ...thread, unreadCount: 0 }]);
-  expect((await supplier('/messages/threads')).data[0]).toMatchObject({ ...thread, unreadCount: 1 });
+  const [asked] = (await supplier('/messages/threads')).data;
+  expect(asked).toMatchObject(thread);
+  expect(JSON.stringify(await supplier(`/messages/threads/${asked.id}`))).toContain(QUESTION.contactPhone);
 });
 
 test('whatever is on offer can be asked about, each in a thread of its own that takes messages', async () => {

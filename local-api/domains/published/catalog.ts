@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { Context, Hono } from 'hono';
-import { postConsultation } from '../../records/messages/threads.ts';
+import { postConsultation, postNotice } from '../../records/messages/threads.ts';
 import { visitor } from '../../records/people/sessions.ts';
 import { consultationsOf } from '../../records/published/consultations.ts';
 import { publications, requirePublication } from '../../records/published/products.ts';
@@ -40,7 +40,10 @@ export function addCatalogRoutes(api: Hono, world: World) {
     const { product, version } = requirePublication(world, textOf(body, 'productId'));
     const id = `consultation-${randomUUID()}`;
     const askerId = visitor(c, world)?.id;
-    const message = textOf(body, 'message');
+    const message = textOf(body, 'message') || `想咨询「${version.title}」，请与我联系。`;
+    const contactName = requireText(body, 'contactName', '请填写联系人');
+    const contactPhone = requireText(body, 'contactPhone', '请填写联系电话');
+    const contact = `联系人：${contactName}，电话：${contactPhone}`;
     consultationsOf(world).push({
       id,
       createdAt: new Date().toISOString(),
@@ -48,13 +51,17 @@ export function addCatalogRoutes(api: Hono, world: World) {
       skuId: textOf(body, 'skuId'),
       sessionId: textOf(body, 'sessionId'),
       askerId,
-      contactName: requireText(body, 'contactName', '请填写联系人'),
-      contactPhone: requireText(body, 'contactPhone', '请填写联系电话'),
+      contactName,
+      contactPhone,
       message,
     });
-    if (askerId && askerId !== product.supplierId) {
-      const about = { askerId, sellerId: product.supplierId, product: { id: product.id, name: version.title } };
-      postConsultation(world, about, message || `想咨询「${version.title}」，请与我联系。`);
+    const { supplierId: sellerId } = product;
+    if (!askerId) {
+      // There is nobody to write to: the supplier can only ring.
+      postNotice(world, sellerId, `访客咨询「${version.title}」：${message}\n${contact}`);
+    } else if (askerId !== sellerId) {
+      const about = { askerId, sellerId, product: { id: product.id, name: version.title } };
+      for (const text of [contact, message]) postConsultation(world, about, text);
     }
     return reply(c, { id }, '咨询已提交，经营主体会尽快与你联系');
   });
