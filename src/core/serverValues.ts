@@ -27,7 +27,8 @@ export function requireRecord(value: unknown): ServerRecord {
 
 /** A text, or a number or boolean written as one; everything else is the empty text. */
 export function textOf(value: unknown): string {
-  return ['string', 'number', 'boolean'].includes(typeof value) ? String(value) : '';
+  if (typeof value === 'string') return value;
+  return typeof value === 'number' || typeof value === 'boolean' ? String(value) : '';
 }
 
 /** A number of things; 0 for what is none. */

@@ -40,6 +40,21 @@ it('lists the stays that are free on the wished night first, under the name of t
   expect(screen.getByText('已为你对齐 5/11 的可锁房民宿。')).toBeVisible();
 });
 
+it('lists stays by the first free night of the room that speaks for them, and hotels last', async () => {
+  const free = (date: string, priceValue: number) => ({ calendarWindow: [{ date, status: 'AVAILABLE', priceValue }] });
+  const data = [
+    { name: '旅馆', isDisplayOnlyHotel: true },
+    { name: '五月九日', ...free('2026-05-09', 100) },
+    { name: '五月八日', bookableHabitats: [free('2026-05-05', 300), free('2026-05-08', 200)] },
+    { name: '五月六日', ...free('2026-05-06', 400) },
+  ];
+  startLocalApi().api.faults.add({ path: '/habitats', fail: { status: 200, body: { success: true, data } } });
+  open('/guest/habitat-list');
+  await screen.findByText('4 处在地民宿');
+  const names = screen.getAllByRole('heading', { level: 3 }).map((heading) => heading.textContent);
+  expect(names).toEqual(['五月六日', '五月八日', '五月九日', '旅馆']);
+});
+
 it.each(['/guest/hotel-list', '/guest/habitat-list?sourceType=local_hotel_supplier'])(
   'lists hotels without prices at %s',
   async (address) => {

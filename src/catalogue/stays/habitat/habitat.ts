@@ -13,6 +13,9 @@ export interface StayCalendarEntry {
   travelHoldLocked: boolean;
 }
 
+/** What says when a room is free, and at which price. */
+export type RoomNights = ReturnType<typeof readRoomNights>;
+
 export type HabitatRoom = ReturnType<typeof readRoom>;
 
 /** A host's homestay, or a local hotel that is only shown inside routes. Missing texts are empty. */
@@ -49,17 +52,24 @@ function readNight(value: unknown): StayCalendarEntry {
   };
 }
 
+export function readRoomNights(value: unknown) {
+  const room = recordOf(value);
+  return {
+    nextAvailableDate: textOf(room.nextAvailableDate),
+    basePriceValue: amountOf(room.basePriceValue),
+    calendarWindow: listOf(room.calendarWindow).map(readNight),
+    isDisplayOnlyHotel: detectDisplayOnlyHotel(room),
+  };
+}
+
 function readRoom(value: unknown) {
   const room = recordOf(value);
   const copySlots: CopySlots = readCopySlots(room.effectiveCopySlots ?? room.copySlots);
   return {
+    ...readRoomNights(room),
     ...pickTexts(room, 'id', 'propertyId', 'name', 'subtitle', 'intro', 'summary', 'coverImage', 'capacityLabel'),
-    ...pickTexts(room, 'nextAvailableDate', 'statusLabel'),
-    ...pickTexts(room, 'sourceType', 'sourceTypeLabel', 'supplierId', 'supplierName'),
+    ...pickTexts(room, 'statusLabel', 'sourceType', 'sourceTypeLabel', 'supplierId', 'supplierName'),
     gallery: textListOf(room.gallery),
-    basePriceValue: amountOf(room.basePriceValue),
-    calendarWindow: listOf(room.calendarWindow).map(readNight),
-    isDisplayOnlyHotel: detectDisplayOnlyHotel(room),
     displayOnlyNotice: textOf(room.displayOnlyNotice) || textOf(room.displayOnlyHotelNote),
     copySlots,
   };

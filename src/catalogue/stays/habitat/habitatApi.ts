@@ -1,7 +1,7 @@
 import { address, addressOrNull } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { requireList } from '#core/serverValues.ts';
+import { recordsOf, requireList, type ServerRecord } from '#core/serverValues.ts';
 import { type StorefrontScope, storefrontScopeParams } from '#records/storefront/storefrontScope.ts';
 import { type Habitat, type HOST_HABITAT, type LOCAL_HOTEL_SUPPLIER, readHabitat, readHabitats } from './habitat.ts';
 
@@ -38,10 +38,12 @@ export function peekHabitat(id: string, scope: StorefrontScope): Habitat | null 
   return path ? habitatOrNull(apiClient.peekGetCache(path, optionsOf(scope, COMING_NIGHTS))?.data) : null;
 }
 
-/** The stays of a route, or else those of a seller. */
-export function loadHabitats({ routeId, sourceType, ...scope }: HabitatFilter): Promise<Habitat[]> {
+/** The stays of a route, or else those of a seller. As sent: a list that may be long reads each when it is shown. */
+export function loadHabitatRecords({ routeId, sourceType, ...scope }: HabitatFilter): Promise<ServerRecord[]> {
   const filter = routeId ? { routeId } : { ...storefrontScopeParams(scope), ...(sourceType && { sourceType }) };
   return dataOf(apiClient.get('/habitats', { params: { ...filter, ...COMING_NIGHTS } }), (data) =>
-    readHabitats(requireList(data)),
+    recordsOf(requireList(data)),
   );
 }
+
+export const loadHabitats = async (filter: HabitatFilter) => readHabitats(await loadHabitatRecords(filter));

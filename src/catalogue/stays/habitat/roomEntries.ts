@@ -1,6 +1,7 @@
 import { isDay } from '#core/calendarDay.ts';
 import { formatMoney } from '#core/money.ts';
-import type { Habitat, HabitatRoom, StayCalendarEntry } from './habitat.ts';
+import { listOf, type ServerRecord } from '#core/serverValues.ts';
+import { type Habitat, type HabitatRoom, type RoomNights, readRoomNights, type StayCalendarEntry } from './habitat.ts';
 import { resolveHabitatCopy } from './habitatCopy.ts';
 import { uniqueImages } from './uniqueImages.ts';
 
@@ -22,11 +23,11 @@ export function availabilityLabel(date: string): string {
 export const roomIdOf = (room: HabitatRoom, habitat: Habitat) => room.id || habitat.id;
 
 /** A room without a calendar of its own follows the stay's. */
-export const calendarOfRoom = (room: HabitatRoom | undefined, habitat: Habitat) =>
+export const calendarOfRoom = (room: RoomNights | undefined, habitat: RoomNights) =>
   room?.calendarWindow.length ? room.calendarWindow : habitat.calendarWindow;
 
-function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate = '') {
-  const copy = resolveHabitatCopy(habitat, room);
+/** When a room is free, and at which price. */
+function offerOf(room: RoomNights, habitat: RoomNights, preferredDate: string) {
   const isDisplayOnlyHotel = room.isDisplayOnlyHotel || habitat.isDisplayOnlyHotel;
   const calendarWindow = calendarOfRoom(room, habitat);
   const openNights = isDisplayOnlyHotel ? [] : calendarWindow.filter(isOpenNight);
@@ -34,20 +35,52 @@ function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate = '')
   const wished = preferredDate.trim();
   const matched = wished ? openNights.find(({ date }) => date === wished) : undefined;
   const selected = matched ?? openNights[0];
+
+  const basePriceValue = room.basePriceValue || habitat.basePriceValue || 0;
+  const nextAvailableDate = selected?.date || room.nextAvailableDate || habitat.nextAvailableDate;
+  return {
+    openNights,
+    matched,
+    isDisplayOnlyHotel,
+    calendarWindow,
+    basePriceValue,
+    priceValue: selected?.priceValue || basePriceValue,
+    nextAvailableDate: isDisplayOnlyHotel ? '' : nextAvailableDate,
+    selectedStartDate: selected?.date ?? '',
+    matchedPreferredDate: matched !== undefined,
+  };
+}
+
+type Offer = Pick<ReturnType<typeof offerOf>, 'matchedPreferredDate' | 'priceValue'>;
+
+/** Free on the wished night first, then the cheaper one. */
+const byOffer = (a: Offer, b: Offer) =>
+  Number(b.matchedPreferredDate) - Number(a.matchedPreferredDate) || a.priceValue - b.priceValue;
+
+/** What the first room offers, which speaks for the stay: read without all the rest, to put a long list in order. */
+export function readFirstOffer(record: ServerRecord, preferredDate: string) {
+  const stay = readRoomNights(record);
+  const rooms = listOf(record.bookableHabitats).map(readRoomNights);
+  const [first = offerOf(stay, stay, preferredDate)] = rooms
+    .map((room) => offerOf(room, stay, preferredDate))
+    .sort(byOffer);
+  return { ...first, nextAvailableDate: first.nextAvailableDate || stay.nextAvailableDate };
+}
+
+function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate: string) {
+  const copy = resolveHabitatCopy(habitat, room);
+  const { openNights, matched, ...offer } = offerOf(room, habitat, preferredDate);
+  const { isDisplayOnlyHotel, basePriceValue, nextAvailableDate } = offer;
   const firstNights = openNights.slice(0, WINDOW_NIGHTS);
   const shownNights = matched && !firstNights.includes(matched) ? [matched, ...firstNights.slice(0, -1)] : firstNights;
 
-  const basePriceValue = room.basePriceValue || habitat.basePriceValue || 0;
-  const priceValue = selected?.priceValue || basePriceValue;
   const coverImage = room.coverImage || habitat.coverImage || habitat.gallery[0] || '';
-  const nextAvailableDate = isDisplayOnlyHotel
-    ? ''
-    : selected?.date || room.nextAvailableDate || habitat.nextAvailableDate;
   const openLabel = nextAvailableDate
     ? availabilityLabel(nextAvailableDate)
     : room.statusLabel || habitat.todayStatusLabel || NOT_OPEN_LABEL;
 
   return {
+    ...offer,
     id: roomIdOf(room, habitat),
     propertyId: room.propertyId || habitat.id,
     name: copy.title,
@@ -57,24 +90,17 @@ function buildRoomEntry(room: HabitatRoom, habitat: Habitat, preferredDate = '')
     coverImage,
     heroImages: uniqueImages([coverImage, ...room.gallery, ...habitat.gallery]),
     capacityLabel: room.capacityLabel || habitat.capacityLabel,
-    basePriceValue,
-    priceValue,
-    price: formatMoney(priceValue),
-    nextAvailableDate,
-    selectedStartDate: selected?.date ?? '',
-    matchedPreferredDate: matched !== undefined,
+    price: formatMoney(offer.priceValue),
     availableCount: openNights.length,
     availabilityWindow: shownNights.map((night) => ({
       date: night.date,
       priceValue: night.priceValue || night.price || basePriceValue,
     })),
-    calendarWindow,
     statusLabel: isDisplayOnlyHotel ? '仅随线路展示' : openLabel,
     sourceType: room.sourceType || habitat.sourceType,
     sourceTypeLabel: room.sourceTypeLabel || habitat.sourceTypeLabel || (isDisplayOnlyHotel ? '在地酒店' : ''),
     supplierId: room.supplierId || habitat.supplierId,
     supplierName: room.supplierName || habitat.supplierName,
-    isDisplayOnlyHotel,
     displayOnlyNotice:
       room.displayOnlyNotice || habitat.displayOnlyNotice || (isDisplayOnlyHotel ? DISPLAY_ONLY_HOTEL_NOTICE : ''),
   };
@@ -92,15 +118,10 @@ function asOnlyRoom(habitat: Habitat): HabitatRoom {
   };
 }
 
-/** Never empty. A room that is free on the wished night comes first, then the cheaper one. */
+/** Never empty, in the order of their offers. */
 export function buildRoomEntries(habitat: Habitat, preferredDate = '') {
   const rooms = habitat.bookableHabitats.length > 0 ? habitat.bookableHabitats : [asOnlyRoom(habitat)];
-  return rooms
-    .map((room) => buildRoomEntry(room, habitat, preferredDate))
-    .sort((a, b) => Number(b.matchedPreferredDate) - Number(a.matchedPreferredDate) || a.priceValue - b.priceValue) as [
-    RoomEntry,
-    ...RoomEntry[],
-  ];
+  return rooms.map((room) => buildRoomEntry(room, habitat, preferredDate)).sort(byOffer) as [RoomEntry, ...RoomEntry[]];
 }
 
 /** What card and detail both take from the rooms: the first one speaks for the stay. */

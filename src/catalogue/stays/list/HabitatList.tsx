@@ -2,8 +2,8 @@ import { useMemo } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { formatStayDay } from '#catalogue/stays/formatStayDay.ts';
 import { HOST_HABITAT, LOCAL_HOTEL_SUPPLIER } from '#catalogue/stays/habitat/habitat.ts';
-import { loadHabitats } from '#catalogue/stays/habitat/habitatApi.ts';
-import { buildHabitatCard, type HabitatCard } from '#catalogue/stays/habitat/habitatCard.ts';
+import { loadHabitatRecords } from '#catalogue/stays/habitat/habitatApi.ts';
+import type { HabitatCard } from '#catalogue/stays/habitat/habitatCard.ts';
 import { StayHero } from '#catalogue/stays/StayHero.tsx';
 import { habitatPath } from '#catalogue/stays/stayPaths.ts';
 import { useHandedText } from '#catalogue/stays/useHandedText.ts';
@@ -17,8 +17,8 @@ import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { orderCards } from './orderCards.ts';
 import { StayCard } from './StayCard.tsx';
-import { byAvailability } from './stayOrder.ts';
 import './habitatList.css';
 
 const HOTEL_NOTE = '这里收拢的是主理人可引用的在地酒店，只展示环境、设备与夜章文案，不开放房态、价目与单独预订。';
@@ -42,17 +42,15 @@ export function HabitatList() {
   const sourceType = showsHotels ? LOCAL_HOTEL_SUPPLIER : HOST_HABITAT;
   const stays = useServerData(
     [routeId, sourceType, principalId, hostUserId],
-    () => loadHabitats({ routeId, sourceType, principalId, hostUserId }),
+    () => loadHabitatRecords({ routeId, sourceType, principalId, hostUserId }),
     { failure: words.loadFailed },
   );
-  const cards = useMemo(
-    () => (stays.data ?? []).map((stay) => buildHabitatCard(stay, selectedDate)).sort(byAvailability),
-    [stays.data, selectedDate],
-  );
+  const cards = useMemo(() => orderCards(stays.data ?? [], selectedDate), [stays.data, selectedDate]);
+  const firstCard = cards[0]?.();
 
   function stayNote() {
     if (!selectedDate || stays.status !== 'ready') return words.heroNote;
-    const say = cards.some((card) => card.matchedPreferredDate) ? words.selectedDateReady : words.selectedDateFallback;
+    const say = firstCard?.matchedPreferredDate ? words.selectedDateReady : words.selectedDateFallback;
     return say(formatStayDay(selectedDate, locale));
   }
   const hero = showsHotels
@@ -75,7 +73,7 @@ export function HabitatList() {
         subtitle={words.eyebrow}
         onBack={() => goBackToReturnTarget(navigate, location, GUEST_FEED_PATH)}
       />
-      <StayHero image={cards[0]?.heroImages[0]} {...hero} />
+      <StayHero image={firstCard?.heroImages[0]} {...hero} />
       <div className="habitat-list-heading">
         <h2 className="paper-heading">{kind}</h2>
         {stays.status === 'ready' && <p>{`${cards.length} 处${kind}`}</p>}
@@ -87,8 +85,8 @@ export function HabitatList() {
       )}
       {stays.data && (
         <PlacedList as="ul" className="habitat-list-cards">
-          {cards.map((card, index) => (
-            <StayCard key={card.id || index} card={card} linkOf={linkOf} isOfRoute={Boolean(routeId)} />
+          {cards.map((buildCard, place) => (
+            <StayCard key={place} buildCard={buildCard} linkOf={linkOf} isOfRoute={Boolean(routeId)} />
           ))}
         </PlacedList>
       )}

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { Link } from 'react-router';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { formatStayDay } from '#catalogue/stays/formatStayDay.ts';
@@ -7,14 +8,15 @@ import { isCommerceDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 interface StayCardProps {
-  card: HabitatCard;
+  buildCard: () => HabitatCard;
   /** Null for a stay that has no address. */
   linkOf: (card: HabitatCard) => { to: string; state: unknown } | null;
   /** A route's stays are paid with the route. */
   isOfRoute: boolean;
 }
 
-export function StayCard({ card, linkOf, isOfRoute }: StayCardProps) {
+export function StayCard({ buildCard, linkOf, isOfRoute }: StayCardProps) {
+  const card = useMemo(buildCard, [buildCard]);
   const link = linkOf(card);
   const { copy, locale } = useI18n();
   const words = copy.habitatList;
