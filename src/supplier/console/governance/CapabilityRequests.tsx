@@ -1,6 +1,7 @@
 import { CircleCheck, Clock } from 'lucide-react';
 import { useState } from 'react';
 import { SUPPLIER_CAPABILITY, supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { TextAreaField } from '#ui/form/fields.tsx';
 import {
@@ -12,14 +13,26 @@ import {
 } from './governance.ts';
 import type { Governance } from './useGovernance.ts';
 
+const UNSENT = {};
+const NOTHING = {};
+
 const SUPPLIER_CAPABILITY_CODES = Object.values(SUPPLIER_CAPABILITY);
 
 export function CapabilityRequests({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
-  const [request, setRequest] = useState<{ code: string; reason: string } | null>(null);
+  const [code, setCode] = useState('');
+  // By capability: who looks at another one returns to what was typed.
+  const [reasons, setReasons] = useWaitingState<Record<string, string | undefined>>(UNSENT, NOTHING);
+  const capabilityOf = (code: string) => state.capabilities.find((capability) => capability.code === code);
+  const reason = reasons[code] ?? capabilityOf(code)?.reason ?? '';
   const isBusy = Boolean(governance.busyForm);
   const isSending = governance.busyForm === 'capability';
 
-  function submitCapabilityRequest(code: string, reason: string) {
+  function close() {
+    setReasons({ ...reasons, [code]: undefined });
+    setCode('');
+  }
+
+  function submitCapabilityRequest(reason: string) {
     if (!reason) return governance.refuse('请填写能力申请说明，说明实际业务、资源与履约基础。');
     return governance.submit({
       form: 'capability',
@@ -29,7 +42,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
       subject: supplierCapabilityLabel(code),
       success: '经营能力申请已提交。',
       failure: '经营能力申请提交失败。',
-      onSent: () => setRequest(null),
+      onSent: close,
     });
   }
 
@@ -37,7 +50,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
     <div className="desk-stack">
       <ul className="desk-capabilities" aria-label="经营能力">
         {SUPPLIER_CAPABILITY_CODES.map((code) => {
-          const known = state.capabilities.find((capability) => capability.code === code);
+          const known = capabilityOf(code);
           const { label, tone } = capabilityStatus(known?.status);
           const Icon = known?.status === 'ACTIVE' ? CircleCheck : Clock;
           return (
@@ -53,7 +66,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
                   aria-label={`申请${supplierCapabilityLabel(code)}`}
                   disabled={isBusy || !mayRequest(known?.status)}
                   onClick={() => {
-                    setRequest({ code, reason: known?.reason ?? '' });
+                    setCode(code);
                     governance.clearNotice();
                   }}
                 >
@@ -64,21 +77,21 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
           );
         })}
       </ul>
-      {request && (
+      {code && (
         <>
           <TextAreaField
-            key={request.code}
+            key={code}
             autoFocus
-            label={`申请：${supplierCapabilityLabel(request.code)}`}
+            label={`申请：${supplierCapabilityLabel(code)}`}
             rows={3}
             maxLength={500}
             placeholder="请说明实际经营内容、资源来源、服务或履约能力。"
-            value={request.reason}
+            value={reason}
             disabled={isSending}
-            onChange={(reason) => setRequest({ ...request, reason })}
+            onChange={(reason) => setReasons({ ...reasons, [code]: reason })}
           />
           <ConsoleRow>
-            <ConsoleButton disabled={isSending} onClick={() => setRequest(null)}>
+            <ConsoleButton disabled={isSending} onClick={close}>
               取消
             </ConsoleButton>
             <ConsoleButton
@@ -86,7 +99,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
               solid
               busy={isSending}
               disabled={isBusy}
-              onClick={() => submitCapabilityRequest(request.code, request.reason.trim())}
+              onClick={() => submitCapabilityRequest(reason.trim())}
             >
               {isSending ? '提交中…' : '提交总部审核'}
             </ConsoleButton>

@@ -46,7 +46,7 @@ test('a territory needs a city and a reason, and names no capability unless one 
   expect(screen.getByLabelText('地域依据')).toHaveValue('');
 });
 
-test('a suspended capability is asked for again with its last reason, a rejected one not at all', async () => {
+test('a suspended capability is asked for again with its last reason, which outlasts a look at another; a rejected one not at all', async () => {
   const desk = await atSupplierDesk();
   desk.answerWith('/me/operating-governance', () => ({
     supplierProfileId: 'p',
@@ -59,6 +59,12 @@ test('a suspended capability is asked for again with its last reason, a rejected
   expect(screen.getByLabelText('申请民宿经营')).toBeDisabled();
   await userEvent.click(screen.getByLabelText('申请物产经营'));
   expect(screen.getByLabelText('申请：物产经营')).toHaveValue('上次的说明');
+
+  await userEvent.type(screen.getByLabelText('申请：物产经营'), '，已补齐');
+  await userEvent.click(screen.getByLabelText('申请旅行／演出经营'));
+  expect(screen.getByLabelText('申请：旅行／演出经营')).toHaveValue('');
+  await userEvent.click(screen.getByLabelText('申请物产经营'));
+  expect(screen.getByLabelText('申请：物产经营')).toHaveValue('上次的说明，已补齐');
 });
 
 test('requests that could not be read are not taken for a supplier without a profile', async () => {
