@@ -1,12 +1,11 @@
 import type { Hono } from 'hono';
-import { formatPlainYuan, fromCents } from '#core/money.ts';
 import { postNotice } from '../../records/messages/threads.ts';
 import { type Dispute, disputesOf, updateTicket } from '../../records/orders/disputes.ts';
 import { guestsOf, receiversOf } from '../../records/orders/guests.ts';
 import { currentOrders } from '../../records/orders/orders.ts';
 import { concludeDispute, dismissDispute, executeRefund, upholdDispute } from '../../records/orders/rulings.ts';
 import { isOpenTicket, type Ticket, ticketsOf, ticketView } from '../../records/orders/tickets.ts';
-import { arbitrationView } from '../../records/orders/views.ts';
+import { arbitrationView, outcomeOf } from '../../records/orders/views.ts';
 import { type Fields, invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { audit } from './guard.ts';
@@ -28,11 +27,6 @@ const DECISIONS: Record<string, [done: string, decide: (world: World, dispute: D
       }),
   ],
 };
-
-function outcomeOf(done: string, { afterSales: { refundCents, status } }: Dispute): string {
-  if (!refundCents) return done;
-  return `${done}，${status === 'COMPLETED' ? '已退款' : '待执行退款'} ${formatPlainYuan(fromCents(refundCents))}`;
-}
 
 const TICKET_TARGETS: Ticket['status'][] = [
   'IN_PROGRESS',

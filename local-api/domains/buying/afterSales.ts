@@ -86,10 +86,13 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
   api.post('/after-sales/:id/ship-back', async (c) => {
     const body = await readBody(c);
     const dispute = disputeAmong(c, ordersBoughtBy(world, requireUser(c, world)));
+    const { order } = dispute;
     if (dispute.afterSales.status !== 'BUYER_SHIP_BACK') throw disputeConflict('当前不需要寄回商品');
     const logisticsCarrier = requireText(body, 'logisticsCarrier', '请填写物流公司');
     const logisticsNo = requireText(body, 'logisticsNo', '请填写物流单号');
     Object.assign(dispute.afterSales, { logisticsCarrier, logisticsNo });
+    const waybill = `${logisticsCarrier} ${logisticsNo}`;
+    postNotice(world, order.sellerId, `订单 ${order.orderNo}（${order.title}）的买家已寄回商品：${waybill}。`);
     return reply(c, { afterSales: afterSalesView(dispute) });
   });
 }

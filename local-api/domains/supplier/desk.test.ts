@@ -149,6 +149,20 @@ test('a migrating supplier is activated only with all that it takes to serve the
   expect(personOf(api.world, id).supplierCapabilities).toContain('SUPPLIER_FULFILLMENT');
 });
 
+test('buyer and seller are told what the other has done about a return', async () => {
+  const [buyer, supplier] = [await askingAs('traveller'), await askingAs('supplier')];
+  const newsOf = (account: keyof typeof DEMO_ACCOUNTS) =>
+    openPlatformThread(api.world, DEMO_ACCOUNTS[account].id).messages.at(-1)?.content;
+  const request = { requestType: 'RETURN_REFUND', reason: '破损' };
+  const { id } = (await buyer('/orders/order-tea/after-sales', request)).data.afterSales;
+  await supplier(`/supplier/after-sales/${id}/approve`, { supplierNotes: '寄到桂花巷 3 号' });
+  expect(newsOf('traveller')).toMatch(/等待寄回。寄到桂花巷 3 号$/);
+  await buyer(`/after-sales/${id}/ship-back`, { logisticsCarrier: '顺丰速运', logisticsNo: 'SF7' });
+  expect(newsOf('supplier')).toContain('顺丰速运 SF7');
+  await supplier(`/supplier/after-sales/${id}/confirm-return`, {});
+  expect(newsOf('traveller')).toContain('售后已完成，已退款 ¥476');
+});
+
 test('a case that has been answered names no deadline any more', async () => {
   const supplier = await askingAs('supplier');
   const { data } = await supplier('/supplier/after-sales/after-sales-cracked/approve', {});

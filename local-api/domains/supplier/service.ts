@@ -1,6 +1,8 @@
 import type { Context, Hono } from 'hono';
 import { SUPPLIER_CAPABILITY } from '#core/session/operatingSystem.ts';
 import { requireSupplier } from '../../records/governance/suppliers.ts';
+import { postNotice } from '../../records/messages/threads.ts';
+import { CASE_STATUS_LABELS } from '../../records/orders/afterSales.ts';
 import {
   approveDispute,
   confirmReturn,
@@ -12,7 +14,7 @@ import {
 } from '../../records/orders/disputes.ts';
 import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
 import { type Ticket, ticketsOf, ticketView } from '../../records/orders/tickets.ts';
-import { disputeView } from '../../records/orders/views.ts';
+import { disputeView, outcomeOf } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { type Fields, invalid, notFound, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -51,6 +53,9 @@ export function addSupplierServiceRoutes(api: Hono, world: World) {
       const dispute = disputesWith(fulfiller(c)).find(({ afterSales }) => afterSales.id === c.req.param('id'));
       if (!dispute) throw notFound('售后申请不存在');
       answer(world, dispute, body);
+      const { order, afterSales } = dispute;
+      const outcome = outcomeOf(CASE_STATUS_LABELS[afterSales.status], dispute);
+      postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）的售后：${outcome}。${notesOf(body)}`);
       return reply(c, { afterSales: disputeView(world, dispute) });
     });
   }

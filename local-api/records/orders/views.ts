@@ -1,4 +1,4 @@
-import { formatMoney, fromCents } from '#core/money.ts';
+import { formatMoney, formatPlainYuan, fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
@@ -64,6 +64,12 @@ export function afterSalesView({ order, afterSales }: Dispute): Fields {
       platformResponsibilityAmount: fromCents(refundCents - sellerCents),
     }),
   };
+}
+
+/** What was done to a case, with its money. */
+export function outcomeOf(done: string, { afterSales: { refundCents, status } }: Dispute): string {
+  if (!refundCents) return done;
+  return `${done}，${status === 'COMPLETED' ? '已退款' : '待执行退款'} ${formatPlainYuan(fromCents(refundCents))}`;
 }
 
 /** What was sent to the payment provider for a case, the latest first. */
