@@ -3,6 +3,7 @@ import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
 import { addRequirement, requirementsOf } from '../../records/agreements/requirements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { RELATION_CODE, TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
 import { personOf } from '../../records/people/people.ts';
 
@@ -20,6 +21,7 @@ test('a relation with a closed account ends without a signature that can no long
   const told = async () => (await relations()).find((relation: { id: string }) => relation.id === id);
   await end();
   expect(await told()).toMatchObject({ statusLabel: '协作中', canUnbind: false });
+  expect(openPlatformThread(api.world, targetUser.id).messages.at(-1)?.content).toContain('不再合作');
 
   personOf(api.world, targetUser.id).accountStatus = 'BANNED';
   expect(await told()).toMatchObject({ statusLabel: '对方账号已封禁', canSubmitMaterials: false, canUnbind: true });

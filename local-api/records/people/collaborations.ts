@@ -7,6 +7,7 @@ import {
   requirementsOf,
   signRequirement,
 } from '../agreements/requirements.ts';
+import { postNotice } from '../messages/threads.ts';
 import { isPublicPerson, type Person, peopleOf, personOf } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
@@ -91,6 +92,12 @@ function signedTermination(world: World, relation: Requirement, personId: string
     reason,
   });
   signRequirement(termination, personId);
+  const { nickname } = personOf(world, personId).profile;
+  const { subjectId, secondarySubjectId = '' } = relation;
+  const otherId = personId === subjectId ? secondarySubjectId : subjectId;
+  if (canSign(world, otherId)) {
+    postNotice(world, otherId, `“${nickname}”申请解除与你的协作关系：${reason}。请到协议中心查看并确认。`);
+  }
   return termination;
 }
 
