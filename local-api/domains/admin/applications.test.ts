@@ -5,6 +5,7 @@ import { fileApplication } from '../../records/applications/applications.ts';
 import { entitiesFor, licenceSubjectOf } from '../../records/applications/entities.ts';
 import { providerPageAddress } from '../../records/applications/providerPages.ts';
 import { handInMerchantSupplement, merchantProfilesFor } from '../../records/merchants/merchantProfiles.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { findPayoutProfile } from '../../records/payouts/payoutProfiles.ts';
 import { personOf } from '../../records/people/people.ts';
 import { endRole } from '../../records/people/roles.ts';
@@ -96,6 +97,7 @@ test('a retirement ends the role', async () => {
 test("a principal's batch takes effect once the host has signed, and a host is bound only once", async () => {
   const host = await signedInTo(api, 'invitedHost');
   await decide('batch-answered', 'approve');
+  expect(openPlatformThread(api.world, 'user-invited-host').messages.at(-1)?.content).toContain('正式签署');
   for (const id of ['ouyuan', 'gucun']) await host(`/host/binding-invitations/binding-${id}/formal-sign`, {});
   expect(await decide('batch-answered', 'approve')).toMatchObject({ data: { phase: 'EFFECTIVE' } });
   expect(await decide('batch-signing', 'approve')).toMatchObject({ code: 'HOST_ALREADY_BOUND' });

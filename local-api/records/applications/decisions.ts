@@ -4,6 +4,7 @@ import { recordsOf } from '#core/serverValues.ts';
 import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import {
+  type BindingInvitation,
   effectiveBindingOf,
   invitationSummaryOf,
   invitationsWith,
@@ -95,9 +96,19 @@ function admitSupplier(world: World, application: RoleApplication): Advance {
   };
 }
 
+function moveInvitation(
+  world: World,
+  invitation: BindingInvitation,
+  status: BindingInvitation['status'],
+  news: string,
+) {
+  invitation.status = status;
+  postNotice(world, invitation.hostId, `主理人合作邀请（${invitation.villageName}）：${news}`);
+}
+
 function beginSigning(world: World, application: RoleApplication): Advance {
   for (const invitation of invitationsWith(world, application.id, 'HOST_ACCEPTED_PENDING_HQ')) {
-    invitation.status = 'PENDING_FORMAL_SIGN';
+    moveInvitation(world, invitation, 'PENDING_FORMAL_SIGN', '平台已批准，请到民宿控台正式签署协议。');
   }
   if (!isCollaborationBatch(application)) grantRole(personOf(world, application.applicantId), 'PRINCIPAL');
   Object.assign(application, { status: 'PENDING_FORMAL_SIGNATURES', updatedAt: new Date().toISOString() });
@@ -110,7 +121,7 @@ function executeBindings(world: World, { id }: RoleApplication): Advance {
   if (signed.some(({ hostId }) => effectiveBindingOf(world, hostId))) {
     throw conflict('HOST_ALREADY_BOUND', '协作对象已与其他主理人绑定');
   }
-  for (const invitation of signed) invitation.status = 'EFFECTIVE';
+  for (const invitation of signed) moveInvitation(world, invitation, 'EFFECTIVE', '各方已签齐，合作已生效。');
   approveApplication(world, id);
   return { phase: 'EFFECTIVE', message: '合作与分润已生效' };
 }
@@ -122,7 +133,7 @@ export function turnDownApplication(world: World, application: RoleApplication, 
   rejectApplication(world, id, adminNotes);
   postNotice(world, applicantId, `你的身份申请未通过审核：${adminNotes}`);
   for (const invitation of invitationsWith(world, id, 'PENDING_HOST_CONFIRMATION', 'HOST_ACCEPTED_PENDING_HQ')) {
-    invitation.status = 'EXPIRED_BY_HQ_REJECTED';
+    moveInvitation(world, invitation, 'EXPIRED_BY_HQ_REJECTED', '平台未批准，邀请已失效。');
   }
   if (!materials.yeepaySupplementReference) return;
   for (const { supplement } of merchantProfilesFor(world, personOf(world, applicantId))) {
