@@ -60,13 +60,14 @@ export function capabilitiesView(world: World, supplier: Person) {
 }
 
 export const territoriesView = (world: World, supplier: Person) =>
-  ownedBy(supplierTerritoriesOf(world), supplier).map(({ id, territoryCode, capabilityCode, status }) => ({
+  ownedBy(supplierTerritoriesOf(world), supplier).map(({ id, territoryCode, capabilityCode, status, reason }) => ({
     id,
     territoryCode,
     territoryName: territoryNameOf(territoryCode),
     scopeType: 'PRIMARY',
     capabilityCode,
     status,
+    reason,
   }));
 
 export function supplierIdentityView(world: World, supplier: Person): Fields {

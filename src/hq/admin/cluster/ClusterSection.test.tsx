@@ -60,6 +60,13 @@ test('a decision locks both buttons of its card, and a refusal is told', async (
   await screen.findByText('治理操作失败，请稍后再试。');
 });
 
+test('whoever decides on a territory reads what was stated for it', async () => {
+  const { openAdmin } = await atHeadquarters();
+  openAdmin('?section=cluster');
+  await screen.findByText('工作室与长期协作的村落都在松阳。');
+  await screen.findByText('今年起在玉龙收松茸，已租下冷库。');
+});
+
 test('a list that fails says so among the others, and coming back reads all anew', async () => {
   const { api, openAdmin } = await atHeadquarters();
   api.faults.add({ path: '/admin/host-match-pool', once: true, fail: { status: 500 } });

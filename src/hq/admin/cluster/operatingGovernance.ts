@@ -1,6 +1,6 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
-import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { firstText, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
 import { dotted } from '#core/texts.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
@@ -43,7 +43,7 @@ function readRoleTerritory(sent: ServerRecord): GovernanceRequest {
   return {
     title: dotted(personNameOf(sent.user) || '未命名用户', roleLabel(textOf(sent.roleCode))),
     status: statusOf(sent),
-    lines: [dotted(phoneOf(sent.user), territory, sent.scopeType)],
+    lines: textListOf([dotted(phoneOf(sent.user), territory, sent.scopeType), sent.evidence]),
     approve: { key, title: `认定${territory}为主运营地域`, path: pathTo('approve') },
     reject: { key, title: `驳回${territory}地域建议`, path: pathTo('reject') },
   };
@@ -73,7 +73,7 @@ function readSupplierTerritory(sent: ServerRecord): GovernanceRequest {
   return {
     title: dotted(supplierName(recordOf(sent.supplier)), territory),
     status: statusOf(sent),
-    lines: [dotted(scope, sent.scopeType)],
+    lines: textListOf([dotted(scope, sent.scopeType), sent.reason]),
     approve: { key, title: `认定供应商经营地域 ${territory}`, path: pathTo('approve') },
     reject: { key, title: `驳回供应商经营地域 ${territory}`, path: pathTo('reject') },
   };
