@@ -98,12 +98,21 @@ describe('goods on sale', () => {
 
   test('promise buyers what their supplier chose', async () => {
     const { asBuyer } = await onSale({
-      logisticsPolicy: { deliveryScope: 'LOCAL_ONLY' },
-      afterSalesPolicy: { supportsReturnRefund: false, qualityIssueFreightBearer: 'BUYER' },
+      usageNotice: '开罐后请冷藏。',
+      servicePolicy: { invoiceSupport: 'NONE' },
+      logisticsPolicy: { deliveryScope: 'LOCAL_ONLY', deliveryMethods: ['COLD_CHAIN'] },
+      afterSalesPolicy: {
+        supportsSevenDayNoReason: true,
+        nonQualityReturnFreightBearer: 'SUPPLIER',
+        supportsReturnRefund: false,
+        qualityIssueFreightBearer: 'BUYER',
+      },
     });
     expect(await asBuyer()).toMatchObject({
-      logisticsPolicy: expect.stringContaining('仅限本地'),
-      afterSalesPolicy: expect.stringContaining('质量问题可换，运费由买家承担'),
+      aiPresentation: { disclosure: '开罐后请冷藏。' },
+      servicePolicy: expect.stringContaining('不支持开票'),
+      logisticsPolicy: expect.stringContaining('冷链运输。仅限本地'),
+      afterSalesPolicy: '支持七日无理由退货，运费由商家承担。质量问题可换，运费由买家承担。',
     });
   });
 

@@ -44,29 +44,49 @@ const SHIPPING_FEES: Record<string, string> = { FREE: '包邮', CONDITIONAL_FREE
 
 const DELIVERY_LIMITS: Record<string, string> = { EXCEPT_REMOTE: '偏远地区暂不配送。', LOCAL_ONLY: '仅限本地配送。' };
 
+const DELIVERY_METHODS: Record<string, string> = {
+  SAME_CITY: '可同城配送。',
+  COLD_CHAIN: '冷链运输。',
+  LARGE_ITEM: '大件专送。',
+};
+
+const INVOICES: Record<string, string> = {
+  NONE: '不支持开票。',
+  ELECTRONIC: '可开电子发票。',
+  ELECTRONIC_PAPER: '可开电子或纸质发票。',
+};
+
 const FREIGHT_BEARERS: Record<string, string> = { PLATFORM: '平台', BUYER: '买家' };
+
+const bearerOf = (code: string) => `运费由${FREIGHT_BEARERS[code] ?? '商家'}承担。`;
 
 const sentences = (...parts: (string | false | undefined)[]) => parts.filter(Boolean).join('');
 
 function remedyText({ supportsReturnRefund, supportsExchange, qualityIssueFreightBearer }: Policies['afterSales']) {
   const remedies = sentences(supportsReturnRefund && '可退', supportsExchange && '可换');
   if (!remedies) return '质量问题请联系商家处理。';
-  return `质量问题${remedies}，运费由${FREIGHT_BEARERS[qualityIssueFreightBearer] ?? '商家'}承担。`;
+  return `质量问题${remedies}，${bearerOf(qualityIssueFreightBearer)}`;
 }
 
 export const policyTexts = ({ service, logistics, afterSales }: Policies) => ({
   servicePolicy: sentences(
     `${service.responseSlaHours} 小时内回复咨询。`,
     service.authenticityGuarantee && '产地与做法如实说明。',
+    INVOICES[service.invoiceSupport],
+    service.giftPackagingSupport && '可做礼盒包装。',
+    service.customizationSupport && '可沟通定制。',
     service.notes,
   ),
   logisticsPolicy: sentences(
     `付款后 ${logistics.dispatchSlaHours} 小时内发出，${SHIPPING_FEES[logistics.shippingFeeMode] ?? '运费另计'}。`,
+    ...logistics.deliveryMethods.map((method) => DELIVERY_METHODS[method]),
     DELIVERY_LIMITS[logistics.deliveryScope],
     logistics.notes,
   ),
   afterSalesPolicy: sentences(
-    afterSales.supportsSevenDayNoReason ? '支持七日无理由退货。' : '不适用七日无理由退货。',
+    afterSales.supportsSevenDayNoReason
+      ? `支持七日无理由退货，${bearerOf(afterSales.nonQualityReturnFreightBearer)}`
+      : '不适用七日无理由退货。',
     remedyText(afterSales),
     afterSales.specialNotes,
   ),
@@ -113,7 +133,11 @@ export function goodsView(world: World, listing: GoodsListing, viewer?: Person):
       saleSkus: viewsOf(listing.saleSkus),
       productLines: listing.productLines.map((line) => ({ ...line, saleSkus: viewsOf(line.saleSkus) })),
     },
-    aiPresentation: { ...presentation, truthStatement: listing.originCraftSummary },
+    aiPresentation: {
+      ...presentation,
+      truthStatement: listing.originCraftSummary,
+      disclosure: listing.intake?.intakeTemplate.usageNotice,
+    },
     ...policyTexts(listing.policies),
     reviews: listing.reviews.map(({ id, authorId, text }) => ({
       id,
