@@ -50,3 +50,13 @@ test('a performer leaves a principal whose account is closed, who can no longer 
   ).data;
   expect(requirement).toMatchObject({ relationId: relation.id, status: 'BOTH_SIGNED' });
 });
+
+test('a performer is told of a territory that waits for their word', async () => {
+  const api = createLocalApi();
+  const principal = await signedInTo(api, 'principal');
+  const { territoryCode, relations } = (await principal('/me/principal-collaborators')).data;
+  const { targetUser } = relations.find(({ status }: { status: string }) => status === 'ACTIVE');
+  const path = `/me/principal-collaborators/${targetUser.id}/role-territories/propose`;
+  expect(await principal(path, { territoryCode, reason: '常年在松阳' })).toMatchObject({ success: true });
+  expect(openPlatformThread(api.world, targetUser.id).messages.at(-1)?.content).toContain('常年在松阳');
+});

@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import type { Requirement } from '../../records/agreements/requirements.ts';
 import { requireSignatureOf } from '../../records/agreements/templates.ts';
-import { proposeRoleTerritory } from '../../records/governance/roleTerritories.ts';
+import { proposeRoleTerritory, territoryNameOf } from '../../records/governance/roleTerritories.ts';
 import { postNotice } from '../../records/messages/threads.ts';
 import {
   candidatesOf,
@@ -122,6 +122,13 @@ export function addCollaboratorRoutes(api: Hono, world: World) {
       evidence,
       proposedById: principal.id,
     } as const;
-    return reply(c, { id: proposeRoleTerritory(world, proposal).id });
+    const { id } = proposeRoleTerritory(world, proposal);
+    const place = territoryNameOf(territoryCode);
+    postNotice(
+      world,
+      personId,
+      `主理人“${principal.profile.nickname}”建议把${place}定为你的主运营地域：${evidence}。请到“身份与经营申请”确认。`,
+    );
+    return reply(c, { id });
   });
 }
