@@ -83,6 +83,14 @@ test('a service is settled by itself once its observation has ended', async () =
   expect(await entryOf('order-indigo')).toMatchObject({ status: 'SETTLED', observationAutoReleaseAt: null });
 });
 
+test('goods that their buyer never confirms count as received in the end, unless they are stuck on their way', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 86_400_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  hq = await signedInTo(api, 'headquarters');
+  expect(await entryOf('order-tea')).toMatchObject({ status: 'SETTLED', order: { status: 'DELIVERED' } });
+  expect(await entryOf('order-sold-stuck')).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
+});
+
 test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(
   '%s is not released',
   async (orderId) => {

@@ -1,20 +1,12 @@
 import type { Context, Hono } from 'hono';
 import { dayInChina, todayInChina } from '#core/calendarDay.ts';
 import { postNotice } from '../../records/messages/threads.ts';
-import { settle } from '../../records/money/batches.ts';
-import { isRunning } from '../../records/orders/afterSales.ts';
 import { sendTo } from '../../records/orders/delivery.ts';
 import { goodsLineOf } from '../../records/orders/goodsOrders.ts';
-import {
-  cancelOrder,
-  isGoods,
-  type Order,
-  ordersBoughtBy,
-  requireOwnOrder,
-  setSettlement,
-} from '../../records/orders/orders.ts';
+import { cancelOrder, isGoods, type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
 import { addressOf, placeOrder, putInBag } from '../../records/orders/placeOrder.ts';
-import { markDelivered, shipmentView } from '../../records/orders/shipments.ts';
+import { confirmReceipt } from '../../records/orders/receipt.ts';
+import { shipmentView } from '../../records/orders/shipments.ts';
 import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { clientSurfaceOf } from '../../records/trade/admission.ts';
@@ -85,15 +77,7 @@ export function addOrderRoutes(api: Hono, world: World) {
   api.post('/orders/:id/confirm-receipt', (c) => {
     const order = ownOrder(c);
     if (order.status !== 'SHIPPING' || order.stage === 'IN_FULFILLMENT') throw tooLate('当前订单还不能确认完成');
-    order.status = 'DELIVERED';
-    for (const shipment of order.shipments) markDelivered(shipment);
-    // Headquarters may have released the money already.
-    const isReleased = order.settlement?.status === 'SETTLED';
-    const isDue = isGoods(order) && !order.afterSales.some(isRunning);
-    order.stage = isReleased || isDue ? 'SETTLED' : 'OBSERVATION_PERIOD';
-    if (isDue && !isReleased) settle(world, order);
-    // A service is observed from now on.
-    else if (order.settlement && !isReleased) setSettlement(order, order.settlement.status);
+    confirmReceipt(world, order, '买家已确认收货');
     return replyWith(c, order);
   });
 

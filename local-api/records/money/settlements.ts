@@ -4,6 +4,7 @@ import type { World } from '../../world.ts';
 import { refundsOf } from '../orders/afterSales.ts';
 import { yuanOf } from '../orders/ledger.ts';
 import { currentOrders, type Order, type Settlement, setSettlement } from '../orders/orders.ts';
+import { receiveOverdue } from '../orders/receipt.ts';
 import { sellerCentsOf, sellerRefundCentsOf } from '../orders/shares.ts';
 import { orderView } from '../orders/views.ts';
 import { capabilitiesOf } from '../trade/configuration.ts';
@@ -97,6 +98,7 @@ function observationEndOf(world: World, { stage, settlement, metadata }: PaidOrd
  * statement agrees.
  */
 export function settleDue(world: World): void {
+  receiveOverdue(world, paidOrdersOf(world));
   for (const order of paidOrdersOf(world)) {
     const observedUntil = observationEndOf(world, order);
     const isDue = observedUntil

@@ -65,14 +65,20 @@ export function takeStep(order: Order, step: FulfilmentStep): void {
   Object.assign(order, { stage, status });
 }
 
-type Parcel = Omit<Shipment, 'id' | 'status' | 'events'>;
+type Parcel = Omit<Shipment, 'id' | 'status' | 'sentAt' | 'events'>;
 
 export function addParcel(order: Order, parcel: Parcel): void {
   const isTaken = order.shipments.some(
     ({ carrier, trackingNo }) => carrier === parcel.carrier && trackingNo === parcel.trackingNo,
   );
   if (isTaken) throw new Refusal(409, 'TRACKING_NO_EXISTS', '该运单号已登记在本订单的另一个包裹上');
-  order.shipments.push({ ...parcel, id: `shipment-${randomUUID()}`, status: 'CREATED', events: [] });
+  order.shipments.push({
+    ...parcel,
+    id: `shipment-${randomUUID()}`,
+    status: 'CREATED',
+    sentAt: new Date().toISOString(),
+    events: [],
+  });
 }
 
 /** Its price is on the way back. */

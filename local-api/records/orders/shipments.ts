@@ -6,6 +6,7 @@ export interface Shipment {
   id: string;
   shipmentScope: 'ORDER_FULFILLMENT' | 'AFTER_SALES_EXCHANGE';
   status: keyof typeof STATUS_LABELS;
+  sentAt?: string;
   packageLabel?: string;
   carrier: string;
   trackingNo: string;
@@ -22,11 +23,11 @@ export interface Shipment {
 }
 
 /** The buyer's word stands in for the courier's. */
-export function markDelivered(shipment: Shipment): void {
+export function markDelivered(shipment: Shipment, description: string): void {
   if (shipment.status === 'DELIVERED') return;
   shipment.status = 'DELIVERED';
   shipment.exceptionCode = undefined;
-  shipment.events.push({ eventAt: new Date().toISOString(), eventLabel: '已签收', description: '买家已确认收货' });
+  shipment.events.push({ eventAt: new Date().toISOString(), eventLabel: '已签收', description });
 }
 
 /** The latest news stands first. No tracking service draws maps for this platform. */

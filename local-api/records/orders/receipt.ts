@@ -1,0 +1,39 @@
+import type { World } from '../../world.ts';
+import { postNotice } from '../messages/threads.ts';
+import { settle } from '../money/batches.ts';
+import { capabilitiesOf } from '../trade/configuration.ts';
+import { isRunning } from './afterSales.ts';
+import { isGoods, type Order, setSettlement } from './orders.ts';
+import { markDelivered } from './shipments.ts';
+
+/** The buyer has what was bought: goods are paid for now, a service is observed first. */
+export function confirmReceipt(world: World, order: Order, description: string): void {
+  order.status = 'DELIVERED';
+  for (const shipment of order.shipments) markDelivered(shipment, description);
+  // Headquarters may have released the money already.
+  const isReleased = order.settlement?.status === 'SETTLED';
+  const isDue = isGoods(order) && !order.afterSales.some(isRunning);
+  order.stage = isReleased || isDue ? 'SETTLED' : 'OBSERVATION_PERIOD';
+  if (isDue && !isReleased) settle(world, order);
+  // A service is observed from now on.
+  else if (order.settlement && !isReleased) setSettlement(order, order.settlement.status);
+}
+
+/** Goods of which nothing has been heard for so long, neither from the courier nor from the buyer, have arrived. */
+export function receiveOverdue(world: World, orders: Order[]): void {
+  const days = capabilitiesOf(world).policies.physicalAutoConfirmDays || 10;
+  const isOverdue = (moment = '') => Date.parse(moment) + days * 86_400_000 <= Date.now();
+  for (const order of orders) {
+    const { buyerId, orderNo, title, status, shipments, afterSales } = order;
+    const haveArrived = shipments.every(
+      (parcel) => parcel.status !== 'EXCEPTION' && isOverdue(parcel.events.at(-1)?.eventAt ?? parcel.sentAt),
+    );
+    if (!isGoods(order) || status !== 'SHIPPING' || !haveArrived || afterSales.some(isRunning)) continue;
+    confirmReceipt(world, order, '超过确认期限，已自动确认收货');
+    postNotice(
+      world,
+      buyerId,
+      `订单 ${orderNo}（${title}）发出已超过 ${days} 天，已自动确认收货。如有问题仍可申请售后。`,
+    );
+  }
+}
