@@ -82,16 +82,17 @@ export const RECOMMENDED_LOCATIONS = [
 
 export type WorkTexts = Pick<MyWorkItem, 'title' | 'desc' | 'location'>;
 
-/** A film whose only text is its title comes with that as its description, too. */
-const isOnlyTitled = ({ title, desc }: MyWorkItem) => desc === title;
-
 export const textsToEdit = (work: MyWorkItem): WorkTexts => ({
   title: work.title,
-  desc: work.desc === NO_DESC || isOnlyTitled(work) ? '' : work.desc,
+  // A film whose only text is its title comes with that as its description, too.
+  desc: [NO_DESC, work.title].includes(work.desc) ? '' : work.desc,
   location: work.location,
 });
 
-/** What is sent: an emptied field keeps the work's text, and what only stood in for a missing one stays out. */
+/**
+ * What is sent: an emptied title or place stays as it was, and what only stood in for a missing text stays out. A film
+ * whose description was taken away has its title as its only text, as one that never had any.
+ */
 export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTexts> {
   const location = typed.location || work.location;
   // Chosen in place of a real place, it takes that place away.
@@ -99,8 +100,7 @@ export function workChanges(work: MyWorkItem, typed: WorkTexts): Partial<WorkTex
   const title = typed.title || work.title;
   return {
     title,
-    // The old title may not stay as the description of a corrected one.
-    desc: typed.desc || (isOnlyTitled(work) ? title : textsToEdit(work).desc) || undefined,
+    desc: typed.desc.trim() ? typed.desc : work.desc === NO_DESC ? undefined : title,
     location: hasNoPlace ? undefined : location,
   };
 }
