@@ -214,6 +214,23 @@ describe('own works', () => {
     expect(screen.getByRole('dialog', { name: '蝉歌' })).toHaveTextContent('待审核');
   });
 
+  it('keeps what was typed about a film for its writer whose session ran out or who looked elsewhere', async () => {
+    buildWebSite();
+    const { unmount } = await openAs('performer', '?section=works');
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    await userEvent.type(screen.getByLabelText('简介'), '夏天');
+    await act(async () => useAuthStore.getState().logout());
+    unmount();
+    const { unmount: leave } = await openAs('performer');
+    expect(await screen.findByLabelText<HTMLTextAreaElement>('简介')).toHaveDisplayValue(/夏天$/);
+    leave();
+    show();
+    expect(await screen.findByLabelText<HTMLTextAreaElement>('简介')).toHaveDisplayValue(/夏天$/);
+    await press('取消');
+    expect(screen.queryByLabelText('简介')).toBeNull();
+  });
+
   it('closes nothing and reloads no feed until the server has deleted the work', async () => {
     buildWebSite();
     const { api, alert } = await openAs('performer', '?section=works', refusing('/videos/film-chan-ge'));

@@ -1,4 +1,4 @@
-import { type ChangeEvent, useState } from 'react';
+import type { ChangeEvent } from 'react';
 import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { RECOMMENDED_LOCATIONS, REVIEW_NOTICE, type WorkTexts } from './myWork.ts';
@@ -11,14 +11,13 @@ const WORDS = {
 };
 
 /** The web site's dialog for a work's title, text and place. */
-export function WebWorkEditor({ mode, media, initial, isPending, onConfirm, onCancel }: WorkEditorProps) {
+export function WebWorkEditor({ mode, media, texts, isPending, onChange, onConfirm, onCancel }: WorkEditorProps) {
   const dialog = useDialog();
-  const [texts, setTexts] = useState(initial);
   const { title, confirm } = WORDS[mode];
   const bind = (name: keyof WorkTexts) => ({
     value: texts[name],
     onChange: (event: ChangeEvent<HTMLInputElement | HTMLTextAreaElement>) =>
-      setTexts({ ...texts, [name]: event.target.value }),
+      onChange({ ...texts, [name]: event.target.value }),
   });
 
   return (
@@ -50,12 +49,7 @@ export function WebWorkEditor({ mode, media, initial, isPending, onConfirm, onCa
         </datalist>
         {mode === 'edit' && <p className="work-editor-notice">{REVIEW_NOTICE}</p>}
         <div className="work-editor-actions">
-          <button
-            type="button"
-            className="paper-button is-primary"
-            disabled={isPending}
-            onClick={() => onConfirm(texts)}
-          >
+          <button type="button" className="paper-button is-primary" disabled={isPending} onClick={onConfirm}>
             {isPending ? '处理中…' : confirm}
           </button>
           <button type="button" className="paper-button" disabled={isPending} onClick={onCancel}>

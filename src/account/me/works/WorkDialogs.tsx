@@ -1,7 +1,7 @@
 import type { MeLayout } from '#account/me/sections.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { lazyOverlay } from '#core/lazyScreen.tsx';
-import { mediaOf, textsToEdit } from './myWork.ts';
+import { mediaOf } from './myWork.ts';
 import type { MyWorks } from './useMyWorks.ts';
 import { WebWorkEditor } from './WebWorkEditor.tsx';
 import { WorkForm } from './WorkForm.tsx';
@@ -13,7 +13,7 @@ const EDITORS = { mobile: WorkForm, web: WebWorkEditor };
 
 /** All that the page lays over itself for one work. What opens later lies on top. */
 export function WorkDialogs({ works, viewer, layout }: { works: MyWorks; viewer: Viewer; layout: MeLayout }) {
-  const { fullscreenWork, editingWork } = works;
+  const { fullscreenWork, editing } = works;
   const Editor = EDITORS[layout];
   return (
     <>
@@ -26,13 +26,14 @@ export function WorkDialogs({ works, viewer, layout }: { works: MyWorks; viewer:
         />
       )}
       {fullscreenWork && <WorkViewer work={fullscreenWork} works={works} viewer={viewer} />}
-      {editingWork && (
+      {editing && (
         <Editor
           mode="edit"
-          media={mediaOf(editingWork)}
-          initial={textsToEdit(editingWork)}
-          isPending={works.isSaving(editingWork)}
-          onConfirm={(texts) => works.save(editingWork, texts)}
+          media={mediaOf(editing.work)}
+          texts={editing.texts}
+          isPending={works.isSaving(editing.work)}
+          onChange={works.changeTexts}
+          onConfirm={() => works.save(editing)}
           onCancel={works.cancelEdit}
         />
       )}

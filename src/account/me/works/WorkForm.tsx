@@ -10,10 +10,9 @@ import type { WorkEditorProps } from './workEditorProps.ts';
 import './workForm.css';
 
 /** The phone's page for a work's title, text and place. */
-export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel }: WorkEditorProps) {
+export function WorkForm({ mode, media, texts, isPending, onChange, onConfirm, onCancel }: WorkEditorProps) {
   const { feedback } = useI18n().copy.me;
   const dialog = useDialog();
-  const [texts, setTexts] = useState(initial);
   const [isPickingLocation, setPickingLocation] = useState(false);
   const words = {
     draft: {
@@ -40,12 +39,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
             取消
           </button>
           <h2>{words.title}</h2>
-          <button
-            type="button"
-            className="paper-button is-primary"
-            disabled={isPending}
-            onClick={() => onConfirm(texts)}
-          >
+          <button type="button" className="paper-button is-primary" disabled={isPending} onClick={onConfirm}>
             {words.confirm}
           </button>
         </div>
@@ -54,7 +48,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
           aria-label="标题"
           placeholder="起个能够吸引旅人的好标题..."
           value={texts.title}
-          onChange={(event) => setTexts({ ...texts, title: event.target.value })}
+          onChange={(event) => onChange({ ...texts, title: event.target.value })}
         />
         <div className="work-form-text">
           <AccountMedia item={media} plays={mode === 'draft'} />
@@ -63,7 +57,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
             aria-label="简介"
             placeholder={words.desc}
             value={texts.desc}
-            onChange={(event) => setTexts({ ...texts, desc: event.target.value })}
+            onChange={(event) => onChange({ ...texts, desc: event.target.value })}
           />
         </div>
         <button type="button" className="me-row" onClick={() => setPickingLocation(true)}>
@@ -79,7 +73,7 @@ export function WorkForm({ mode, media, initial, isPending, onConfirm, onCancel 
           location={texts.location}
           onClose={() => setPickingLocation(false)}
           onSelect={(location) => {
-            setTexts({ ...texts, location });
+            onChange({ ...texts, location });
             setPickingLocation(false);
           }}
         />

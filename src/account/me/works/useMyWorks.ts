@@ -5,11 +5,27 @@ import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-import { type MyWorkItem, needsSaving, storyEditorPath, type WorkTexts, workStatusBadge } from './myWork.ts';
+import {
+  type MyWorkItem,
+  needsSaving,
+  storyEditorPath,
+  textsToEdit,
+  type WorkTexts,
+  workStatusBadge,
+} from './myWork.ts';
 import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
+
+interface Editing {
+  work: MyWorkItem;
+  texts: WorkTexts;
+  isTyped: boolean;
+}
+
+const UNSAVED = {};
 
 export type MyWorks = ReturnType<typeof useMyWorks>;
 
@@ -24,7 +40,13 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   );
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
-  const [editingWork, setEditingWork] = useState<MyWorkItem | null>(null);
+  const { resumed } = useInterruptedValues(
+    UNSAVED,
+    user.id,
+    (): Editing | undefined => (editing?.isTyped ? editing : undefined),
+    { outlastsLeaving: true },
+  );
+  const [editing, setEditing] = useState<Editing | null>(resumed ?? null);
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
@@ -51,7 +73,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     onSuccess(changed, { id }) {
       list.change((works) => works.map((work) => (work.id === id ? changed : work)));
       setFullscreenWork((open) => (open?.id === id ? changed : open));
-      setEditingWork((edited) => (edited?.id === id ? null : edited));
+      setEditing((edited) => (edited?.work.id === id ? null : edited));
     },
   });
 
@@ -66,15 +88,16 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     setFullscreenWork,
     isFullscreenMuted,
     toggleFullscreenMuted: () => setFullscreenMuted(!isFullscreenMuted),
-    editingWork,
+    editing,
     startEditing(work: MyWorkItem) {
-      if (!work.isImageStory) return setEditingWork(work);
+      if (!work.isImageStory) return setEditing({ work, texts: textsToEdit(work), isTyped: false });
       const statusLabel = work.status === 'ACTIVE' ? '' : workStatusBadge(work.status)?.label;
       void navigate(storyEditorPath(work.id), { state: { statusLabel } });
     },
-    cancelEdit: () => setEditingWork(null),
-    save: (work: MyWorkItem, typed: WorkTexts) =>
-      needsSaving(work, typed) ? tellFailure(update.submit(work, typed)) : setEditingWork(null),
+    changeTexts: (texts: WorkTexts) => setEditing((edited) => edited && { ...edited, texts, isTyped: true }),
+    cancelEdit: () => setEditing(null),
+    save: ({ work, texts }: Editing) =>
+      needsSaving(work, texts) ? tellFailure(update.submit(work, texts)) : setEditing(null),
     isSaving: ({ id }: MyWorkItem) => update.busyKeys.has(id),
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),

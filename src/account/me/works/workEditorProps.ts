@@ -5,8 +5,9 @@ export interface WorkEditorProps {
   /** A film that is still to be published, or a stored work. */
   mode: 'draft' | 'edit';
   media: Media;
-  initial: WorkTexts;
+  texts: WorkTexts;
   isPending: boolean;
-  onConfirm: (texts: WorkTexts) => void;
+  onChange: (texts: WorkTexts) => void;
+  onConfirm: () => void;
   onCancel: () => void;
 }

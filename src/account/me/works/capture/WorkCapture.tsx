@@ -1,7 +1,7 @@
 import { Camera, Images, LoaderCircle } from 'lucide-react';
-import type { ComponentType } from 'react';
+import { type ComponentType, useState } from 'react';
 import { useNavigate } from 'react-router';
-import type { MyWorkItem, WorkTexts } from '#account/me/works/myWork.ts';
+import type { MyWorkItem } from '#account/me/works/myWork.ts';
 import type { WorkEditorProps } from '#account/me/works/workEditorProps.ts';
 import { UNKNOWN_LOCATION } from '#account/publish/submitter.ts';
 import { usePickedVideo } from '#account/publish/video/usePickedVideo.ts';
@@ -24,11 +24,14 @@ interface WorkCaptureProps {
   onClose: () => void;
 }
 
+const NOTHING_WRITTEN = { title: '', desc: '', location: UNKNOWN_LOCATION };
+
 /** A film from the camera or the album to the list of works: the sheet, then the draft, then the wait. */
 export function WorkCapture({ user, Editor, onPublished, onClose }: WorkCaptureProps) {
   const { copy } = useI18n();
   const { feedback } = copy.me;
   const navigate = useNavigate();
+  const [texts, setTexts] = useState(NOTHING_WRITTEN);
   const { probe, pick } = usePickedVideo(feedback.videoOnly);
   const publishing = useWrite(publishCapturedWork, {
     failure: feedback.publishFailed,
@@ -40,7 +43,7 @@ export function WorkCapture({ user, Editor, onPublished, onClose }: WorkCaptureP
 
   if (!probe) return <WorkUploadSheet onCaptureWork={pick} onClose={onClose} />;
 
-  const publish = async (texts: WorkTexts) => {
+  const publish = async () => {
     if (!cleanText(user.territoryCode)) {
       browserFeedback.alert(feedback.territoryRequired);
       return navigate('/guest/settings?focus=territory&from=publish');
@@ -53,8 +56,9 @@ export function WorkCapture({ user, Editor, onPublished, onClose }: WorkCaptureP
       <Editor
         mode="draft"
         media={{ isVideo: true, url: probe.previewUrl, img: '', title: '' }}
-        initial={{ title: '', desc: '', location: UNKNOWN_LOCATION }}
+        texts={texts}
         isPending={publishing.isPending}
+        onChange={setTexts}
         onConfirm={publish}
         onCancel={onClose}
       />
