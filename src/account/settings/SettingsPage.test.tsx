@@ -147,6 +147,23 @@ describe('the profile', () => {
     expect(user()?.signature).toBe('山高 水长');
   });
 
+  it('keeps a half-written bio while its writer looks elsewhere, and drops it when asked to', async () => {
+    buildWebSite();
+    const { unmount } = await open('');
+    await press(/^人物介绍/);
+    await fill('正文', '爱走山路');
+    await press('地址管理');
+    expect(screen.queryByLabelText('正文')).toBeNull();
+    await press(/^人物介绍/);
+    expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
+    unmount();
+    renderScreen(<SettingsPage />, { at: '/guest/settings', route: '/guest/settings' });
+    expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
+    await press('取消');
+    await press(/^人物介绍/);
+    expect(screen.getByLabelText('正文')).not.toHaveValue('爱走山路');
+  });
+
   it('saves a bio with its facts, but none without a body', async () => {
     const { told } = await open('?panel=profile');
     await press(/^人物介绍/);

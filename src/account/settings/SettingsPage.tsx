@@ -76,7 +76,7 @@ export function SettingsPage() {
           />
         )
       }
-      onCloseBioEditor={bio.close}
+      onLeaveBioEditor={bio.setAside}
     >
       {lab.isVisible && <SettingsLocaleLabSection />}
       {verification.draft && <IdentityVerificationModal verification={verification} draft={verification.draft} />}

@@ -13,7 +13,7 @@ import type { SettingsLayoutProps } from './layoutProps.ts';
  * A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself, and from a
  * panel that another page has led to straight back to that page.
  */
-export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+export function MobileSettings({ sections, bioEditor, onLeaveBioEditor, children }: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const navigate = useNavigate();
   const { panel, focusesTerritory, isChosenHere, selectPanel, leavePanel } = useSettingsQuery();
@@ -22,7 +22,7 @@ export function MobileSettings({ sections, bioEditor, onCloseBioEditor, children
   const shown = panels.find(({ key }) => key === selected);
 
   function goBack() {
-    if (bioEditor) onCloseBioEditor();
+    if (bioEditor) onLeaveBioEditor();
     else if (selected && (isChosenHere || historyIndex() === 0)) leavePanel();
     else goBackOrFallback(navigate);
   }

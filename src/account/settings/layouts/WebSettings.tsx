@@ -8,7 +8,7 @@ import type { SettingsLayoutProps } from './layoutProps.ts';
 import './webSettings.css';
 
 /** Categories beside an overview of all sections, or beside one of them. */
-export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }: SettingsLayoutProps) {
+export function WebSettings({ sections, bioEditor, onLeaveBioEditor, children }: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const { panel, focusesTerritory, selectPanel } = useSettingsQuery();
   const offered = settingsCategories(words).filter(({ key }) => key === 'overview' || sections[key]);
@@ -28,7 +28,7 @@ export function WebSettings({ sections, bioEditor, onCloseBioEditor, children }:
       </header>
       <div className="settings-columns">
         {bioEditor ? (
-          <SettingsNav categories={offered} selected="profile" onChoose={onCloseBioEditor} />
+          <SettingsNav categories={offered} selected="profile" onChoose={onLeaveBioEditor} />
         ) : (
           <SettingsNav categories={offered} selected={selected} onChoose={(key) => key !== panel && selectPanel(key)} />
         )}

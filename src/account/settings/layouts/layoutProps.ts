@@ -5,7 +5,7 @@ export interface SettingsLayoutProps {
   sections: Record<SectionKey, ReactNode>;
   /** While it is open, it stands in place of the sections. */
   bioEditor: ReactNode;
-  onCloseBioEditor: () => void;
+  onLeaveBioEditor: () => void;
   /** Follows in every panel. */
   children: ReactNode;
 }

@@ -12,9 +12,13 @@ interface OpenBio {
   /** As it was stored when the editor was opened. */
   opened: PersonBio;
   draft: PersonBio;
+  /** Its writer looks at other settings. What was typed is there when the editor is opened again. */
+  isAside?: boolean;
 }
 
 const OPEN_BIO = {};
+
+const isTyped = ({ opened, draft }: OpenBio) => composeBio(draft) !== composeBio(opened);
 
 /** Another device may have saved the other part meanwhile; the same part, only its author can decide on. */
 async function laidOverStored({ opened, draft }: OpenBio, stored: PersonBio): Promise<PersonBio> {
@@ -27,18 +31,27 @@ async function laidOverStored({ opened, draft }: OpenBio, stored: PersonBio): Pr
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
   const { save, isSaving } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
-  const { resumed } = useInterruptedValues(OPEN_BIO, user?.id, (): OpenBio | undefined => open ?? undefined);
+  const { resumed } = useInterruptedValues(
+    OPEN_BIO,
+    user?.id,
+    (): OpenBio | undefined => (open && isTyped(open) ? open : undefined),
+    { outlastsLeaving: true },
+  );
   const [open, setOpen] = useState<OpenBio | null>(resumed ?? null);
   return {
-    draft: open?.draft,
+    draft: open?.isAside ? undefined : open?.draft,
     isSaving,
     change: (draft: PersonBio) => setOpen((before) => before && { ...before, draft }),
     openBioEditor() {
+      if (open) return setOpen({ ...open, isAside: false });
       const opened = parseBio(user?.bio);
       setOpen({ opened, draft: { ...opened, facts: opened.facts.length > 0 ? opened.facts : [''] } });
     },
     close() {
       if (!isSaving) setOpen(null);
+    },
+    setAside() {
+      if (!isSaving) setOpen(open && isTyped(open) ? { ...open, isAside: true } : null);
     },
     async saveBio() {
       if (!open?.draft.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
