@@ -90,6 +90,10 @@ test('unbinding keeps its reason through a failed read, and ends nothing before 
   expect(await dialogFailure()).toHaveTextContent('关系解除确认书读取失败');
 
   await press('查看解除协议');
+  await press('关闭');
+  await press('解绑', await row('汪守灯'));
+  expect(screen.getByLabelText('解除原因')).toHaveValue('  档期冲突');
+  await press('查看解除协议');
   api.faults.add({ path: '/me/principal-collaborators/*/unbind', once: true, answer: 'lost' });
   await press('确认解除协议并提交申请');
   await screen.findByText('已提交与汪守灯的解除申请，等待对方确认。');

@@ -38,10 +38,16 @@ const unbind = action({
 const UNBINDING_EXPLAINED =
   '本次操作不会立即解除关系。双方必须分别确认《Quenlo—主理人协作关系解除确认书》（系统编号 A12），再由平台核验并登记生效时间；生效前原关系继续有效，历史申请、审核记录、已发布作品及作品归属均保留。';
 
+interface UnbindDialogsProps {
+  relation: CollaboratorRelation;
+  reason: string;
+  onReason: (reason: string) => void;
+  onClose: () => void;
+}
+
 /** First the reason, then the document that is signed with it. */
-export function UnbindDialogs({ relation, onClose }: { relation: CollaboratorRelation; onClose: () => void }) {
+export function UnbindDialogs({ relation, reason, onReason, onClose }: UnbindDialogsProps) {
   const { name } = relation.target;
-  const [reason, setReason] = useState('');
   const [document, setDocument] = useState<AgreementPreview>();
   const opening = useWrite(() => loadRelationDocument(TERMINATION_CODE), {
     onSuccess: (loaded) => setDocument(loaded),
@@ -57,7 +63,7 @@ export function UnbindDialogs({ relation, onClose }: { relation: CollaboratorRel
         inputLabel="解除原因"
         inputPlaceholder="请填写发起解除的原因"
         inputValue={reason}
-        onInputChange={setReason}
+        onInputChange={onReason}
         confirmLabel="查看解除协议"
         confirmDisabled={!reason.trim()}
         cancelLabel="取消"
@@ -77,7 +83,9 @@ export function UnbindDialogs({ relation, onClose }: { relation: CollaboratorRel
       confirmDisabled={sending.isPending}
       failure={sending.failure?.message}
       onConfirm={async () => {
-        if ((await sending.submit({ relation, reason, document })).status === 'done') onClose();
+        if ((await sending.submit({ relation, reason, document })).status !== 'done') return;
+        onReason('');
+        onClose();
       }}
       onClose={() => sending.isPending || onClose()}
     />
