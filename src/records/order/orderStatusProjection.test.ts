@@ -63,8 +63,6 @@ test.each([
   [{ status: 'COMPLETED', requestType: 'REFUND_ONLY', refundAmount: '12.50' }, false, '退款已完成，退款金额 ¥12.50。'],
   [{ status: 'COMPLETED', requestType: 'REFUND_ONLY', refundAmount: 0 }, false, '退款已完成。'],
   [{ status: 'approved', requestType: 'EXCHANGE' }, true, '售后已通过，正在换货处理。'],
-  [{ status: 'BUYER_SHIP_BACK', supplierNotes: '请寄到桂花巷 3 号' }, true, '请寄到桂花巷 3 号'],
-  [{ status: 'BUYER_SHIP_BACK', supplierNotes: '不同意', adminNotes: '准许' }, true, '售后已通过，请寄回商品。'],
   [{ status: 'CLOSED', supplierNotes: '已撤回', adminNotes: '关闭' }, false, '已撤回'],
 ])('the request %j', (request, active, detail) => {
   expect(projectOrderStatus({ afterSales: readAfterSales(request) }).afterSales).toMatchObject({ active, detail });

@@ -102,15 +102,13 @@ function describeCompletion({ requestType, refundAmountText }: AfterSalesRequest
 
 function describeAfterSales(request: AfterSalesRequest): string {
   const { status, requestType, adminNotes, supplierNotes, resolutionNotes } = request;
-  // The seller says where to; once headquarters has ruled, their words are those of an earlier refusal.
-  const whereTo = adminNotes ? '' : supplierNotes;
   const sentences: Record<string, string> = {
     PENDING_SUPPLIER: '售后已提交，当前等待商家先处理。',
     PENDING_REVIEW: '售后已提交，当前等待商家先处理。',
     PENDING_PLATFORM: adminNotes || '平台处理中，请等待结果。',
     SUPPLIER_REJECTED: supplierNotes || '商家未同意，当前可申请平台介入。',
     APPROVED: resolutionNotes || `售后已通过，正在${afterSalesKindOf(requestType).sentAgain?.word ?? '退款'}处理。`,
-    BUYER_SHIP_BACK: resolutionNotes || whereTo || '售后已通过，请寄回商品。',
+    BUYER_SHIP_BACK: resolutionNotes || '售后已通过，请寄回商品。',
     COMPLETED: resolutionNotes || describeCompletion(request),
     REJECTED: adminNotes || '平台未同意本次售后申请。',
   };
