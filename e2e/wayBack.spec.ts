@@ -72,6 +72,7 @@ test('orders the same seat again after a payment that failed, and another after 
   await press(page, '模拟支付失败');
   await press(page, '查看商品详情');
   await page.getByPlaceholder('中国大陆手机号').fill('+86 138 0000 0002');
+  await page.reload();
   const { skuId, sessionId, storefrontHostUserId } = first;
   const again = { skuId, sessionId, storefrontHostUserId, contactName: '阿禾', contactPhone: '13800000002' };
   expect(await order()).toMatchObject(again);

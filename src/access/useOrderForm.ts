@@ -20,13 +20,18 @@ export function useOrderForm<Entries extends object>(offer: string) {
   ownerId.current = userId || ownerId.current;
   const entries = useRef<Partial<Entries>>({});
   const isOnItsWay = useRef(false);
-  useEffect(
-    () => () => {
+  useEffect(() => {
+    const keep = () => {
       const isForLogin = isOnItsWay.current || window.location.pathname === '/login';
       keepTyped(offer, { ownerId: ownerId.current, isForLogin, entries: { ...entries.current } });
-    },
-    [offer],
-  );
+    };
+    // A reload, or a phone that drops a hidden tab, draws nothing any more.
+    document.addEventListener('visibilitychange', keep);
+    return () => {
+      document.removeEventListener('visibilitychange', keep);
+      keep();
+    };
+  }, [offer]);
 
   return {
     isSignedIn: userId !== '',
