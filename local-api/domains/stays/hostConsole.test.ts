@@ -347,6 +347,12 @@ test('a journey leaves its buyer’s unpaid room alone, and is replaced by its o
   const { order } = await traveller('/travel-route-bookings', party);
   expect([statusOf(orderId), statusOf(order.id)]).toEqual(['PENDING_PAY', 'PENDING_PAY']);
   expect(await other('/travel-bookings', roomOf(2))).toBe('NIGHT_UNAVAILABLE');
+  const offeredTo = async (visitor: typeof other) =>
+    (await visitor('/travel-routes/route-cangshan-lan/schedule?packageCode=A')).preview.map(
+      ({ date }: { date: string }) => date,
+    );
+  expect(await offeredTo(traveller)).toContain(startDate);
+  expect(await offeredTo(other)).not.toContain(startDate);
   expect(await traveller('/travel-route-bookings', { ...party, guestCount: 2 })).toHaveProperty('order');
   expect([statusOf(orderId), statusOf(order.id)]).toEqual(['PENDING_PAY', 'CANCELLED']);
 });

@@ -69,7 +69,7 @@ export function addTravelRoutes(api: Hono, world: World) {
       packages: route.packages.map(packageView),
       ...months[0],
       months,
-      preview: schedulePreview(world, route, offer),
+      preview: schedulePreview(world, route, offer, isCounted),
     });
   });
 

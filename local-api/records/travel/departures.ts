@@ -20,7 +20,7 @@ export interface Departure {
 /** What an order holds of a departure. */
 export const placesKey = (route: TravelRoute, date: Day) => `departure:${route.id}:${date}`;
 
-type IsCounted = (order: Order) => boolean;
+export type IsCounted = (order: Order) => boolean;
 
 /** Night by night, the rooms that are free for a journey at the stays that it names. Those kept for journeys come first. */
 function lodgingsOf(world: World, route: TravelRoute, startDate: Day, isCounted?: IsCounted) {

@@ -6,7 +6,7 @@ import { personOf } from '../people/people.ts';
 import { findRegion } from '../regions.ts';
 import { publicStays, staysOf } from '../stays/stays.ts';
 import { stayView } from '../stays/views.ts';
-import { departureOn } from './departures.ts';
+import { departureOn, type IsCounted } from './departures.ts';
 import {
   publicRoutes,
   type RouteDay,
@@ -33,10 +33,10 @@ export const packageView = ({ supplyCents: _, ...offer }: RoutePackage): Fields 
   price: formatMoney(offer.priceValue),
 });
 
-/** The departures of the coming days that can be booked. */
-export const schedulePreview = (world: World, route: TravelRoute, offer: RoutePackage) =>
+/** The departures of the coming days that can be booked, by somebody whose own orders may not count. */
+export const schedulePreview = (world: World, route: TravelRoute, offer: RoutePackage, isCounted?: IsCounted) =>
   daysFrom(todayInChina(), PREVIEW_DAYS)
-    .map((date) => departureOn(world, route, offer, date))
+    .map((date) => departureOn(world, route, offer, date, isCounted))
     .filter(({ isBookable }) => isBookable);
 
 function dayPlanView(world: World, route: TravelRoute, day: RouteDay, index: number): Fields {
