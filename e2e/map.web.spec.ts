@@ -33,7 +33,7 @@ test('zooming leads from countries to provinces to the cities under the centre, 
   await expect(page).toHaveURL('/guest/map');
 });
 
-test('the shape of a lit place opens it like its label', async ({ page }) => {
+test('the shape of a lit place leads to the people there, like its label', async ({ page }) => {
   await openMap(page);
   const { x, y } = await middleOf(label(page, '呼伦贝尔'));
   await expect(async () => {
@@ -42,6 +42,7 @@ test('the shape of a lit place opens it like its label', async ({ page }) => {
   }).toPass();
   await page.mouse.click(x + 18, y - 28);
   await expect(page).toHaveURL(/provinceCode=150000&cityCode=150700/);
+  await expect(page.getByRole('main').getByRole('listitem')).toHaveText(/^诺敏/);
 });
 
 test('the keyboard reaches a place beyond the screen and keeps it while the map moves', async ({ page }) => {

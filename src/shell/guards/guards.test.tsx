@@ -95,6 +95,8 @@ test.each([
   ['/guest/profile/#b', '/shop#creators#b'],
   ['/guest/story/%E6%AD%8C%2F1', '/stories/%E6%AD%8C%2F1'],
   ['/profile/$&', '/creators/$&'],
+  ['/guest/feed?filter=x', '/shop?filter=x'],
+  ['/guest/feed?provinceCode=530000&cityCode=532900', '/guest/filter?provinceCode=530000&cityCode=532900'],
   ['/guest/content/c1', null],
   ['/guest/map', null],
   ['/guest/habitat-list', null],

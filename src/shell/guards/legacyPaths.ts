@@ -1,7 +1,7 @@
 import type { Location } from 'react-router';
 import { address, addressOrNull } from '#core/address.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
-import { withoutTrailingSlashes } from '#platform/surface.ts';
+import { GUEST_FEED_PATH, withoutTrailingSlashes } from '#platform/surface.ts';
 
 /** Where the guest catalogue lives on the public web site. */
 
@@ -41,8 +41,17 @@ type Address = Pick<Location, 'pathname' | 'search' | 'hash'>;
 
 export function legacyPublicPath(location: Address & { state?: unknown }): string | null {
   const path = withoutTrailingSlashes(location.pathname);
-  const target = EXACT_PATHS.get(path) ?? matchPattern(path) ?? quotedRoutePath(path, location.state);
+  const target =
+    regionPath(path, location.search) ??
+    EXACT_PATHS.get(path) ??
+    matchPattern(path) ??
+    quotedRoutePath(path, location.state);
   return target && appendLocationSuffix(target, location);
+}
+
+/** The site's home is the same for every region, so the feed of one (the map leads there) moves to its people. */
+function regionPath(path: string, search: string): string | null {
+  return path === GUEST_FEED_PATH && new URLSearchParams(search).get('provinceCode') ? '/guest/filter' : null;
 }
 
 function matchPattern(path: string): string | null {
