@@ -82,6 +82,23 @@ describe('PrivacyConsentGate', () => {
     expect(start).toHaveBeenCalledOnce();
   });
 
+  it("comes back from a document by the back button of a phone's browser", async () => {
+    const watchers: Watcher[] = [];
+    class Watcher {
+      onclose?: () => void;
+      constructor() {
+        watchers.push(this);
+      }
+      destroy() {}
+    }
+    vi.stubGlobal('CloseWatcher', Watcher);
+    openGate();
+    expect(watchers).toEqual([]);
+    await press('隐私政策');
+    watchers[0]?.onclose?.();
+    expect(title()).toHaveTextContent('欢迎使用QuenloTavrin');
+  });
+
   it('lets a person in when the browser refuses its storage', async () => {
     const { start } = openGate(() => {
       throw new DOMException('The operation is insecure.', 'SecurityError');

@@ -20,6 +20,7 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
 
   if (isAccepted()) return start();
   const page = openEntryPage(root);
+  let backWatcher: CloseWatcher | undefined;
   showWelcome();
 
   function isAccepted(): boolean {
@@ -41,6 +42,7 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
   }
 
   function showWelcome() {
+    backWatcher?.destroy();
     page.show(
       '欢迎使用QuenloTavrin',
       textElement(
@@ -65,6 +67,10 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
       ...displaySections.flatMap(({ title, body }) => [textElement('h2', title), legalText(body)]),
       button('返回', showWelcome),
     );
+    // A phone's browser asks this before its back button leaves the site.
+    if (!window.CloseWatcher) return;
+    backWatcher = new CloseWatcher();
+    backWatcher.onclose = showWelcome;
   }
 
   function showDeclined() {
