@@ -31,13 +31,16 @@ const CAPABILITY = {
   fundingNotice: '付款账户由财务线下入金，本页不提供入金。',
 };
 
+/** Not once headquarters has given it back. */
+const hasCard = (profile?: PayoutProfile): profile is PayoutProfile => Boolean(profile?.bankAccountMasked);
+
 const isUnsent = ({ applicationStatus }: PayoutProfile) =>
   ['HQ_REVIEWING', 'SUBMISSION_FAILED', 'REJECT'].includes(applicationStatus);
 
 export function addNaturalPayoutRoutes(api: Hono, world: World) {
   function requireProfile(id: string): PayoutProfile {
     const profile = payoutProfilesOf(world).get(id);
-    if (!profile) throw notFound('收款档案不存在');
+    if (!hasCard(profile)) throw notFound('收款档案不存在');
     return profile;
   }
 
@@ -67,13 +70,13 @@ export function addNaturalPayoutRoutes(api: Hono, world: World) {
     reply(
       c,
       [...peopleOf(world).values()]
-        .filter((person) => naturalPayeeOf(world, person) && !findPayoutProfile(world, person.id))
+        .filter((person) => naturalPayeeOf(world, person) && !hasCard(findPayoutProfile(world, person.id)))
         .map(({ id }) => ({ user: payeeView(world, id) })),
     ),
   );
 
   api.get('/admin/natural-payout-profiles', (c) =>
-    reply(c, [...payoutProfilesOf(world).values()].reverse().map(profileView)),
+    reply(c, [...payoutProfilesOf(world).values()].filter(hasCard).reverse().map(profileView)),
   );
 
   api.post('/admin/natural-payout-profiles/:id/submit', (c) => {

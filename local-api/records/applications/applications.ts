@@ -133,7 +133,7 @@ export function approveApplication(world: World, id: string, adminNotes: string 
 export function rejectApplication(world: World, id: string, adminNotes: string): RoleApplication {
   const { application, entity } = decide(world, id, 'REJECTED', adminNotes);
   if (entity?.roles[application.targetRole] === 'PENDING') delete entity.roles[application.targetRole];
-  if (entity) releaseCard(world, entity);
+  if (entity) releaseCard(world, entity, adminNotes);
   return application;
 }
 

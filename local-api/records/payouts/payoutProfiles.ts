@@ -44,12 +44,19 @@ export function fileCard(world: World, { id, holderId }: OperatingEntity, cardNo
   return profile;
 }
 
-/** A card waits until headquarters has decided on all roles that are to be paid to it, and approved any. */
-export function releaseCard(world: World, { id, holderId, roles }: OperatingEntity): void {
+const GIVEN_BACK = { applicationStatus: 'REJECT', bankName: '', bankAccountMasked: '' };
+
+/**
+ * A card waits until headquarters has decided on all roles that are to be paid to it. Was any approved, it goes to the
+ * provider, else back to its holder: who was refused for the card must be able to name another.
+ */
+export function releaseCard(world: World, { id, holderId, roles }: OperatingEntity, refusal?: string): void {
   const profile = findPayoutProfile(world, holderId);
   const isWaiting = profile?.operatingEntityId === id && profile.applicationStatus === 'HQ_REVIEWING';
   const standings = Object.values(roles);
-  if (isWaiting && standings.includes('ACTIVE') && !standings.includes('PENDING')) submitToProvider(profile);
+  if (!isWaiting || standings.includes('PENDING')) return;
+  if (standings.includes('ACTIVE')) submitToProvider(profile);
+  else Object.assign(profile, GIVEN_BACK, { failureReason: refusal });
 }
 
 export function submitToProvider(profile: PayoutProfile): void {

@@ -70,7 +70,13 @@ export function DecisionSection({ payee, texts }: { payee: Payee; texts: PayoutT
         {isCombined && (
           <div className="payee-box">
             <h3>同一次提交：本人借记卡收款资料</h3>
-            <PayoutCardFields form={payee.card} onChange={payee.setCard} texts={texts} accountName={payee.entityName} />
+            <PayoutCardFields
+              form={payee.card}
+              onChange={payee.setCard}
+              texts={texts}
+              accountName={payee.entityName}
+              refusal={payee.payout.profile?.failureReason}
+            />
           </div>
         )}
         {choices.retireRoles.length > 0 && (

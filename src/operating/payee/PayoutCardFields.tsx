@@ -46,11 +46,16 @@ interface PayoutCardFieldsProps {
   onChange: (change: (form: PayoutCardForm) => PayoutCardForm) => void;
   texts: PayoutTexts;
   accountName: string;
+  /** Why the last card was refused, often as a sentence of its own. */
+  refusal?: string;
 }
 
-export function PayoutCardFields({ form, onChange, texts, accountName }: PayoutCardFieldsProps) {
+export function PayoutCardFields({ form, onChange, texts, accountName, refusal }: PayoutCardFieldsProps) {
   return (
     <>
+      {refusal && (
+        <p className="paper-notice">{`资料处理提示：${refusal.replace(/。$/, '')}。请只更正下列资料后重新提交。`}</p>
+      )}
       <p className="payee-quiet">
         易宝支付是Quenlo合作的第三方持牌支付／资金清分机构。本次资料用于在易宝建立您的个人用户记录，并登记本人借记卡作为税后分润收款账户；您无需另行注册易宝。
       </p>

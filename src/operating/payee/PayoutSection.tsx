@@ -96,10 +96,13 @@ function CardForm({ payee, texts }: PayoutProps) {
           主体与身份关系已提交总部审核。现在一次填完下列收款资料即可；系统先加密保存，审核通过前不向易宝传输。
         </p>
       )}
-      {payout.profile?.failureReason && (
-        <p className="paper-notice">资料处理提示：{payout.profile.failureReason}。请只更正下列资料后重新提交。</p>
-      )}
-      <PayoutCardFields form={payee.card} onChange={payee.setCard} texts={texts} accountName={payee.payeeName} />
+      <PayoutCardFields
+        form={payee.card}
+        onChange={payee.setCard}
+        texts={texts}
+        accountName={payee.payeeName}
+        refusal={payout.profile?.failureReason}
+      />
     </PayeeForm>
   );
 }

@@ -1,7 +1,11 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, it } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
-import { applicationsFor, approveApplication } from '#local-api/records/applications/applications.ts';
+import {
+  applicationsFor,
+  approveApplication,
+  rejectApplication,
+} from '#local-api/records/applications/applications.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import { grantRole } from '#local-api/records/people/roles.ts';
 import { startLocalApi } from '#testing/localApi.ts';
@@ -74,6 +78,21 @@ describe('deciding on roles', () => {
     expect(await toast('操作已完成')).toHaveTextContent('个人分润收款资料卡已完成');
     expect(screen.getByText('已完成')).toBeVisible();
     expect(screen.getByText('银行卡收款：中国农业银行 **** 0018 · 已登记')).toBeVisible();
+  });
+
+  it('asks for another card, and says why, once headquarters has turned the first one down', async () => {
+    const { api, person, unmount } = await open('reviewedPayee');
+    await screen.findByText('收款资料已一次提交');
+    unmount();
+
+    rejectApplication(api.world, applicationsFor(api.world, person)[0]?.id ?? '', '尾号 6093 不是本人的卡。');
+    renderScreen(<SettlementAccountManagement />);
+    fireEvent.click(await screen.findByText('易宝：待本人完成安全办理'));
+    expect(await screen.findByText(/^资料处理提示：尾号 6093 不是本人的卡。请只更正/)).toBeVisible();
+    await fillCard();
+    await press(COMBINED);
+    await toast('操作已完成');
+    expect(screen.getByText('银行卡收款：中国农业银行 **** 0018 · 审核中')).toBeVisible();
   });
 
   it('retires a role only with a confirmation that is newer than every choice, and keeps a deferred one open', async () => {
