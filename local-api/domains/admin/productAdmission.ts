@@ -29,6 +29,9 @@ const reviewItemView = (world: World, item: Publication): Fields => ({
   preview: previewView(world, item),
 });
 
+/** What is asked for, where it isn't about the product's content. */
+const REMOVALS: Partial<Record<string, string>> = { DEACTIVATE: '下架', ARCHIVE: '归档' };
+
 async function readReview<Decision extends string>(c: Context, allowed: Decision[]) {
   const body = await readBody(c);
   const decision = allowed.find((known) => known === body.decision);
@@ -62,11 +65,13 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
     const { product, version } = requireVersion(world, id);
     postNotice(world, product.supplierId, `产品「${version.title}」${outcome}`);
   }
+  const requestOf = (id: string) => requireVersion(world, id).version.lifecycleRequest;
 
   decision('review', async (id, c) => {
     const { decision, note } = await readReview(c, ['APPROVED', 'CHANGES_REQUIRED', 'REJECTED']);
     reviewVersion(world, id, decision, note);
-    tell(id, `${reviewStatusLabel(decision)}。${note}`);
+    const removal = REMOVALS[requestOf(id)?.action ?? ''];
+    tell(id, `${removal ? `的${removal}申请` : ''}${reviewStatusLabel(decision)}。${note}`);
   });
   decision('review-and-publish', async (id, c) => {
     const { note } = await readReview(c, ['APPROVED']);
@@ -78,7 +83,12 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
     publishVersion(world, id);
     tell(id, '已发布。');
   });
-  decision('apply-lifecycle', (id) => applyLifecycleRequest(world, id));
+  decision('apply-lifecycle', (id) => {
+    applyLifecycleRequest(world, id);
+    const { action = '', reason } = requestOf(id) ?? {};
+    // It may have been headquarters that asked.
+    tell(id, `已${REMOVALS[action]}。原因：${reason}`);
+  });
 
   api.post('/admin/v2/products/:id/lifecycle-requests', async (c) => {
     const body = await readBody(c);

@@ -74,6 +74,19 @@ test.each([
   expect(openPlatformThread(api.world, personId).messages.at(-1)?.content).toBe(notice);
 });
 
+test.each([
+  ['APPROVED', ['的下架申请已通过。已核对', '已下架。原因：标签缺过敏原说明']],
+  ['REJECTED', ['的下架申请未通过。已核对']],
+])('a supplier is told what headquarters takes off sale, and why: %s', async (decision, outcomes) => {
+  const product = '/admin/v2/products/eryuan-plums';
+  const asked = { action: 'DEACTIVATE', reason: '标签缺过敏原说明' };
+  const { id } = (await headquarters(`${product}/lifecycle-requests`, asked)).data;
+  await headquarters(`/admin/v2/product-versions/${id}/review`, { decision, note: '已核对' });
+  await headquarters(`/admin/v2/product-versions/${id}/apply-lifecycle`, {});
+  const notices = openPlatformThread(api.world, 'user-supplier').messages.map(({ content }) => content);
+  expect(notices.slice(-outcomes.length)).toEqual(outcomes.map((outcome) => `产品「洱源雕梅」${outcome}`));
+});
+
 test('no collaboration is established with a principal whose role has ended, only turned down', async () => {
   await headquarters('/admin/users/shen-zhiyuan/roles/PRINCIPAL/terminate', reason);
   const { items } = (await headquarters('/admin/agreement-requirements?status=BOTH_SIGNED')).data;
