@@ -57,7 +57,7 @@ test('a tab follows who signs in elsewhere, and keeps nothing for them', async (
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
-test('a banned account is told so and stays out', async ({ page, expectedErrors }) => {
+test('a banned account is told so, and why, and stays out', async ({ page, expectedErrors }) => {
   expectedErrors.push(/status of 403/);
   const alerts: string[] = [];
   page.on('dialog', (alert) => {
@@ -66,8 +66,9 @@ test('a banned account is told so and stays out', async ({ page, expectedErrors 
   });
   await page.goto('/login');
   await submitLogin(page, 'banned');
-  await confirmNotice(page, '账号已被封禁');
-  expect(alerts).toEqual(['账号已被封禁']);
+  const notice = '账号已被封禁：多次在评论区发布站外交易链接，提醒后仍未停止。';
+  await confirmNotice(page, notice);
+  expect(alerts).toEqual([notice]);
   await expect(page).toHaveURL('/login');
 });
 

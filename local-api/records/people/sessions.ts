@@ -1,20 +1,27 @@
 import { randomUUID } from 'node:crypto';
 import type { Context } from 'hono';
+import { joinTexts } from '#core/texts.ts';
 import { Refusal } from '../../replies.ts';
 import { part, type World } from '../../world.ts';
+import { governanceLogFor } from './governanceLog.ts';
 import { type Person, peopleOf } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
 /** The id of the person behind each token. */
 const sessionsOf = part(() => new Map<string, string>());
 
-function refuseClosed({ accountStatus }: Person): void {
-  if (accountStatus === 'BANNED') throw new Refusal(403, 'ACCOUNT_BANNED', '账号已被封禁');
+function refuseClosed(world: World, person: Person): void {
+  const { accountStatus } = person;
+  if (accountStatus === 'BANNED') {
+    // They can open no notice.
+    const reason = governanceLogFor(world, person).find(({ actionType }) => actionType === 'BAN')?.reason;
+    throw new Refusal(403, 'ACCOUNT_BANNED', joinTexts(['账号已被封禁', reason], '：'));
+  }
   if (accountStatus !== 'ACTIVE') throw new Refusal(403, 'ACCOUNT_DELETED', '该账号已提交注销，无法登录');
 }
 
 export function openSession(world: World, person: Person): string {
-  refuseClosed(person);
+  refuseClosed(world, person);
   person.lastLoginAt = new Date().toISOString();
   const token = randomUUID();
   sessionsOf(world).set(token, person.id);
@@ -34,7 +41,7 @@ export function visitor(c: Context, world: World): Person | undefined {
   if (!token) return undefined;
   const person = peopleOf(world).get(sessionsOf(world).get(token) ?? '');
   if (!person) throw new Refusal(401, 'UNAUTHORIZED', '登录已过期，请重新登录');
-  refuseClosed(person);
+  refuseClosed(world, person);
   return person;
 }
 
