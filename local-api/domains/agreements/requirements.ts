@@ -7,7 +7,13 @@ import {
 } from '../../records/agreements/requirements.ts';
 import { currentPreviewOf } from '../../records/agreements/revisions.ts';
 import { requireSignatureOf } from '../../records/agreements/templates.ts';
-import { RELATION_CODE, requestRelationEnd, TERMINATION_CODE } from '../../records/people/collaborations.ts';
+import { postNotice } from '../../records/messages/threads.ts';
+import {
+  otherSideOf,
+  RELATION_CODE,
+  requestRelationEnd,
+  TERMINATION_CODE,
+} from '../../records/people/collaborations.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -50,7 +56,11 @@ export function addAgreementRoutes(api: Hono, world: World) {
 
   api.post('/agreements/requirements/:id/reject', async (c) => {
     const { person, requirement, body } = await answerTo(c);
-    declineRequirement(requirement, person.id, requireText(body, 'reason', '请填写原因'));
+    const reason = requireText(body, 'reason', '请填写原因');
+    declineRequirement(requirement, person.id, reason);
+    const refused = requirement.agreementCode === TERMINATION_CODE ? '解除' : '建立';
+    const notice = `“${person.profile.nickname}”不同意${refused}协作关系：${reason}`;
+    postNotice(world, otherSideOf(requirement, person.id), notice);
     return reply(c, { requirement: requirementView(world, requirement) });
   });
 

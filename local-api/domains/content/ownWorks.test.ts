@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
 import { addRequirement } from '../../records/agreements/requirements.ts';
+import { openPlatformThread } from '../../records/messages/threads.ts';
 import { RELATION_CODE } from '../../records/people/collaborations.ts';
 import { addWork } from '../../records/works/works.ts';
 
@@ -33,4 +34,15 @@ test('a film that waits opens for its author, and for who has handed it in until
   expect(await listed()).not.toContainEqual(expect.objectContaining({ id }));
   expect(await principal(`/content/${id}`, undefined, 'DELETE')).toMatchObject({ code: 'NOT_FOUND' });
   expect((await author(`/videos/${id}`)).data.video.title).toBe('晚歌');
+});
+
+test('an author reads that their principal has deleted a work', async () => {
+  const api = createLocalApi();
+  const { id } = addWork(api.world, {
+    authorId: 'wang-shoudeng',
+    submission: { submittedBy: 'shen-zhiyuan', territoryCode: '' },
+    content: { contentKind: 'VIDEO', title: '鱼灯', caption: '', isVertical: true, poster: '', mediaUrl: '' },
+  });
+  await (await signedInTo(api, 'principal'))(`/videos/${id}`, undefined, 'DELETE');
+  expect(openPlatformThread(api.world, 'wang-shoudeng').messages.at(-1)?.content).toContain('删除了你的作品「鱼灯」');
 });

@@ -1,4 +1,5 @@
 import type { Context, Hono } from 'hono';
+import { postNotice } from '../../records/messages/threads.ts';
 import { logGovernance } from '../../records/people/governanceLog.ts';
 import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
@@ -49,6 +50,9 @@ export function addOwnWorkRoutes(api: Hono, world: World) {
       const reason = `删除「${work.content.title}」`;
       logGovernance(world, { personId: work.authorId, operatorId: operator.id, actionType: 'DELETE_VIDEO', reason });
       tellMakers(world, work, '已被平台删除。');
+    } else if (work.authorId !== operator.id) {
+      const { nickname } = operator.profile;
+      postNotice(world, work.authorId, `主理人“${nickname}”删除了你的作品「${work.content.title}」。`);
     }
     worksOf(world).delete(work.id);
     return reply(c, null, '作品已删除');
