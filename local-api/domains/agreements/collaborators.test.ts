@@ -5,7 +5,8 @@ import { addRequirement, requirementsOf } from '../../records/agreements/require
 import { previewOf } from '../../records/agreements/templates.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
 import { RELATION_CODE, TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
-import { personOf } from '../../records/people/people.ts';
+import { type Person, personOf } from '../../records/people/people.ts';
+import { endRole } from '../../records/people/roles.ts';
 
 test('a relation with a closed account ends without a signature that can no longer come', async () => {
   const api = createLocalApi();
@@ -30,7 +31,10 @@ test('a relation with a closed account ends without a signature that can no long
   expect(relation && terminationOf(api.world, relation)?.status).toBe('BOTH_SIGNED');
 });
 
-test('a performer leaves a principal whose account is closed, who can no longer sign', async () => {
+test.each([
+  ['account is closed', (principal: Person) => Object.assign(principal, { accountStatus: 'DELETED' })],
+  ['role has ended', (principal: Person) => endRole(principal, 'PRINCIPAL')],
+])('a performer leaves a principal whose %s, without a signature that can no longer come', async (_, end) => {
   const api = createLocalApi();
   const performer = await signedInTo(api, 'performer');
   const relation = addRequirement(api.world, {
@@ -40,7 +44,7 @@ test('a performer leaves a principal whose account is closed, who can no longer 
     secondarySubjectId: 'shen-zhiyuan',
   });
   relation.status = 'EFFECTIVE';
-  personOf(api.world, 'shen-zhiyuan').accountStatus = 'DELETED';
+  end(personOf(api.world, 'shen-zhiyuan'));
   const { requirement } = (
     await performer(`/agreements/relations/${relation.id}/termination`, {
       reason: '对方已注销',
@@ -49,6 +53,33 @@ test('a performer leaves a principal whose account is closed, who can no longer 
     })
   ).data;
   expect(requirement).toMatchObject({ relationId: relation.id, status: 'BOTH_SIGNED' });
+});
+
+test("with a principal's role go the invitations, and who works with them is told", async () => {
+  const api = createLocalApi();
+  const [headquarters, invited] = [await signedInTo(api, 'headquarters'), await signedInTo(api, 'fiveAgreements')];
+  const told = (id: string) => openPlatformThread(api.world, id).messages.at(-1)?.content;
+  const invitation = async () =>
+    (await invited('/agreements/requirements/mine')).data.items.find(
+      ({ agreementCode }: { agreementCode: string }) => agreementCode === RELATION_CODE,
+    );
+  expect(await invitation()).toMatchObject({ status: 'SECONDARY_SIGNED' });
+  await headquarters('/admin/users/shen-zhiyuan/roles/PRINCIPAL/terminate', { reason: '合作到期' });
+  expect(await invitation()).toMatchObject({ status: 'REJECTED' });
+  expect([told('lan-caiyue'), told('wang-shoudeng')]).toEqual([
+    '“沈知远”的主理人身份已解除，协作邀约已失效。',
+    expect.stringContaining('无需对方确认'),
+  ]);
+});
+
+test('a principal reads why a performer declines', async () => {
+  const api = createLocalApi();
+  const invited = await signedInTo(api, 'fiveAgreements');
+  const { id } = (await invited('/agreements/requirements/mine')).data.items.find(
+    ({ agreementCode }: { agreementCode: string }) => agreementCode === RELATION_CODE,
+  );
+  await invited(`/agreements/requirements/${id}/reject`, { reason: '今年排满了' });
+  expect(openPlatformThread(api.world, 'shen-zhiyuan').messages.at(-1)?.content).toContain('今年排满了');
 });
 
 test('a performer is told of a territory that waits for their word', async () => {

@@ -6,6 +6,7 @@ import { postNotice } from '../../records/messages/threads.ts';
 import {
   candidatesOf,
   invitePerformer,
+  isInRole,
   mayEnd,
   RELATION_CODE,
   relationsOf,
@@ -39,18 +40,19 @@ function relationView(world: World, relation: Requirement): Fields {
   const performer = personOf(world, relation.subjectId);
   const [state, stateLabel, agreementLabel] = RELATION_STATES[relation.status] ?? [relation.status];
   const isActive = state === 'ACTIVE';
-  const closed = isActive ? CLOSED_ACCOUNTS[performer.accountStatus] : undefined;
+  const isThere = isInRole(performer, 'ARTIST_BASIC');
+  const gone = isActive && !isThere ? (CLOSED_ACCOUNTS[performer.accountStatus] ?? '对方身份已解除') : undefined;
   const ending = isActive && terminationOf(world, relation);
   const endingLabel =
     ending && (ending.status === 'BOTH_SIGNED' ? '双方已确认解除，等待平台登记' : '解除申请已发出，等待双方确认');
   return {
     id: relation.id,
     relationType: 'QUENLO_PRINCIPAL_RELATION',
-    status: closed ? performer.accountStatus : state,
-    statusLabel: closed ?? stateLabel,
+    status: gone ? 'TERMINATED' : state,
+    statusLabel: gone ?? stateLabel,
     agreementStatusLabel: endingLabel || [agreementLabel, relation.rejectionReason].filter(Boolean).join('：'),
     requiresAgreementResign: false,
-    canSubmitMaterials: isActive && !closed,
+    canSubmitMaterials: isActive && isThere,
     canUnbind: mayEnd(world, relation),
     targetUser: {
       id: performer.id,

@@ -3,6 +3,7 @@ import { type Fields, notFound, Refusal, textOf } from '../../replies.ts';
 import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
 import { releaseCard } from '../payouts/payoutProfiles.ts';
+import { leaveCollaborators } from '../people/collaborations.ts';
 import { type Person, personOf, settleIn } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
 import { findRegion } from '../regions.ts';
@@ -117,6 +118,7 @@ export function approveApplication(world: World, id: string, adminNotes: string 
   if (entity || isRetirement(application)) for (const { roles } of entitiesFor(world, person)) delete roles[targetRole];
   if (isRetirement(application)) {
     endRole(person, targetRole);
+    leaveCollaborators(world, person, targetRole);
     return application;
   }
   // Neither further collaborators nor a payee give back a role that was ended meanwhile.

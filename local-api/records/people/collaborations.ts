@@ -4,12 +4,13 @@ import {
   addRequirement,
   isOver,
   type Requirement,
+  requirementsFor,
   requirementsOf,
   signRequirement,
 } from '../agreements/requirements.ts';
 import { postNotice } from '../messages/threads.ts';
 import { isPublicPerson, type Person, peopleOf, personOf } from './people.ts';
-import { hasRole, type Role } from './roles.ts';
+import { CREATOR_ROLES, hasRole, type Role } from './roles.ts';
 
 /**
  * A performer lets a principal hand in works for them. The relation is its confirmation: both sign it and headquarters
@@ -18,6 +19,14 @@ import { hasRole, type Role } from './roles.ts';
 
 export const RELATION_CODE = 'A06_QUENLO_PRINCIPAL_RELATION';
 export const TERMINATION_CODE = 'A12_RELATION_TERMINATION';
+
+/** Whose role has ended or whose account has closed neither works with anybody nor signs for it any more. */
+export const isInRole = (person: Person, role: Role) => isPublicPerson(person) && hasRole(person, role);
+
+const isPerformerThere = (world: World, { subjectId }: Requirement) =>
+  isInRole(personOf(world, subjectId), 'ARTIST_BASIC');
+const isPrincipalThere = (world: World, { secondarySubjectId = '' }: Requirement) =>
+  isInRole(personOf(world, secondarySubjectId), 'PRINCIPAL');
 
 const allRelations = (world: World) =>
   requirementsOf(world).filter(({ agreementCode }) => agreementCode === RELATION_CODE);
@@ -28,8 +37,8 @@ export const relationsOf = (world: World, principal: Person) =>
 export const collaboratorsOf = (world: World, principal: Person): Person[] =>
   relationsOf(world, principal)
     .filter(({ status }) => status === 'EFFECTIVE')
-    .map(({ subjectId }) => personOf(world, subjectId))
-    .filter(isPublicPerson);
+    .filter((relation) => isPerformerThere(world, relation))
+    .map(({ subjectId }) => personOf(world, subjectId));
 
 /** The certified performers of a principal's territory who are neither bound nor asked by anyone. */
 export function candidatesOf(world: World, principal: Person): Person[] {
@@ -37,7 +46,7 @@ export function candidatesOf(world: World, principal: Person): Person[] {
   const taken = allRelations(world).flatMap((relation) => (isOver(relation) ? [] : relation.subjectId));
   return [...peopleOf(world).values()]
     .filter((person) => territoryCode && person.profile.territoryCode === territoryCode && person !== principal)
-    .filter((person) => isPublicPerson(person) && person.isRealNameVerified && hasRole(person, 'ARTIST_BASIC'))
+    .filter((person) => person.isRealNameVerified && isInRole(person, 'ARTIST_BASIC'))
     .filter(({ id }) => !taken.includes(id));
 }
 
@@ -59,12 +68,9 @@ export function invitePerformer(world: World, principal: Person, performerId: st
 export const terminationOf = (world: World, relation: Requirement) =>
   requirementsOf(world).find((other) => other.relationId === relation.id && !isOver(other));
 
-const canSign = (world: World, personId: string) => isPublicPerson(personOf(world, personId));
-
-/** Whose account has closed since can't sign any more. */
-function waitsInVain(world: World, { status, subjectId, secondarySubjectId = '' }: Requirement): boolean {
-  if (status === 'SECONDARY_SIGNED') return !canSign(world, subjectId);
-  return status === 'SUBJECT_SIGNED' && !canSign(world, secondarySubjectId);
+function waitsInVain(world: World, termination: Requirement): boolean {
+  if (termination.status === 'SECONDARY_SIGNED') return !isPerformerThere(world, termination);
+  return termination.status === 'SUBJECT_SIGNED' && !isPrincipalThere(world, termination);
 }
 
 /** In force, and no end of it is under way that could still be signed by all. */
@@ -73,7 +79,7 @@ export function mayEnd(world: World, relation: Requirement): boolean {
   return relation.status === 'EFFECTIVE' && (!termination || waitsInVain(world, termination));
 }
 
-/** Either side may ask; the signature of a closed account isn't waited for. */
+/** Either side may ask; who isn't there any more isn't waited for. */
 export function requestRelationEnd(world: World, relation: Requirement, personId: string, reason: string): Requirement {
   if (relation.status !== 'EFFECTIVE') throw new Refusal(409, 'RELATION_NOT_EFFECTIVE', '协作关系尚未生效，无需解除');
   if (!mayEnd(world, relation)) throw new Refusal(409, 'TERMINATION_PENDING', '这项关系已有解除申请在处理中');
@@ -81,6 +87,9 @@ export function requestRelationEnd(world: World, relation: Requirement, personId
   if (waitsInVain(world, termination)) Object.assign(termination, { status: 'BOTH_SIGNED', reason });
   return termination;
 }
+
+export const otherSideOf = ({ subjectId, secondarySubjectId = '' }: Requirement, personId: string) =>
+  personId === subjectId ? secondarySubjectId : subjectId;
 
 function signedTermination(world: World, relation: Requirement, personId: string, reason: string): Requirement {
   const termination = addRequirement(world, {
@@ -93,10 +102,12 @@ function signedTermination(world: World, relation: Requirement, personId: string
   });
   signRequirement(termination, personId);
   const { nickname } = personOf(world, personId).profile;
-  const { subjectId, secondarySubjectId = '' } = relation;
-  const otherId = personId === subjectId ? secondarySubjectId : subjectId;
-  if (canSign(world, otherId)) {
-    postNotice(world, otherId, `“${nickname}”申请解除与你的协作关系：${reason}。请到协议中心查看并确认。`);
+  if (!waitsInVain(world, termination)) {
+    postNotice(
+      world,
+      otherSideOf(relation, personId),
+      `“${nickname}”申请解除与你的协作关系：${reason}。请到协议中心查看并确认。`,
+    );
   }
   return termination;
 }
@@ -114,9 +125,8 @@ export const rejectRelationRequirement = (world: World, id: string, rejectionRea
   Object.assign(requireBothSigned(world, id), { status: 'REJECTED', rejectionReason });
 
 /** Either side's role may have ended since they signed. */
-function requireRoleHolders(world: World, { subjectId, secondarySubjectId = '' }: Requirement): void {
-  const holds = (id: string, role: Role) => isPublicPerson(personOf(world, id)) && hasRole(personOf(world, id), role);
-  if (!holds(subjectId, 'ARTIST_BASIC') || !holds(secondarySubjectId, 'PRINCIPAL')) {
+function requireRoleHolders(world: World, relation: Requirement): void {
+  if (!isPerformerThere(world, relation) || !isPrincipalThere(world, relation)) {
     throw conflict('ROLE_NOT_ACTIVE', '其中一方的身份已解除或账号已关闭，不能建立协作关系');
   }
 }
@@ -129,4 +139,19 @@ export function executeRelationRequirement(world: World, id: string): Requiremen
   requirement.status = ended ? 'EFFECTIVE_AT_FIXED' : 'EFFECTIVE';
   if (ended) ended.status = 'TERMINATED';
   return requirement;
+}
+
+/** With a role go the invitations that wait for a signature; whoever works with that person may leave alone. */
+export function leaveCollaborators(world: World, person: Person, role: Role): void {
+  if (role !== 'PRINCIPAL' && role !== 'ARTIST_BASIC') return;
+  const side = role === 'PRINCIPAL' ? 'secondarySubjectId' : 'subjectId';
+  const ended = `“${person.profile.nickname}”的${CREATOR_ROLES[role].label}身份已解除`;
+  for (const relation of requirementsFor(world, person)) {
+    if (relation.agreementCode !== RELATION_CODE || relation[side] !== person.id) continue;
+    const tell = (outcome: string) => postNotice(world, otherSideOf(relation, person.id), `${ended}，${outcome}。`);
+    if (relation.status === 'EFFECTIVE') tell('你们不能再协作。你可以在协议中心申请解除关系，无需对方确认');
+    if (relation.status !== 'SECONDARY_SIGNED') continue;
+    Object.assign(relation, { status: 'REJECTED', rejectionReason: ended });
+    tell('协作邀约已失效');
+  }
 }

@@ -2,6 +2,7 @@ import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { operatorsOf } from '../published/operators.ts';
 import { findRegion } from '../regions.ts';
+import { leaveCollaborators } from './collaborations.ts';
 import { closeAccount, obligationsOf } from './deletion.ts';
 import { type GovernanceEntry, logGovernance } from './governanceLog.ts';
 import { homeRegionOf, type Person } from './people.ts';
@@ -45,8 +46,9 @@ export function unbanAccount(decision: Decision): void {
   logDecision(decision, 'UNBAN');
 }
 
-function endCooperation(person: Person, role: Role): void {
+function endCooperation({ world, person }: Decision, role: Role): void {
   endRole(person, role);
+  leaveCollaborators(world, person, role);
   if (role === 'PRINCIPAL') person.isVillageFrozen = true;
 }
 
@@ -54,7 +56,7 @@ export function terminateRole(decision: Decision, code: string): void {
   const { person } = decision;
   const role = cooperationsOf(person).find((granted) => granted === code);
   if (!role || !hasRole(person, role)) throw conflict('ROLE_NOT_ACTIVE', '该身份当前不在合作中');
-  endCooperation(person, role);
+  endCooperation(decision, role);
   logDecision(decision, 'TERMINATE_ROLE', { targetRole: role });
 }
 
@@ -62,7 +64,7 @@ export function terminateAllRoles(decision: Decision): void {
   const { person } = decision;
   const roles = cooperationsOf(person).filter((role) => hasRole(person, role));
   if (roles.length === 0) throw conflict('ROLE_NOT_ACTIVE', '该用户没有仍在合作中的身份');
-  for (const role of roles) endCooperation(person, role);
+  for (const role of roles) endCooperation(decision, role);
   logDecision(decision, 'TERMINATE_ALL_PRO_ROLES', { metadata: { roles } });
 }
 
