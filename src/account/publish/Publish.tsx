@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
-import { useLocation, useNavigate, useSearchParams } from 'react-router';
+import { useNavigate, useSearchParams } from 'react-router';
 import { REVIEW_NOTICE } from '#account/me/works/myWork.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
-import { recordOf, textOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
@@ -69,9 +68,7 @@ function PublishHeader({ title, action, onAction }: { title: string; action: str
 function PublishForm({ editId, stored }: { editId: string; stored: StoredStory | undefined }) {
   const words = useI18n().copy.publish;
   const form = usePublish(editId, stored);
-  const { kind, submitter, submission } = form;
-  // A story that was never public is opened from the list of one's works, which tells how it stands.
-  const statusLabel = textOf(recordOf(useLocation().state).statusLabel);
+  const { kind, submitter, submission, statusLabel } = form;
   return (
     <>
       <PublishHeader

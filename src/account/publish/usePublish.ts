@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useNavigate, useSearchParams } from 'react-router';
+import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
+import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
@@ -38,6 +39,7 @@ export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 interface TypedWork {
   /** The stored story, as the editor was opened with it. */
   opened: StoredStory | undefined;
+  statusLabel: string;
   kind: WorkKind;
   video: VideoDraft;
   film: File | undefined;
@@ -48,6 +50,7 @@ interface TypedWork {
 
 /** A new work of either kind, or with `editId` the `stored` story. */
 export function usePublish(editId: string, stored: StoredStory | undefined) {
+  const { state } = useLocation();
   const words = useI18n().copy.publish;
   const navigate = useNavigate();
   const [query] = useSearchParams();
@@ -59,6 +62,8 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   );
   const [video, setVideo] = useState(resumed?.video ?? BLANK_VIDEO_DRAFT);
   const opened = resumed?.opened ?? stored;
+  // A story that was never public is opened from the list of one's works, which tells how it stands.
+  const statusLabel = resumed?.statusLabel ?? textOf(recordOf(state).statusLabel);
   const blankStory = stored?.draft ?? BLANK_STORY_DRAFT;
   const [story, changeStory] = useState(resumed?.story ?? blankStory);
   const film = usePickedVideo(words.parseFailed);
@@ -82,7 +87,16 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
 
   function typedNow(): TypedWork | undefined {
     const { typedLocation: location, pickedId: targetId } = submitter;
-    const typed = { opened, kind, video, film: film.probe?.file ?? resumed?.film, story, location, targetId };
+    const typed = {
+      opened,
+      statusLabel,
+      kind,
+      video,
+      film: film.probe?.file ?? resumed?.film,
+      story,
+      location,
+      targetId,
+    };
     return isTouched ? typed : undefined;
   }
 
@@ -146,6 +160,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   }
 
   return {
+    statusLabel,
     kind,
     setKind,
     video,
