@@ -1,6 +1,7 @@
 import { addDays, type Day, daysBetween, monthOf, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { sumMoney } from '#core/money.ts';
 import type { World } from '../../world.ts';
+import { publicVersionOf } from '../listings/intake.ts';
 import { heldCount, heldKeys, type Order } from '../orders/orders.ts';
 import { nightKey } from '../stays/calendar.ts';
 import { isHotel, type Room, staysOf } from '../stays/stays.ts';
@@ -29,8 +30,11 @@ function lodgingsOf(world: World, route: TravelRoute, startDate: Day, isCounted?
     const stay = staysOf(world).get(habitatId);
     if (!stay || isHotel(stay)) return [];
     const night = addDays(startDate, index);
+    // A house that its host has closed, or that closed with their agreement, has no beds for new parties.
+    const { commerceStatus, status } = publicVersionOf(stay);
+    const isOpen = commerceStatus === 'PUBLISHED' && status === 'AVAILABLE';
     const isIn = (state: string | undefined) => (room: Room) =>
-      room.nights[night]?.state === state && !held.has(nightKey(room, night));
+      isOpen && room.nights[night]?.state === state && !held.has(nightKey(room, night));
     const rooms = ['KEPT_FOR_ROUTE', 'OPEN', undefined].flatMap((state) => stay.rooms.filter(isIn(state)));
     return [{ night, rooms, guestsPerRoom: stay.maxGuests }];
   });
