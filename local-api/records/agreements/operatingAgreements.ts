@@ -101,6 +101,8 @@ export function requestAgreementEnd(world: World, holder: Holder, family: Agreem
   Object.assign(agreement, {
     status: 'TERMINATION_PENDING_REVIEW',
     terminationRequest: { reason },
+    // That of the approval would be offered to headquarters, and read by the holder, as the answer to this request.
+    adminNotes: undefined,
     updatedAt: new Date().toISOString(),
   });
 }
