@@ -171,6 +171,14 @@ test('the end of the agreement ends the sale, but guests who have paid are recei
   expect(await act('check-in', { startDate: today, nights: '1' })).toHaveProperty('property');
 });
 
+test("an agreement's end isn't answered with the words of its approval", async () => {
+  const agreement = operatingAgreementOf(api.world, { id: 'duan-ruoxi' }, 'HOST');
+  Object.assign(agreement ?? {}, { adminNotes: '准许协议生效' });
+  const host = await signIn('host');
+  await host('/host/agreement/terminate-request', { reason: '老屋翻修' });
+  expect(agreement).toMatchObject({ status: 'TERMINATION_PENDING_REVIEW', adminNotes: undefined });
+});
+
 test('a better room keeps its surcharge when the price of the stay is raised', async () => {
   const host = await signIn('host');
   await host('/host/habitats/stay-duan-ruoxi', { name: '六缸小院', status: 'AVAILABLE', basePrice: '568' }, 'PATCH');
@@ -200,6 +208,30 @@ test('a bound host puts the stay on sale, and sells it alone while the principal
   grantRole(principal, 'PRINCIPAL');
   expect(await host('/host/habitats/stay-li-zhema/republish', {})).toHaveProperty('property');
   expect(await host('/host/habitats/stay-li-zhema/unpublish', {})).toBe('FORBIDDEN');
+});
+
+test('a bound host, who sets no prices, opens nights at the price that they had', async () => {
+  const host = await signIn('boundHost');
+  const startDate = addDays(todayInChina(), 1);
+  const [room] = (staysOf(api.world).get('stay-li-zhema') as Stay).rooms as [Room];
+  room.nights[startDate] = { state: 'LOCKED', priceCents: 48_800 };
+  await host('/host/habitats/stay-li-zhema/open-window', { startDate, days: '1', price: 428 });
+  expect(room.nights[startDate]).toEqual({ state: 'OPEN', priceCents: 48_800 });
+});
+
+test('own guests who don’t come give each night back as its host has left it', async () => {
+  const host = await signIn('host');
+  const act = (action: string, body: object) => host(`/host/habitats/stay-duan-ruoxi/${action}`, body);
+  const days = daysFrom(addDays(todayInChina(), 1), 4) as [string, string, string, string];
+  const [startDate, locked, neverOffered, lockedMeanwhile] = days;
+  const [room] = (staysOf(api.world).get('stay-duan-ruoxi') as Stay).rooms as [Room];
+  delete room.nights[neverOffered];
+  await act('lock-window', { startDate: locked, days: 1 });
+  await act('check-in', { startDate, nights: '4' });
+  await act('lock-window', { startDate: lockedMeanwhile, days: 1 });
+  expect(days.map((day) => room.nights[day]?.state)).toEqual(['OCCUPIED', 'OCCUPIED', 'OCCUPIED', 'OCCUPIED']);
+  await act('check-out', { checkoutDate: addDays(startDate, 4) });
+  expect(days.map((day) => room.nights[day]?.state)).toEqual(['OPEN', 'LOCKED', undefined, 'LOCKED']);
 });
 
 /** In the house since 1 March: 远山 until the 4th, and the host's own guests in 望海阁 until the 6th. */
@@ -331,6 +363,18 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
   const leave = () => checkOut(api.world, stay, addDays(next, 1));
   expect([leave(), leave()]).toEqual(['石榴屋的客人', '望海阁的客人']);
   expect(leave).toThrow('没有在住的客人');
+});
+
+test.each([
+  ['taken off sale', { commerceStatus: 'OFFLINE' }],
+  ['under repair', { status: 'MAINTENANCE' }],
+])('no journey is sold that sleeps in a house %s', async (_, change) => {
+  const traveller = await signIn('traveller');
+  const startDate = addDays(todayInChina(), 2);
+  const party = { ...bookingOf('', startDate, startDate), routeId: 'route-cangshan-lan', packageCode: 'A', startDate };
+  expect(await traveller('/travel-route-bookings', party)).toHaveProperty('order');
+  Object.assign(staysOf(api.world).get('stay-duan-ruoxi') as Stay, change);
+  expect(await traveller('/travel-route-bookings', party)).toBe('DEPARTURE_CLOSED');
 });
 
 test('a journey leaves its buyer’s unpaid room alone, and is replaced by its own correction', async () => {

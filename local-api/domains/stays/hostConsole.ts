@@ -114,8 +114,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
     }),
   );
 
-  post('open-window', 'canManageRoomState', (stay, body) => {
-    const { opened, unlocked } = openNights(world, stay, requireDays(body, 'days'), requirePriceCents(body, 'price'));
+  post('open-window', 'canManageRoomState', (stay, body, c) => {
+    const { canManageCommerce } = hostRightsOf(world, requireHost(c));
+    const priceCents = canManageCommerce ? requirePriceCents(body, 'price') : undefined;
+    const { opened, unlocked } = openNights(world, stay, requireDays(body, 'days'), priceCents);
     return `已开放 ${opened.length} 夜${unlocked.length ? `，包括原先锁房的 ${unlocked.join('、')}` : ''}`;
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));

@@ -26,24 +26,41 @@ function hostsOwnNights(world: World) {
     !held.has(nightKey(room, day)) && ['OPEN', 'LOCKED', undefined].includes(room.nights[day]?.state);
 }
 
-function setNight(stay: Stay, room: Room, day: Day, state: Night['state']) {
-  room.nights[day] = { state, priceCents: room.nights[day]?.priceCents ?? basePriceOf(stay, room) };
+const hasGuests = (night: Night | undefined) => night?.state === 'OCCUPIED' || night?.state === 'BOOKED';
+
+/** What a night is when nobody has it: its host may have locked it, or never offered it. */
+function onceFreeOf(night: Night | undefined): Night['onceFree'] {
+  if (!night) return 'CLOSED';
+  return hasGuests(night) ? night.onceFree : night.state;
 }
 
-/** The price is that of a room without a surcharge. Tells which nights were locked before: the host may have forgotten. */
-export function openNights(world: World, stay: Stay, days: Day[], priceCents: number) {
+function occupy(stay: Stay, room: Room, day: Day) {
+  const night = room.nights[day];
+  const priceCents = night?.priceCents ?? basePriceOf(stay, room);
+  room.nights[day] = { state: 'OCCUPIED', priceCents, onceFree: onceFreeOf(night) };
+}
+
+function giveBack({ nights }: Room, day: Day) {
+  const { priceCents = 0, onceFree: state = 'OPEN' } = nights[day] ?? {};
+  if (state === 'CLOSED') delete nights[day];
+  else nights[day] = { state, priceCents };
+}
+
+/**
+ * The price is that of a room without a surcharge; without one, nights keep theirs. Tells which nights were locked before:
+ * the host may have forgotten.
+ */
+export function openNights(world: World, stay: Stay, days: Day[], priceCents?: number) {
   const isHosts = hostsOwnNights(world);
   const nights = stay.rooms.flatMap((room) => days.filter((day) => isHosts(room, day)).map((day) => ({ room, day })));
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
   const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
   for (const room of stay.rooms) {
+    const newPrice = priceCents && priceCents + (room.extraCents ?? 0);
     for (const day of days) {
-      const state = room.nights[day]?.state ?? 'OPEN';
-      // Also a night that is taken: should it be given back, it is sold at this price.
-      room.nights[day] = {
-        state: state === 'LOCKED' ? 'OPEN' : state,
-        priceCents: priceCents + (room.extraCents ?? 0),
-      };
+      const { state = 'OPEN', priceCents: price = basePriceOf(stay, room) } = room.nights[day] ?? {};
+      // Also a night that is taken: should it be given back, it is sold, and at this price.
+      room.nights[day] = { state: state === 'LOCKED' ? 'OPEN' : state, priceCents: newPrice ?? price };
     }
   }
   const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();
@@ -54,10 +71,13 @@ export function lockNights(world: World, stay: Stay, days: Day[]): void {
   const isHosts = hostsOwnNights(world);
   const taken = days.find((day) => !stay.rooms.some((room) => isHosts(room, day)));
   if (taken) throw refused(`${taken} 已有客人或订单，无法锁房`);
-  // Also the night that somebody has ordered: should they not pay, or not come, nobody else is to have it.
-  const isPromised = (room: Room, day: Day) => !['OPEN', 'LOCKED', undefined].includes(room.nights[day]?.state);
+  // Also a night that somebody has ordered or spends here: should they not pay, or leave, nobody else is to have it.
   for (const room of stay.rooms) {
-    for (const day of days) if (!isPromised(room, day)) setNight(stay, room, day, 'LOCKED');
+    for (const day of days) {
+      const night = room.nights[day] ?? { state: 'OPEN', priceCents: basePriceOf(stay, room) };
+      if (hasGuests(night)) night.onceFree = 'LOCKED';
+      else if (night.state !== 'KEPT_FOR_ROUTE') room.nights[day] = { ...night, state: 'LOCKED' };
+    }
   }
 }
 
@@ -85,7 +105,7 @@ export function checkInBooking(world: World, stay: Stay, day: Day, nights?: numb
   const room = booking && roomOf(stay, booking);
   if (!room) return undefined;
   for (const night of Object.keys(room.nights)) {
-    if (Object.hasOwn(booking.holds, nightKey(room, night))) setNight(stay, room, night, 'OCCUPIED');
+    if (Object.hasOwn(booking.holds, nightKey(room, night))) occupy(stay, room, night);
   }
   if (booking.stage === 'PENDING_CONTACT_CONFIRMATION') takeStep(booking, 'confirm-contact');
   takeStep(booking, 'start-fulfillment');
@@ -104,7 +124,7 @@ export function checkInTravellers(world: World, stay: Stay, day: Day): Order | u
   if (!journey) return undefined;
   for (const room of stay.rooms) {
     for (let night = day; keeps(journey, room, night); night = addDays(night, 1)) {
-      setNight(stay, room, night, 'OCCUPIED');
+      occupy(stay, room, night);
     }
   }
   return journey;
@@ -118,7 +138,7 @@ export function checkInOwnGuests(world: World, stay: Stay, days: Day[]): void {
     stay.rooms.find((candidate) => days.every((day) => isPromised(candidate, day))) ??
     stay.rooms.find((candidate) => days.every((day) => isHosts(candidate, day)));
   if (!room) throw refused('这几夜没有空房，无法办理入住');
-  for (const day of days) setNight(stay, room, day, 'OCCUPIED');
+  for (const day of days) occupy(stay, room, day);
 }
 
 /** Whoever is in the house, in one room. Without a booking of the stay they are travellers or the host's own guests. */
@@ -192,10 +212,10 @@ export function checkOut(world: World, stay: Stay, day: Day): string {
   let leftOn = day;
   // Who is named by a later day leaves now, or doesn't come at all.
   if (day === until) while (leftOn > today && isTheirs(addDays(leftOn, -1))) leftOn = addDays(leftOn, -1);
-  for (let night = leftOn; isTheirs(night); night = addDays(night, 1)) setNight(stay, room, night, 'OPEN');
+  for (let night = leftOn; isTheirs(night); night = addDays(night, 1)) giveBack(room, night);
   // By their last night they would still be in the house, before others who leave today.
   const lastNight = addDays(leftOn, -1);
-  if (lastNight < today && isTheirs(lastNight)) setNight(stay, room, lastNight, 'OPEN');
+  if (lastNight < today && isTheirs(lastNight)) giveBack(room, lastNight);
   if (booking) {
     takeStep(booking, 'complete-fulfillment');
     booking.leftOn = leftOn;

@@ -26,6 +26,8 @@ export interface Night {
   /** BOOKED: promised to guests who came to the host directly. */
   state: 'OPEN' | 'LOCKED' | 'BOOKED' | 'OCCUPIED' | 'KEPT_FOR_ROUTE';
   priceCents: number;
+  /** Of a night with guests: what it is again if they don't come or leave early. Without it, it is on sale then. */
+  onceFree?: Night['state'] | 'CLOSED';
 }
 
 /** What is let to one party at a time. The only room of a stay has the stay's id and says nothing of its own. */
