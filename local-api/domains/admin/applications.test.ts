@@ -72,8 +72,12 @@ test('an applicant who was banned meanwhile gets no role', async () => {
 });
 
 test.each(['batch-signed', 'batch-signing'])('%s binds nobody to a principal whose role has ended', async (id) => {
+  const host = await signedInTo(api, 'invitedHost');
+  const invitations = async () => (await host('/host/habitats')).data.pendingBindingInvitations;
+  expect(await invitations()).not.toHaveLength(0);
   for (const principal of ['chen-chaosheng', 'shen-zhiyuan']) endRole(personOf(api.world, principal), 'PRINCIPAL');
   expect(await decide(id, 'approve')).toMatchObject({ code: 'ROLE_NOT_ACTIVE' });
+  expect(await invitations()).toEqual([]);
 });
 
 test('a licence that is verified after the application was sent opens its gate', async () => {

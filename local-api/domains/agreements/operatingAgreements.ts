@@ -1,5 +1,5 @@
 import type { Hono } from 'hono';
-import { BINDING_STEPS, invitationsFor, takeBindingStep } from '../../records/agreements/bindingInvitations.ts';
+import { BINDING_STEPS, openInvitationsFor, takeBindingStep } from '../../records/agreements/bindingInvitations.ts';
 import {
   agreementSummary,
   hasAgreementInForce,
@@ -49,8 +49,8 @@ export function addOperatingAgreementRoutes(api: Hono, world: World) {
   for (const step of BINDING_STEPS) {
     api.post(`/host/binding-invitations/:id/${step}`, async (c) => {
       const host = requireRole(c, world, 'ARTIST_HOST');
-      const invitation = invitationsFor(world, host.id).find(({ id }) => id === c.req.param('id'));
-      if (!invitation) throw notFound('合作邀请不存在');
+      const invitation = openInvitationsFor(world, host.id).find(({ id }) => id === c.req.param('id'));
+      if (!invitation) throw notFound('合作邀请不存在或已失效');
       takeBindingStep(invitation, step, textOf(await readBody(c), 'reason'));
       return reply(c, { id: invitation.id, status: invitation.status });
     });

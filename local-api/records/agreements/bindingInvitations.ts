@@ -40,7 +40,7 @@ export const bindingInvitationsOf = part(() => BINDING_INVITATIONS);
 export const effectiveBindingsOf = (world: World) =>
   bindingInvitationsOf(world).filter(({ status }) => status === 'EFFECTIVE');
 
-export const invitationsFor = (world: World, hostId: string) =>
+const invitationsFor = (world: World, hostId: string) =>
   bindingInvitationsOf(world).filter((invitation) => invitation.hostId === hostId);
 
 const isAtWork = (principal: Person) => principal.accountStatus === 'ACTIVE' && hasRole(principal, 'PRINCIPAL');
@@ -51,8 +51,13 @@ export const effectiveBindingOf = (world: World, hostId: string) =>
     ({ status, principalId }) => status === 'EFFECTIVE' && isAtWork(personOf(world, principalId)),
   );
 
+/** A first-time applicant isn't a principal yet; who no longer is one binds nobody. */
+const hasStopped = ({ accountStatus, roles }: Person) => accountStatus !== 'ACTIVE' || roles.PRINCIPAL === 'TERMINATED';
+
 export const openInvitationsFor = (world: World, hostId: string) =>
-  invitationsFor(world, hostId).filter(({ status }) => status !== 'EFFECTIVE');
+  invitationsFor(world, hostId).filter(
+    ({ status, principalId }) => status !== 'EFFECTIVE' && !hasStopped(personOf(world, principalId)),
+  );
 
 export function mayTakeStep({ status, hostSignedAt }: BindingInvitation, step: BindingStep): boolean {
   if (step === 'formal-sign') return status === 'PENDING_FORMAL_SIGN' && !hostSignedAt;
