@@ -41,7 +41,7 @@ export function MobileSettings({ sections, bioEditor, onLeaveBioEditor, children
       <PageHeader title={bioEditor ? words.bioLabel : (shown?.label ?? words.title)} onBack={goBack} />
       <div className="settings-body">
         {bioEditor}
-        {!shown && (
+        {!shown && !bioEditor && (
           <nav className="settings-panels" aria-label="设置分类">
             {panels.map(({ key, label, icon: Icon }) => (
               <button
