@@ -239,17 +239,27 @@ test('a request that was written when the session ran out is there again after t
   expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
 });
 
-test('a request that was being written when the page was left is there again, unless it was closed', async () => {
-  const { unmount } = open();
-  await startRequest('苍山感通茶');
-  unmount();
-  open();
-  await pressOn('苍山感通茶', '申请售后');
-  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
-  await pressInDialog('取消');
-  await pressOn('苍山感通茶', '申请售后');
-  expect(screen.getByLabelText('申请原因')).toHaveValue('');
-});
+test.each([
+  ['苍山感通茶', '申请售后', '申请原因', '取消'],
+  ['诺邓三年火腿', '申请平台介入', '平台介入原因', '返回'],
+  ['周城扎染方巾', '修改收货信息', '完整收货人、电话与地址', '返回'],
+  ['喜德三色漆碗', '登记回寄物流', '物流单号', '取消'],
+])(
+  '%s: what was typed for "%s" when the page was left is there again, unless it was closed',
+  async (title, label, field, leave) => {
+    const typed = '另请看第二张照片';
+    const { unmount } = open();
+    await pressOn(title, label);
+    await userEvent.type(screen.getByLabelText(field), typed);
+    unmount();
+    open();
+    await pressOn(title, label);
+    expect(screen.getByLabelText<HTMLInputElement>(field).value).toContain(typed);
+    await pressInDialog(leave);
+    await pressOn(title, label);
+    expect(screen.getByLabelText<HTMLInputElement>(field).value).not.toContain(typed);
+  },
+);
 
 test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
   open();

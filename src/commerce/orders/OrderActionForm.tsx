@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { orderTitle } from '#commerce/orderWords.ts';
 import { joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
@@ -7,6 +6,7 @@ import { unsentCountOf } from '#records/order/orderKinds.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { OrderForm } from './OrderDialog.tsx';
 import type { DialogDesk, OrderAction } from './useMyOrders.ts';
+import { useUnsentDraft } from './useUnsentDraft.ts';
 
 interface ActionForm {
   title: string;
@@ -83,14 +83,16 @@ const ACTION_FORMS = {
 
 export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORMS; desk: DialogDesk }) {
   const { order, runningKeys } = desk;
-  const { title, notice, doubt, field, submitLabel = '提交', action: actionOf }: ActionForm = ACTION_FORMS[type];
-  const [text, setText] = useState(field?.start(order) ?? '');
+  const form: ActionForm = ACTION_FORMS[type];
+  const { title, notice, doubt, field, submitLabel = '提交', action: actionOf } = form;
+  const { draft: text, setDraft: setText, isResumed } = useUnsentDraft(form, desk, field?.start(order) ?? '');
   const action = actionOf(order, text.trim());
 
   return (
     <OrderForm
       desk={desk}
       title={title}
+      isResumed={isResumed}
       leaveLabel="返回"
       submitLabel={submitLabel}
       isBusy={[...runningKeys].some((key) => key === action.key || key.endsWith(`:${order.id}`))}

@@ -1,12 +1,10 @@
 import { X } from 'lucide-react';
-import { useState } from 'react';
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
+import { useUnsentDraft } from '#commerce/orders/useUnsentDraft.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { toCents } from '#core/money.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
@@ -20,15 +18,10 @@ interface AfterSalesDraft {
   requestedAmount: string;
   reason: string;
   details: string;
-}
-
-interface Unsent {
-  orderId: string;
-  draft: AfterSalesDraft;
   evidenceUrls: string[];
 }
 
-const UNSENT = {};
+const FORM = {};
 
 /** In words. An order names only its latest request, so without the platform nobody knows what was refunded before. */
 function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Order): string {
@@ -41,32 +34,27 @@ function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Orde
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
-  const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(
-    UNSENT,
-    userId,
-    (): Unsent | undefined => {
-      const isInterrupted = desk.isPageLeft() || !useAuthStore.getState().user;
-      return isInterrupted ? { orderId: order.id, draft, evidenceUrls } : undefined;
-    },
-    { outlastsLeaving: true },
-  );
-  const unsent = resumed?.orderId === order.id ? resumed : undefined;
-  const [draft, setDraft] = useState<AfterSalesDraft>(
-    unsent?.draft ?? { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '' },
-  );
-  const [evidenceUrls, setEvidenceUrls] = useState<string[]>(unsent?.evidenceUrls ?? []);
+  const { draft, setDraft, isResumed } = useUnsentDraft<AfterSalesDraft>(FORM, desk, {
+    requestType: options[0]?.type ?? '',
+    requestedAmount: '',
+    reason: '',
+    details: '',
+    evidenceUrls: [],
+  });
+  const { evidenceUrls } = draft;
+  const change = (part: Partial<AfterSalesDraft>) => setDraft((typed) => ({ ...typed, ...part }));
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
   const key = `after-sales:${order.id}`;
 
-  const field = (name: keyof AfterSalesDraft) => ({
+  const field = (name: Exclude<keyof AfterSalesDraft, 'evidenceUrls'>) => ({
     value: draft[name],
-    onChange: ({ target }: { target: { value: string } }) => setDraft({ ...draft, [name]: target.value }),
+    onChange: ({ target }: { target: { value: string } }) => change({ [name]: target.value }),
   });
 
   const upload = useWrite((files: File[]) => uploadEvidenceBatch(order.id, files), {
     failure: '凭证上传失败',
-    onSuccess: (urls) => setEvidenceUrls((attached) => uniqueValues([...attached, ...urls])),
+    onSuccess: (urls) =>
+      setDraft((typed) => ({ ...typed, evidenceUrls: uniqueValues([...typed.evidenceUrls, ...urls]) })),
   });
 
   async function attach(chosen: File[]) {
@@ -96,7 +84,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
     <OrderForm
       desk={desk}
       title={`申请售后 · ${orderTitle(order)}`}
-      isResumed={unsent !== undefined}
+      isResumed={isResumed}
       leaveLabel="取消"
       submitLabel="提交申请"
       isBusy={upload.isPending || desk.runningKeys.has(key)}
@@ -147,7 +135,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
               key={url}
               type="button"
               title="点击移除"
-              onClick={() => setEvidenceUrls(evidenceUrls.filter((other) => other !== url))}
+              onClick={() => change({ evidenceUrls: evidenceUrls.filter((other) => other !== url) })}
             >
               <img src={url} alt={`凭证 ${index + 1}`} />
               <X size={14} aria-hidden="true" />

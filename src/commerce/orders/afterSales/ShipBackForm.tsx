@@ -1,18 +1,23 @@
-import { useState } from 'react';
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
+import { useUnsentDraft } from '#commerce/orders/useUnsentDraft.ts';
 import { registerShipBack } from '#records/order/orderApi.ts';
+
+const FORM = {};
 
 export function ShipBackForm({ desk }: { desk: DialogDesk }) {
   const request = desk.order.latestAfterSales;
   const id = request?.id ?? '';
-  const [logisticsCarrier, setCarrier] = useState(request?.logisticsCarrier ?? '');
-  const [logisticsNo, setNumber] = useState(request?.logisticsNo ?? '');
+  const { draft, setDraft, isResumed } = useUnsentDraft(FORM, desk, {
+    logisticsCarrier: request?.logisticsCarrier ?? '',
+    logisticsNo: request?.logisticsNo ?? '',
+  });
+  const { logisticsCarrier, logisticsNo } = draft;
   const key = `return:${id}`;
 
   function register() {
     if (!logisticsCarrier.trim() || !logisticsNo.trim()) return desk.showError('请完整填写物流公司和单号');
-    const send = () => registerShipBack(id, { logisticsCarrier, logisticsNo });
+    const send = () => registerShipBack(id, draft);
     void desk.run({ key, send, successText: '回寄物流已登记' });
   }
 
@@ -20,6 +25,7 @@ export function ShipBackForm({ desk }: { desk: DialogDesk }) {
     <OrderForm
       desk={desk}
       title="登记回寄物流"
+      isResumed={isResumed}
       leaveLabel="取消"
       submitLabel="确认提交"
       isBusy={desk.runningKeys.has(key)}
@@ -27,11 +33,18 @@ export function ShipBackForm({ desk }: { desk: DialogDesk }) {
     >
       <label className="paper-field">
         物流公司
-        <input value={logisticsCarrier} onChange={({ target }) => setCarrier(target.value)} />
+        <input
+          value={logisticsCarrier}
+          onChange={({ target }) => setDraft({ ...draft, logisticsCarrier: target.value })}
+        />
       </label>
       <label className="paper-field">
         物流单号
-        <input value={logisticsNo} autoComplete="off" onChange={({ target }) => setNumber(target.value)} />
+        <input
+          value={logisticsNo}
+          autoComplete="off"
+          onChange={({ target }) => setDraft({ ...draft, logisticsNo: target.value })}
+        />
       </label>
     </OrderForm>
   );
