@@ -49,8 +49,8 @@ it("takes a supplier's console and sales with the role, and gives them back", as
   expect(await isSold()).toBe(true);
 });
 
-it('makes a performer only of the latest simulation, and only at its approval', async () => {
-  const { visitor, as, operator } = await openWorld();
+it('makes a performer only of the latest simulation, and only at its approval, and tells them', async () => {
+  const { world, visitor, as, operator } = await openWorld();
   const invitee = await as('invitee');
   const simulate = async (changes: Fields) =>
     (await operator('/admin/users/user-invitee/artist-onboarding/simulate', { ...ARCHIVE, ...changes })).application.id;
@@ -67,6 +67,9 @@ it('makes a performer only of the latest simulation, and only at its approval', 
   expect(await invitee('/role-applications/mine')).toMatchObject([{ status: 'APPROVED' }]);
   const { profile } = await visitor('/profiles/user-invitee');
   expect(profile).toMatchObject({ roles: ['ARTIST_BASIC'], ethnicityLabel: '壮族', geoFenceCityName: '河池市' });
+  expect(openPlatformThread(world, 'user-invitee').messages.map(({ content }) => content)).toEqual([
+    '总部已为你开通Quenlo身份，可在“身份与经营申请”查看。',
+  ]);
 });
 
 it('keeps the archive of a performer who never applied', async () => {

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { conflict, type Fields, invalid, notFound } from '../../replies.ts';
 import { seedBatches } from '../../seed/governance/batches.ts';
 import { byId, part, type World } from '../../world.ts';
+import { announceRole } from '../people/governance.ts';
 import { logGovernance } from '../people/governanceLog.ts';
 import { grantRole } from '../people/roles.ts';
 import {
@@ -63,6 +64,7 @@ function changeOf(world: World, { targetType, targetId, actionType, reason, prop
           reason,
           operatorId,
         });
+        announceRole(world, targetId, 'ARTIST_BASIC');
       },
     };
   }

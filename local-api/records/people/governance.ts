@@ -1,5 +1,7 @@
+import { normalizeRoles, professionalRoleLabels } from '#core/session/roles.ts';
 import { conflict } from '../../replies.ts';
 import type { World } from '../../world.ts';
+import { postNotice } from '../messages/threads.ts';
 import { operatorsOf } from '../published/operators.ts';
 import { findRegion } from '../regions.ts';
 import { leaveCollaborators } from './collaborations.ts';
@@ -75,6 +77,12 @@ export function restoreRole(decision: Decision, code: string): void {
   requireOpenAccount(person);
   grantRole(person, role);
   logDecision(decision, 'RESTORE_ROLE', { targetRole: role });
+}
+
+/** Who never asked for a role wouldn't look for it. */
+export function announceRole(world: World, personId: string, role: Role): void {
+  const [label] = professionalRoleLabels(normalizeRoles(role));
+  postNotice(world, personId, `总部已为你开通${label}身份，可在“身份与经营申请”查看。`);
 }
 
 export const isCompanion = (world: World, { id }: Person) => operatorsOf(world).get(id)?.supplierType === 'TAVRIN';

@@ -11,7 +11,14 @@ import {
 } from '../applications/applications.ts';
 import { operatorsOf } from '../published/operators.ts';
 import { findRegion } from '../regions.ts';
-import { type Decision, governedRegionOf, isCompanion, logDecision, requireOpenAccount } from './governance.ts';
+import {
+  announceRole,
+  type Decision,
+  governedRegionOf,
+  isCompanion,
+  logDecision,
+  requireOpenAccount,
+} from './governance.ts';
 import { type Person, settleIn } from './people.ts';
 import { hasRole, type Role } from './roles.ts';
 
@@ -100,6 +107,7 @@ export function approveInvitation(decision: Decision, application: RoleApplicati
     });
   }
   logDecision(decision, 'GRANT_ROLE', { targetRole });
+  announceRole(world, person.id, targetRole);
 }
 
 function holds(world: World, person: Person, kind: IdentityKind): boolean {
