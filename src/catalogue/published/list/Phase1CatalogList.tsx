@@ -1,4 +1,5 @@
 import { CalendarDays } from 'lucide-react';
+import { useMemo } from 'react';
 import { Link, useNavigate, useSearchParams } from 'react-router';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { lowestBookablePrice, nextBookableSession } from '#catalogue/published/product/bookingRules.ts';
@@ -77,8 +78,8 @@ export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surfa
       {catalog.data?.products.length === 0 && <PageStatus kind="empty" text="当前类目还没有完成审核并发布的产品。" />}
       {catalog.data && (
         <PlacedList key={category} className="offer-cards">
-          {catalog.data.products.map((product) => (
-            <ProductCard key={product.productId} product={product} isWeb={isWeb} />
+          {catalog.data.products.map(({ productId, read }) => (
+            <ProductCard key={productId} readProduct={read} isWeb={isWeb} />
           ))}
         </PlacedList>
       )}
@@ -86,7 +87,8 @@ export function Phase1CatalogList({ surface = nativePlatformSurface() }: { surfa
   );
 }
 
-function ProductCard({ product, isWeb }: { product: ProductSnapshot; isWeb: boolean }) {
+function ProductCard({ readProduct, isWeb }: { readProduct: () => ProductSnapshot; isWeb: boolean }) {
+  const product = useMemo(readProduct, [readProduct]);
   const { facts, subtitle } = product;
   const title = product.title || facts.productName || facts.performanceName;
   const path = addressOrNull(() => publishedProductPath(product.productId, isWeb));

@@ -4,14 +4,20 @@ import { dataOf } from '#core/api/dataOf.ts';
 import { unlessRefused } from '#core/api/types.ts';
 import { recordOf, requireList } from '#core/serverValues.ts';
 import type { CommerceCapabilities, CommerceSurface } from '#platform/surface.ts';
-import { type ProductSnapshot, readProductSnapshot } from './productSnapshot.ts';
+import { type ProductSnapshot, readProductId, readProductSnapshot } from './productSnapshot.ts';
+
+/** One of a list that may hold hundreds, which is read when it is shown. */
+export interface ListedProduct {
+  productId: string;
+  read: () => ProductSnapshot;
+}
 
 /** Without a category, those of all five. */
-export function loadPublishedProducts(surface: CommerceSurface, categoryCode = ''): Promise<ProductSnapshot[]> {
+export function loadPublishedProducts(surface: CommerceSurface, categoryCode = ''): Promise<ListedProduct[]> {
   const params = { surface, ...(categoryCode && { categoryCode }) };
   return dataOf(apiClient.get('/v2/catalog/products', { params, skipCache: true }), (data) =>
     requireList(data)
-      .map(readProductSnapshot)
+      .map((sent) => ({ productId: readProductId(sent), read: () => readProductSnapshot(sent) }))
       .filter(({ productId }) => productId),
   );
 }

@@ -181,6 +181,11 @@ function readOperator(sent: ServerRecord): ProductOperator {
   };
 }
 
+export function readProductId(data: unknown): string {
+  const sent = recordOf(data);
+  return textOf(sent.productId) || textOf(sent.id);
+}
+
 /** Never fails: a draft may lack any field. */
 export function readProductSnapshot(data: unknown): ProductSnapshot {
   const sent = recordOf(data);
@@ -192,7 +197,7 @@ export function readProductSnapshot(data: unknown): ProductSnapshot {
   const commerce = recordOf(sent.commerce);
   const { territory, distribution } = recordOf(sent.governance);
   return {
-    productId: textOf(sent.productId) || textOf(sent.id),
+    productId: readProductId(sent),
     versionId: textOf(sent.versionId),
     contentHash: textOf(sent.contentHash),
     categoryCode,

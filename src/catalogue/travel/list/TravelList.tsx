@@ -7,6 +7,7 @@ import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { buildRouteCard, type RouteCardModel } from '#catalogue/travel/route/routeCard.ts';
 import { loadRoutes, loadTravelHome, type RegionIntro } from '#catalogue/travel/route/routeListApi.ts';
 import type { VolumeModel } from '#catalogue/travel/route/routeVolume.ts';
+import type { TravelRoute } from '#catalogue/travel/route/travelRoute.ts';
 import { resolveRouteLink } from '#catalogue/travel/routePaths.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
@@ -18,7 +19,7 @@ import { storefrontScopeQuery, storefrontScopeState, useStorefrontScope } from '
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { buildPublishedTravelCard } from './publishedTravelCard.ts';
-import { RouteShelf, volumeMosaicImages } from './RouteShelf.tsx';
+import { type LateCards, RouteShelf, volumeMosaicImages } from './RouteShelf.tsx';
 import { buildRouteListTitle, pickTheme, themeIntroParagraphs, travelRegionLabel } from './themeTexts.ts';
 
 export const PublicTravelList = () => <TravelList officialWebMode />;
@@ -52,25 +53,35 @@ function TravelHome({ officialWebMode }: TravelScreenProps) {
         throw error;
       }),
     ]);
-    return { regionIntro, theme, routes, published: products.map(buildPublishedTravelCard) };
+    const published = products.map(({ productId, read }) => ({
+      productId,
+      buildCard: () => buildPublishedTravelCard(read()),
+    }));
+    return { regionIntro, theme, routes, published };
   }
   const inputs = [storefrontScopeQuery(scope), volumeKey, themeTitle, officialWebMode];
   const { status, data, message, reload } = useServerData(inputs, load, { failure: words.loadFailed });
 
   const title = buildRouteListTitle(data?.regionIntro, themeTitle || words.routeSectionTitle);
-  const routeCards = useMemo(() => (data?.routes ?? []).map((route) => buildRouteCard(route, title)), [data, title]);
+  const routeCards = useMemo(
+    () => (data?.routes ?? []).map((route) => () => buildRouteCard(route, title)),
+    [data, title],
+  );
   const header = { title, subtitle: words.themeEyebrow, onBack: () => goBackOrFallback(navigate, resolveHomePath()) };
   if (!data || (!data.theme && data.published.length === 0)) {
     const isLoading = status === 'loading';
     return <TravelStatus {...header} isLoading={isLoading} error={message} onRetry={reload} words={words} />;
   }
 
-  const { regionIntro, theme, published } = data;
-  const listed = new Set<unknown>(published.map(({ id }) => id));
-  const isListed = (card: RouteCardModel) => listed.has(card.publishedProductId ?? card.id);
-  const cards = [...published, ...routeCards.filter((card) => !isListed(card))];
+  const { regionIntro, theme, routes, published } = data;
+  const listed = new Set(published.map(({ productId }) => productId));
+  const isListed = (route?: TravelRoute) => listed.has(firstCleanText(route?.publishedProductId, route?.id));
+  const cards = [
+    ...published.map(({ buildCard }) => buildCard),
+    ...routeCards.filter((_, place) => !isListed(routes[place])),
+  ];
 
-  function open(card: (typeof cards)[number]) {
+  function open(card: ReturnType<(typeof cards)[number]>) {
     const link = resolveRouteLink(card, { officialWebMode: officialWebMode && Boolean(card.publishedProductId) });
     if (link?.kind === 'PUBLISHED_PRODUCT') navigate(link.path);
     else if (link) {
@@ -98,7 +109,7 @@ interface ThemeOpeningProps {
   title: string;
   theme: VolumeModel;
   regionIntro: RegionIntro;
-  routeCards: RouteCardModel[];
+  routeCards: LateCards<RouteCardModel>;
 }
 
 function ThemeOpening({ title, theme, regionIntro, routeCards }: ThemeOpeningProps) {

@@ -57,7 +57,7 @@ export function TravelVolume() {
   }
 
   const { key, title, subtitle, intro } = data.volume;
-  const cards = data.routes.map((route) => buildRouteCard(route, title));
+  const cards = data.routes.map((route) => () => buildRouteCard(route, title));
 
   function open(card: RouteCardModel) {
     const path = pathOf(card);

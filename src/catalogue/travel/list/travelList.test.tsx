@@ -39,6 +39,19 @@ it("shows a seller's routes although the catalogue fails, and hands the card to 
   expect(location().state).toMatchObject({ volumeKey: 'southwest', routePreview: { id: 'route-gulou-dage' } });
 });
 
+it('a theme without pictures of its own shows those of its first routes that have any', async () => {
+  const { api } = startLocalApi();
+  api.faults.add({
+    path: '/travel-home',
+    fail: answerWith({ themes: [{ key: 'north' }], regionIntro: { routeListTitle: '北行' } }),
+  });
+  const routes = [{ id: 'r1' }, { id: 'r2', coverImage: '/2.jpg' }, { id: 'r3', heroImages: ['/2.jpg', '/3.jpg'] }];
+  api.faults.add({ path: '/travel-routes', fail: answerWith(routes) });
+  openList();
+  const tiles = await screen.findAllByRole('img', { name: /^北行/ });
+  expect(tiles.map((tile) => tile.getAttribute('src'))).toEqual(['/2.jpg', '/3.jpg', '/2.jpg']);
+});
+
 it('tells failed routes as a failure', async () => {
   startLocalApi().api.faults.add({ path: '/travel-routes', fail: { status: 200, body: { success: false } } });
   openList();
