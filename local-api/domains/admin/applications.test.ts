@@ -52,8 +52,8 @@ test('an applicant gets the role that was approved, and the reason for the one t
 test.each([
   ['approve', 'reject', 'RECEIVE'],
   ['reject', 'approve', 'RECEIVE'],
-  ['reject', 'reject', 'REJECT'],
-])('a card goes to the provider, or back, after the last decision: %s, then %s', async (first, last, status) => {
+  ['reject', 'reject', 'HQ_REVIEWING'],
+])("an applicant's card goes to the provider after the last decision: %s, then %s", async (first, last, status) => {
   const applicant = await signedInTo(api, 'waitingApplicant');
   const { operatingEntityId, legalName } = (await applicant('/identity/natural-payout-profile')).data;
   const certificate = { certificateType: 'IDCARD', certificateNo: '522601199001013027', phone: '13800000030' };

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { type Fields, notFound, Refusal, textOf } from '../../replies.ts';
 import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
-import { releaseCard } from '../payouts/payoutProfiles.ts';
+import { giveCardBack, releaseCard } from '../payouts/payoutProfiles.ts';
 import { leaveCollaborators } from '../people/collaborations.ts';
 import { type Person, personOf, settleIn } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
@@ -135,7 +135,9 @@ export function approveApplication(world: World, id: string, adminNotes: string 
 export function rejectApplication(world: World, id: string, adminNotes: string): RoleApplication {
   const { application, entity } = decide(world, id, 'REJECTED', adminNotes);
   if (entity?.roles[application.targetRole] === 'PENDING') delete entity.roles[application.targetRole];
-  if (entity) releaseCard(world, entity, adminNotes);
+  if (entity) releaseCard(world, entity);
+  // Who was refused a role may apply again, with the card that waits.
+  if (entity && isEntityBinding(application)) giveCardBack(world, entity, adminNotes);
   return application;
 }
 

@@ -44,19 +44,24 @@ export function fileCard(world: World, { id, holderId }: OperatingEntity, cardNo
   return profile;
 }
 
+const waitingCardOf = (world: World, { id, holderId }: OperatingEntity) => {
+  const profile = findPayoutProfile(world, holderId);
+  return profile?.operatingEntityId === id && profile.applicationStatus === 'HQ_REVIEWING' ? profile : undefined;
+};
+
+/** A card waits until headquarters has decided on all roles that are to be paid to it, and approved any. */
+export function releaseCard(world: World, entity: OperatingEntity): void {
+  const profile = waitingCardOf(world, entity);
+  const standings = Object.values(entity.roles);
+  if (profile && standings.includes('ACTIVE') && !standings.includes('PENDING')) submitToProvider(profile);
+}
+
 const GIVEN_BACK = { applicationStatus: 'REJECT', bankName: '', bankAccountMasked: '' };
 
-/**
- * A card waits until headquarters has decided on all roles that are to be paid to it. Was any approved, it goes to the
- * provider, else back to its holder: who was refused for the card must be able to name another.
- */
-export function releaseCard(world: World, { id, holderId, roles }: OperatingEntity, refusal?: string): void {
-  const profile = findPayoutProfile(world, holderId);
-  const isWaiting = profile?.operatingEntityId === id && profile.applicationStatus === 'HQ_REVIEWING';
-  const standings = Object.values(roles);
-  if (!isWaiting || standings.includes('PENDING')) return;
-  if (standings.includes('ACTIVE')) submitToProvider(profile);
-  else Object.assign(profile, GIVEN_BACK, { failureReason: refusal });
+/** Once nothing is to be paid to it, its holder can name another. */
+export function giveCardBack(world: World, entity: OperatingEntity, failureReason: string): void {
+  const profile = waitingCardOf(world, entity);
+  if (profile && Object.keys(entity.roles).length === 0) Object.assign(profile, GIVEN_BACK, { failureReason });
 }
 
 export function submitToProvider(profile: PayoutProfile): void {
