@@ -75,6 +75,16 @@ function LastSubmission({ product: { submission }, withChanges }: RowProps & { w
   );
 }
 
+function EnteredTexts({ product }: RowProps) {
+  const entered = product.enteredTexts.filter(([, text]) => text);
+  if (entered.length === 0) return null;
+  return (
+    <div className="console-inset">
+      <ConsoleFacts facts={entered} />
+    </div>
+  );
+}
+
 function BrandFacts({ product: { brandFacts: brand } }: RowProps) {
   if (!brand) return null;
   return (
@@ -140,6 +150,7 @@ export function LegacyGoodsReviewRow({ product }: RowProps) {
       ]}
       actions={<ProductVerdict product={product} />}
     >
+      <EnteredTexts product={product} />
       <BrandFacts product={product} />
       <MediaStrip caption="品牌方 / 产地图片" urls={product.brandMediaUrls} />
       <Submission product={product} />

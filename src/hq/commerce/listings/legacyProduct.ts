@@ -1,5 +1,14 @@
 import { amountOf } from '#core/money.ts';
-import { codeOf, firstText, isRecord, recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
+import {
+  codeOf,
+  firstText,
+  isRecord,
+  recordOf,
+  recordsOf,
+  type ServerRecord,
+  textListOf,
+  textOf,
+} from '#core/serverValues.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readListingProduct } from '#supplier/listings/listingProduct.ts';
 
@@ -22,6 +31,21 @@ const readBrandFacts = (facts: ServerRecord, intake: ServerRecord) => ({
   publicNotes: textOf(facts.publicNotes),
   privateNotes: textOf(facts.privateNotes),
 });
+
+/** What buyers are to read and pay, and what the supplier asks to have checked. */
+function readEnteredTexts(intake: ServerRecord): readonly (readonly [label: string, text: string])[] {
+  const ofLines = recordsOf(intake.productLines).flatMap(({ saleSkus }) => recordsOf(saleSkus));
+  const skus = [...ofLines, ...recordsOf(intake.saleSkus)].filter(({ name }) => textOf(name).trim());
+  const price = ({ name, retailPrice, supplyPrice }: ServerRecord) =>
+    `${textOf(name)} ¥${textOf(retailPrice) || '--'}（底价 ¥${textOf(supplyPrice) || '--'}）`;
+  return [
+    ['规格 / 售价：', skus.map(price).join('；')],
+    ['材质规格：', textOf(intake.coreSpec)],
+    ['产地工艺：', textOf(intake.originCraftSummary)],
+    ['注意事项：', textOf(intake.usageNotice)],
+    ['补充核对：', textOf(intake.reviewFocusNote)],
+  ];
+}
 
 /** `listedIn` names the list that it was read from. */
 export function readLegacyProduct(sent: ServerRecord, listedIn: 'queue' | 'catalog' = 'queue') {
@@ -47,6 +71,7 @@ export function readLegacyProduct(sent: ServerRecord, listedIn: 'queue' | 'catal
     showcaseCount: amountOf(sent.showcaseCount) ?? 0,
     updatedAt: textOf(sent.updatedAt),
     riskLevel: textOf(recordOf(curation.truthGuard).riskLevel),
+    enteredTexts: readEnteredTexts(intake),
     brandFacts: isRecord(intake.brandOriginFacts) ? readBrandFacts(intake.brandOriginFacts, intake) : null,
     submission: isRecord(curation.supplierSubmission) ? readSubmission(curation.supplierSubmission) : null,
     wasEnteredAsShow: enteredShow !== undefined,

@@ -40,6 +40,13 @@ test('a listing is locked from the press to the end of the reload, and the other
   await screen.findByText('当前没有待处理物产。');
 });
 
+test('goods are judged by what buyers will read and pay', async () => {
+  await open(await atHeadquarters(), '历史商品审核', '历史物产审核');
+  const tea = card('感通寺晒青茶饼');
+  expect(tea).toHaveTextContent('茶饼 200g ¥168（底价 ¥');
+  expect(tea).toHaveTextContent('铁锅杀青，手工揉捻，晒足两天再压饼。');
+});
+
 test('a listing that its supplier has rewritten since is shown anew, and not put on sale', async () => {
   const hq = await atHeadquarters();
   await open(hq, '历史商品审核', '历史物产审核');
