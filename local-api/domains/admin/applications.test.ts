@@ -65,6 +65,14 @@ test.each([
   expect(findPayoutProfile(api.world, 'user-applicant-waiting')).toMatchObject({ applicationStatus: status });
 });
 
+test.each([
+  ['ma-shihua-artist_basic', 'ma-shihua', '你的收款主体申请未通过审核：请补充材料'],
+  ['user-free-puppeteer-artist_basic', 'user-free-puppeteer', '你的停用身份申请未通过审核：请补充材料'],
+])('%s is refused without a word against the role that is held', async (id, personId, notice) => {
+  await decide(id, 'reject');
+  expect(openPlatformThread(api.world, personId).messages.at(-1)?.content).toBe(notice);
+});
+
 test('an applicant who was banned meanwhile gets no role', async () => {
   personOf(api.world, 'user-applicant-waiting').accountStatus = 'BANNED';
   expect(await decide('user-applicant-waiting-artist_basic', 'approve')).toMatchObject({ code: 'ACCOUNT_NOT_ACTIVE' });

@@ -40,10 +40,17 @@ interface Advance {
   merchantPreparation?: ReturnType<typeof merchantPreparationOf>;
 }
 
+/** Whoever has the role already must not read that it was refused. */
+function nameOf(application: RoleApplication): string {
+  if (isRetirement(application)) return '你的停用身份申请';
+  if (isEntityBinding(application)) return '你的收款主体申请';
+  return isCollaborationBatch(application) ? '你的追加协作申请' : '你的身份申请';
+}
+
 /** One step further: for all but a principal with collaborators, the last. The applicant is told. */
 export function advanceApplication(world: World, application: RoleApplication): Advance {
   const advance = advanced(world, application);
-  postNotice(world, application.applicantId, `你的身份申请：${advance.message}`);
+  postNotice(world, application.applicantId, `${nameOf(application)}：${advance.message}`);
   return advance;
 }
 
@@ -131,7 +138,7 @@ export function turnDownApplication(world: World, application: RoleApplication, 
   const { id, status, applicantId, materials } = application;
   if (status !== 'PENDING') throw conflict('SIGNING_BEGUN', '已进入三方协议签约，不能驳回');
   rejectApplication(world, id, adminNotes);
-  postNotice(world, applicantId, `你的身份申请未通过审核：${adminNotes}`);
+  postNotice(world, applicantId, `${nameOf(application)}未通过审核：${adminNotes}`);
   for (const invitation of invitationsWith(world, id, 'PENDING_HOST_CONFIRMATION', 'HOST_ACCEPTED_PENDING_HQ')) {
     moveInvitation(world, invitation, 'EXPIRED_BY_HQ_REJECTED', '平台未批准，邀请已失效。');
   }
