@@ -29,8 +29,13 @@ const reviewItemView = (world: World, item: Publication): Fields => ({
   preview: previewView(world, item),
 });
 
-/** What is asked for, where it isn't about the product's content. */
-const REMOVALS: Partial<Record<string, string>> = { DEACTIVATE: '下架', ARCHIVE: '归档' };
+/** What is asked about a published product, which stays as it is meanwhile. */
+const REQUESTS: Partial<Record<string, string>> = {
+  MODIFY: '修改',
+  RESTORE: '恢复上架',
+  DEACTIVATE: '下架',
+  ARCHIVE: '归档',
+};
 
 async function readReview<Decision extends string>(c: Context, allowed: Decision[]) {
   const body = await readBody(c);
@@ -70,8 +75,8 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
   decision('review', async (id, c) => {
     const { decision, note } = await readReview(c, ['APPROVED', 'CHANGES_REQUIRED', 'REJECTED']);
     reviewVersion(world, id, decision, note);
-    const removal = REMOVALS[requestOf(id)?.action ?? ''];
-    tell(id, `${removal ? `的${removal}申请` : ''}${reviewStatusLabel(decision)}。${note}`);
+    const asked = decision !== 'CHANGES_REQUIRED' && REQUESTS[requestOf(id)?.action ?? ''];
+    tell(id, `${asked ? `的${asked}申请` : ''}${reviewStatusLabel(decision)}。${note}`);
   });
   decision('review-and-publish', async (id, c) => {
     const { note } = await readReview(c, ['APPROVED']);
@@ -87,7 +92,7 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
     applyLifecycleRequest(world, id);
     const { action = '', reason } = requestOf(id) ?? {};
     // It may have been headquarters that asked.
-    tell(id, `已${REMOVALS[action]}。原因：${reason}`);
+    tell(id, `已${REQUESTS[action]}。原因：${reason}`);
   });
 
   api.post('/admin/v2/products/:id/lifecycle-requests', async (c) => {
