@@ -5,6 +5,7 @@ import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { PACKS } from '../../records/money/packs.ts';
 import { ledgerOf, ledgerSummary } from '../../records/orders/ledger.ts';
+import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { peopleOf } from '../../records/people/people.ts';
 
 let api: LocalApi;
@@ -83,12 +84,17 @@ test('a service is settled by itself once its observation has ended', async () =
   expect(await entryOf('order-indigo')).toMatchObject({ status: 'SETTLED', observationAutoReleaseAt: null });
 });
 
-test('goods that their buyer never confirms count as received in the end, unless they are stuck on their way', async () => {
+test('goods that their buyer never confirms count as received in the end, unless they are stuck or partly unsent', async () => {
+  const partlySent = ordersOf(api.world).get('order-sold-travelling') as Order;
+  partlySent.quantity += 1;
+  for (const parcel of partlySent.shipments) parcel.itemCount = 1;
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 86_400_000 });
   onTestFinished(() => void vi.useRealTimers());
   hq = await signedInTo(api, 'headquarters');
   expect(await entryOf('order-tea')).toMatchObject({ status: 'SETTLED', order: { status: 'DELIVERED' } });
-  expect(await entryOf('order-sold-stuck')).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
+  for (const id of ['order-sold-stuck', partlySent.id]) {
+    expect(await entryOf(id)).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
+  }
 });
 
 test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(

@@ -19,15 +19,25 @@ export function confirmReceipt(world: World, order: Order, description: string):
   else if (order.settlement && !isReleased) setSettlement(order, order.settlement.status);
 }
 
+/** As far as their seller has counted them, no piece is still to be sent. */
+function isAllSent({ quantity, shipments }: Order): boolean {
+  const counts = shipments
+    .filter(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT')
+    .map(({ itemCount = quantity }) => itemCount);
+  return counts.reduce((sum, count) => sum + count, 0) >= quantity;
+}
+
 /** Goods of which nothing has been heard for so long, neither from the courier nor from the buyer, have arrived. */
 export function receiveOverdue(world: World, orders: Order[]): void {
   const days = capabilitiesOf(world).policies.physicalAutoConfirmDays || 10;
   const isOverdue = (moment = '') => Date.parse(moment) + days * 86_400_000 <= Date.now();
   for (const order of orders) {
     const { buyerId, orderNo, title, status, shipments, afterSales } = order;
-    const haveArrived = shipments.every(
-      (parcel) => parcel.status !== 'EXCEPTION' && isOverdue(parcel.events.at(-1)?.eventAt ?? parcel.sentAt),
-    );
+    const haveArrived =
+      isAllSent(order) &&
+      shipments.every(
+        (parcel) => parcel.status !== 'EXCEPTION' && isOverdue(parcel.events.at(-1)?.eventAt ?? parcel.sentAt),
+      );
     if (!isGoods(order) || status !== 'SHIPPING' || !haveArrived || afterSales.some(isRunning)) continue;
     confirmReceipt(world, order, '超过确认期限，已自动确认收货');
     postNotice(
