@@ -13,6 +13,7 @@ import {
   requestRelationEnd,
   TERMINATION_CODE,
   terminationOf,
+  whatEndAwaits,
 } from '../../records/people/collaborations.ts';
 import { type Person, personOf } from '../../records/people/people.ts';
 import { CREATOR_ROLES, creatorRolesOf } from '../../records/people/roles.ts';
@@ -101,8 +102,13 @@ export function addCollaboratorRoutes(api: Hono, world: World) {
     if (!relation) throw notFound('协作关系不存在');
     const body = await readBody(c);
     requireSignatureOf(TERMINATION_CODE, body);
-    requestRelationEnd(world, relation, principal.id, requireText(body, 'reason', '请填写解除原因'));
-    return reply(c, collaboratorState(world, principal));
+    const termination = requestRelationEnd(
+      world,
+      relation,
+      principal.id,
+      requireText(body, 'reason', '请填写解除原因'),
+    );
+    return reply(c, collaboratorState(world, principal), whatEndAwaits(termination));
   });
 
   api.post('/me/principal-collaborators/:userId/role-territories/propose', async (c) => {

@@ -13,6 +13,7 @@ import {
   RELATION_CODE,
   requestRelationEnd,
   TERMINATION_CODE,
+  whatEndAwaits,
 } from '../../records/people/collaborations.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { invalid, notFound, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -74,6 +75,6 @@ export function addAgreementRoutes(api: Hono, world: World) {
       person.id,
       requireText(body, 'reason', '请填写解除原因'),
     );
-    return reply(c, { requirement: requirementView(world, termination) });
+    return reply(c, { requirement: requirementView(world, termination) }, whatEndAwaits(termination));
   });
 }

@@ -88,6 +88,10 @@ export function requestRelationEnd(world: World, relation: Requirement, personId
   return termination;
 }
 
+/** Nothing while the other side is asked: the client has words for that. */
+export const whatEndAwaits = ({ status }: Requirement) =>
+  status === 'BOTH_SIGNED' ? '解除申请已提交，等待平台审核' : undefined;
+
 export const otherSideOf = ({ subjectId, secondarySubjectId = '' }: Requirement, personId: string) =>
   personId === subjectId ? secondarySubjectId : subjectId;
 
