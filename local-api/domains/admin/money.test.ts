@@ -85,14 +85,14 @@ test('a service is settled by itself once its observation has ended', async () =
 });
 
 test('goods that their buyer never confirms count as received in the end, unless they are stuck or partly unsent', async () => {
-  const partlySent = ordersOf(api.world).get('order-sold-travelling') as Order;
-  partlySent.quantity += 1;
-  for (const parcel of partlySent.shipments) parcel.itemCount = 1;
+  const [arrived, partlySent] = ['order-tea', 'order-sold-packed'].map((id) => ordersOf(api.world).get(id) as Order);
+  const shipments = arrived?.shipments.map((parcel) => ({ ...parcel, itemCount: 1 })).slice(1);
+  Object.assign(partlySent ?? {}, { status: 'SHIPPING', stage: 'SHIPPED', shipments });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 86_400_000 });
   onTestFinished(() => void vi.useRealTimers());
   hq = await signedInTo(api, 'headquarters');
   expect(await entryOf('order-tea')).toMatchObject({ status: 'SETTLED', order: { status: 'DELIVERED' } });
-  for (const id of ['order-sold-stuck', partlySent.id]) {
+  for (const id of ['order-sold-stuck', 'order-sold-packed']) {
     expect(await entryOf(id)).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
   }
 });
