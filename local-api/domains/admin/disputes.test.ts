@@ -118,6 +118,17 @@ test('a cancellation that is refunded in part ends the booking, and the rest is 
   expect(await moved()).toEqual([-37_000, 7400, 29_600]);
 });
 
+test('a cancellation without a refund ends the booking, which is not called completed', async () => {
+  const { id } = paidStay();
+  const decide = await escalated(id, { requestType: 'CANCEL' });
+  await decide('approve', { approvedRefundAmount: 0 });
+  await decide('complete');
+  expect(await bought(id)).toMatchObject({
+    status: 'CANCELLED',
+    travelWorkflowSummary: { label: '已取消，履约终止' },
+  });
+});
+
 test('of a parcel that has left, headquarters may have only a part paid back', async () => {
   const decide = await escalated('order-tea', { requestType: 'REFUND_ONLY' });
   expect((await decide('approve', { approvedRefundAmount: 40 })).data.afterSales).toMatchObject({ refundAmount: 40 });

@@ -88,7 +88,8 @@ export function orderView(world: World, order: Order): Fields {
   const { id, orderNo, orderType, status, createdAt, productId, sellerId, quantity, recipient } = order;
   const { title, cover, spec, stage, settlement } = order;
   const totalAmount = fromCents(order.totalCents);
-  const workflow = stage ? { stage, label: STAGE_LABELS[stage] } : null;
+  // Cancelled without a refund, it is settled, but nothing was done for its buyer.
+  const workflow = stage ? { stage, label: status === 'CANCELLED' ? '已取消，履约终止' : STAGE_LABELS[stage] } : null;
   const latestCase = order.afterSales.at(-1);
   return {
     id,
