@@ -5,6 +5,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 
 // A busy machine takes far longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 30_000 });
@@ -35,6 +36,7 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   forgetOffers();
+  forgetInterruptedValues();
   localStorage.clear();
   sessionStorage.clear();
   useAuthStore.getState().logout();

@@ -56,7 +56,10 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   const [query] = useSearchParams();
   const userId = useAuthStore((session) => session.user?.id);
   const [work] = useState(() => workInHand(userId ?? '', editId, query.get('targetAuthorId') ?? ''));
-  const { resumed } = useInterruptedValues(work, userId, typedNow, { outlastsLeaving: true });
+  const { resumed } = useInterruptedValues(work, userId, typedNow, {
+    outlastsLeaving: true,
+    isUnsaved: (): boolean => isTouched && ['idle', 'rejected'].includes(submission.phase),
+  });
   const [kind, setKind] = useState<WorkKind>(
     resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
   );

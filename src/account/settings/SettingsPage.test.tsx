@@ -1,8 +1,9 @@
-import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, it, vi } from 'vitest';
 import { authApi } from '#core/session/authApi.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
@@ -372,6 +373,20 @@ describe('deleting the account', () => {
     await waitFor(() => expect(path()).toBe('/login'));
     expect(user()).toBeNull();
   });
+});
+
+it('leaves nothing half-written behind for the next session when somebody signs out', async () => {
+  const form = {};
+  const openForm = () => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true }));
+  const { path } = await open('?panel=danger');
+  const { result, unmount } = openForm();
+  act(() => result.current[1]('爱走山路'));
+  unmount();
+  await press('退出登录');
+  await press('退出登录', within(await screen.findByRole('dialog')));
+  await waitFor(() => expect(path()).toBe('/login'));
+  await open('');
+  expect(openForm().result.current[0]).toBe('');
 });
 
 it.each([

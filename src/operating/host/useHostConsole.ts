@@ -51,7 +51,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
     TYPED,
     useAuthStore(({ user }) => user?.id),
     (): Typed => ({ facts: facts.typed, copy: copy.typed }),
-    { outlastsLeaving: true },
+    { outlastsLeaving: true, isUnsaved: (): boolean => holdsUnsaved },
   );
   const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt, resumed?.facts);
   const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt, resumed?.copy);

@@ -6,6 +6,7 @@ import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
+import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -32,6 +33,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
 
   function leave() {
     forgetOffers();
+    forgetInterruptedValues();
     useAuthStore.getState().logout();
     navigate('/login', { replace: true });
   }

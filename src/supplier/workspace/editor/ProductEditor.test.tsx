@@ -1,6 +1,7 @@
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
@@ -153,23 +154,30 @@ test('a save whose answer was lost is found, and never taken for somebody else�
   expect(latest()?.media).toMatchObject([{}, { metadata: { caption: '早市' } }]);
 });
 
-test('a draft waits while its supplier looks at another page, but not for the next session', async () => {
-  const { open, signIn } = await inEditor();
+test('half-written drafts wait while their supplier looks at another page and has to sign in again there', async () => {
+  const { open, signIn } = await inEditor('indigo-runner');
   cleanup();
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
   press('新建产品');
   type('产品名称', '染一匹蓝');
-  const reload = new Event('beforeunload', { cancelable: true });
-  window.dispatchEvent(reload);
-  expect(reload.defaultPrevented).toBe(true);
+  press('编辑草稿');
+  type('产品名称', '扎染长桌旗');
+  const asksBeforeReload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+  expect(asksBeforeReload()).toBe(true);
+
   cleanup();
+  expect(asksBeforeReload()).toBe(true);
+  useAuthStore.getState().logout();
+  await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
   await open();
+  expect(field('产品名称')).toHaveValue('扎染长桌旗');
+  press('境内旅行');
   expect(field('产品名称')).toHaveValue('染一匹蓝');
 
   cleanup();
-  useAuthStore.getState().logout();
-  await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
+  forgetInterruptedValues();
+  expect(asksBeforeReload()).toBe(false);
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
 });

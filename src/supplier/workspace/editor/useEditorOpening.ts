@@ -47,16 +47,10 @@ export type EditorOpening = ReturnType<typeof useEditorOpening>;
 /** Which product is being written, and what the last check before a review has found. */
 export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(
-    OPEN_EDITOR,
-    userId,
-    (): Left => ({
-      opening: opening && holdsChanges.current() ? opening : undefined,
-      // Where a session ends, only the draft that is open outlasts it.
-      setAside: useAuthStore.getState().user ? setAside : new Map(),
-    }),
-    { outlastsLeaving: true },
-  );
+  const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Left => ({ opening: halfWrittenNow(), setAside }), {
+    outlastsLeaving: true,
+    isUnsaved: (): boolean => halfWrittenNow() !== undefined || setAside.size > 0,
+  });
   /** Told by the editor, which may still be on its way. */
   const holdsChanges = useRef(() => resumed?.opening !== undefined);
   const [category, setCategory] = useState(resumed?.opening?.categoryCode ?? 'TRAVEL_DOMESTIC');
@@ -65,6 +59,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   /** What gave way to another editor half-written: nothing of it is stored yet. */
   const [setAside] = useState(() => resumed?.setAside ?? new Map<string, Opening>());
   useUnloadQuestion(() => setAside.size > 0);
+  const halfWrittenNow = () => (opening && holdsChanges.current() ? opening : undefined);
 
   const tellResumed = () => tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' });
   const onResumed = useEffectEvent(tellResumed);
@@ -76,7 +71,8 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   function open(next: Omit<Opening, 'key'>): boolean {
     const left = setAside.get(productOf(next));
     setAside.delete(productOf(next));
-    if (opening && holdsChanges.current()) setAside.set(productOf(opening), opening);
+    const halfWritten = halfWrittenNow();
+    if (halfWritten) setAside.set(productOf(halfWritten), halfWritten);
     holdsChanges.current = () => left !== undefined;
     count += 1;
     setOpening(left ?? { ...next, key: count });
@@ -85,7 +81,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
     return left !== undefined;
   }
 
-  const isHalfWritten = (versionId: string) => opening?.version?.id === versionId && holdsChanges.current();
+  const isHalfWritten = (versionId: string) => halfWrittenNow()?.version?.id === versionId;
 
   function openVersionInEditor(version: SupplierProductVersion, duplicateSource?: DuplicateSource): boolean {
     scrollToTop();
