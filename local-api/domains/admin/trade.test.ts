@@ -92,6 +92,18 @@ test('wording reaches the public only once it is approved and published, and nev
   expect(data).not.toHaveProperty('whitelist');
 });
 
+test('the longest observation leaves orders readable, and a longer one is refused', async () => {
+  const draft = (settlementObservationDays: number) => {
+    const payload = { ...capabilitiesOf(api.world), policies: { settlementObservationDays } };
+    return hq(CONFIGS, { payload, changeReason: '暂不自动结算，等待核对' });
+  };
+  expect(await draft(999_999_999)).toMatchObject({ code: 'VALIDATION_FAILED' });
+  const { id } = (await draft(999_999)).data;
+  for (const step of ['approve', 'publish']) await hq(`${CONFIGS}/${id}/${step}`, {});
+  await buyer('/orders/order-indigo/confirm-receipt', {});
+  expect(await buyer('/me/orders')).toMatchObject({ success: true });
+});
+
 test('an approved supplier becomes a merchant step by step, follows it, and is counted', async () => {
   const supplier = await signedInTo(api, 'earlierSupplier');
   const own = async () => (await supplier('/me/payment-merchant-profiles')).data[0].profiles[0];

@@ -12,6 +12,9 @@ const WHITELISTS = ['userIds', 'supplierIds', 'productIds', 'skuIds'] as const;
 
 const LIMITS = ['maxOrderAmount', 'dailyOrderCount', 'dailyGrossAmount'] as const;
 
+/** In minutes, hours or days: what lies much further ahead is no moment any more. */
+const LONGEST_TERM = 999_999;
+
 /** Who may order what, and the wording that goes with it. Kept as it was sent, with members that nobody here reads. */
 export interface Capabilities {
   runtimeMode: (typeof MODES)[number];
@@ -77,7 +80,9 @@ export function requireCapabilities(sent: unknown): Capabilities {
   if (!MODES.includes(payload.runtimeMode)) throw invalid('runtimeMode', '交易模式不正确');
   if (WHITELISTS.some((name) => !Array.isArray(payload.whitelist[name] ?? [])))
     throw invalid('whitelist', '白名单不正确');
-  if (Object.values(payload.policies).some((value) => value < 0)) throw invalid('policies', '时限不能小于 0');
+  if (!Object.values(payload.policies).every((term) => term >= 0 && term <= LONGEST_TERM)) {
+    throw invalid('policies', `时限须在 0 与 ${LONGEST_TERM} 之间`);
+  }
   if (payload.runtimeMode === 'WHITELIST' && !LIMITS.every((name) => payload.limits[name] > 0)) {
     throw invalid('limits', '白名单验收的三项限额均须大于 0');
   }
