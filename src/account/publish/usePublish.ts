@@ -4,6 +4,7 @@ import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
@@ -56,10 +57,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   const [query] = useSearchParams();
   const userId = useAuthStore((session) => session.user?.id);
   const [work] = useState(() => workInHand(userId ?? '', editId, query.get('targetAuthorId') ?? ''));
-  const { resumed } = useInterruptedValues(work, userId, typedNow, {
-    outlastsLeaving: true,
-    isUnsaved: (): boolean => isTouched && ['idle', 'rejected'].includes(submission.phase),
-  });
+  const { resumed } = useInterruptedValues(work, userId, typedNow, { outlastsLeaving: true });
   const [kind, setKind] = useState<WorkKind>(
     resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
   );
@@ -87,6 +85,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     story !== blankStory ||
     submitter.isChanged;
   useUnloadQuestion(isTouched && submission.phase !== 'success');
+  useLeftQuestion(work, () => isTouched && ['idle', 'rejected'].includes(submission.phase));
 
   function typedNow(): TypedWork | undefined {
     const { typedLocation: location, pickedId: targetId } = submitter;

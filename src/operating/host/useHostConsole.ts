@@ -3,6 +3,7 @@ import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { type CopyDraft, effectiveCopyDraft } from './copy/copyDraft.ts';
@@ -51,12 +52,13 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
     TYPED,
     useAuthStore(({ user }) => user?.id),
     (): Typed => ({ facts: facts.typed, copy: copy.typed }),
-    { outlastsLeaving: true, isUnsaved: (): boolean => holdsUnsaved },
+    { outlastsLeaving: true },
   );
   const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt, resumed?.facts);
   const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt, resumed?.copy);
   const holdsUnsaved = facts.isChanged || copy.isChanged;
   useUnloadQuestion(holdsUnsaved);
+  useLeftQuestion(TYPED, () => holdsUnsaved);
   // A console may stay open overnight: a date that nobody chose is today's.
   const rooms = useEdits({ startDate: todayInChina(), days: '7', nights: '1' }, storedAt);
 

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
@@ -49,7 +50,6 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const userId = useAuthStore(({ user }) => user?.id);
   const { resumed } = useInterruptedValues(OPEN_EDITOR, userId, (): Left => ({ opening: halfWrittenNow(), setAside }), {
     outlastsLeaving: true,
-    isUnsaved: (): boolean => halfWrittenNow() !== undefined || setAside.size > 0,
   });
   /** Told by the editor, which may still be on its way. */
   const holdsChanges = useRef(() => resumed?.opening !== undefined);
@@ -60,6 +60,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const [setAside] = useState(() => resumed?.setAside ?? new Map<string, Opening>());
   useUnloadQuestion(() => setAside.size > 0);
   const halfWrittenNow = () => (opening && holdsChanges.current() ? opening : undefined);
+  useLeftQuestion(OPEN_EDITOR, () => halfWrittenNow() !== undefined || setAside.size > 0);
 
   const tellResumed = () => tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' });
   const onResumed = useEffectEvent(tellResumed);
