@@ -152,9 +152,12 @@ describe('the profile', () => {
     buildWebSite();
     const { unmount } = await open('');
     await press(/^人物介绍/);
+    const asksBeforeReload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
+    expect(asksBeforeReload()).toBe(false);
     await fill('正文', '爱走山路');
     await press('地址管理');
     expect(screen.queryByLabelText('正文')).toBeNull();
+    expect(asksBeforeReload()).toBe(true);
     await press(/^人物介绍/);
     expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
     unmount();

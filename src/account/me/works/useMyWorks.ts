@@ -6,6 +6,7 @@ import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -47,6 +48,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     { outlastsLeaving: true },
   );
   const [editing, setEditing] = useState<Editing | null>(resumed ?? null);
+  useUnloadQuestion(editing?.isTyped === true);
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {

@@ -3,6 +3,7 @@ import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
@@ -38,6 +39,7 @@ export function useBioEditor(user: UserRecord | null) {
     { outlastsLeaving: true },
   );
   const [open, setOpen] = useState<OpenBio | null>(resumed ?? null);
+  useUnloadQuestion(open !== null && isTyped(open));
   return {
     draft: open?.isAside ? undefined : open?.draft,
     isSaving,
