@@ -379,17 +379,19 @@ describe('deleting the account', () => {
 });
 
 it('leaves nothing half-written behind for the next session when somebody signs out', async () => {
-  const form = {};
-  const openForm = () => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true }));
+  const forms = [{}, {}];
+  const openForms = () =>
+    forms.map((form) => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true })));
   const { path } = await open('?panel=danger');
-  const { result, unmount } = openForm();
-  act(() => result.current[1]('爱走山路'));
-  unmount();
+  const opened = openForms();
+  for (const { result } of opened) act(() => result.current[1]('爱走山路'));
+  opened[0]?.unmount();
   await press('退出登录');
   await press('退出登录', within(await screen.findByRole('dialog')));
   await waitFor(() => expect(path()).toBe('/login'));
+  opened[1]?.unmount();
   await open('');
-  expect(openForm().result.current[0]).toBe('');
+  expect(openForms().map(({ result }) => result.current[0])).toEqual(['', '']);
 });
 
 it.each([

@@ -33,8 +33,9 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
 
   function leave() {
     forgetOffers();
-    forgetInterruptedValues();
     useAuthStore.getState().logout();
+    // To a form that is still open, it looks as if the session had run out.
+    forgetInterruptedValues();
     navigate('/login', { replace: true });
   }
 
