@@ -13,6 +13,7 @@ import { roomCalendar } from '../../records/stays/calendar.ts';
 import { decideStay } from '../../records/stays/review.ts';
 import { checkInBooking, checkInOwnGuests, checkInTravellers, checkOut } from '../../records/stays/roomState.ts';
 import { type Room, type Stay, staysOf } from '../../records/stays/stays.ts';
+import { routesOf } from '../../records/travel/routes.ts';
 import { complaint } from '../../seed/orders/entries.ts';
 
 let api: LocalApi;
@@ -366,14 +367,18 @@ test('a journey keeps the beds that it names, and its host reads for whom', asyn
 });
 
 test.each([
-  ['taken off sale', { commerceStatus: 'OFFLINE' }],
-  ['under repair', { status: 'MAINTENANCE' }],
-])('no journey is sold that sleeps in a house %s', async (_, change) => {
+  ['taken off sale', { commerceStatus: 'OFFLINE' }, {}],
+  ['under repair', { status: 'MAINTENANCE' }, {}],
+  ['whose host was banned', {}, { accountStatus: 'BANNED' }],
+  ['whose host no longer is one', {}, { roles: { ARTIST_HOST: 'TERMINATED' } }],
+])('no journey is sold that sleeps in a house %s', async (_, ofStay, ofHost) => {
   const traveller = await signIn('traveller');
   const startDate = addDays(todayInChina(), 2);
   const party = { ...bookingOf('', startDate, startDate), routeId: 'route-cangshan-lan', packageCode: 'A', startDate };
+  Object.assign(routesOf(api.world).get('route-cangshan-lan') ?? {}, { principalId: 'shen-zhiyuan' });
   expect(await traveller('/travel-route-bookings', party)).toHaveProperty('order');
-  Object.assign(staysOf(api.world).get('stay-duan-ruoxi') as Stay, change);
+  Object.assign(staysOf(api.world).get('stay-duan-ruoxi') as Stay, ofStay);
+  Object.assign(personOf(api.world, 'duan-ruoxi'), ofHost);
   expect(await traveller('/travel-route-bookings', party)).toBe('DEPARTURE_CLOSED');
 });
 

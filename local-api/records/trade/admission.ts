@@ -48,7 +48,7 @@ const SELLING_ROLES: Record<string, Role[]> = {
 };
 
 /** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
-function isClosedBusiness(world: World, { sellerId, categoryCode = '' }: Offer): boolean {
+export function isClosedBusiness(world: World, { sellerId, categoryCode = '' }: Offer): boolean {
   const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
   const businesses = (SELLING_ROLES[categoryCode] ?? ['SUPPLIER']).flatMap((role) => roles[role] ?? []);
   return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));

@@ -3,8 +3,10 @@ import { sumMoney } from '#core/money.ts';
 import type { World } from '../../world.ts';
 import { publicVersionOf } from '../listings/intake.ts';
 import { heldCount, heldKeys, type Order } from '../orders/orders.ts';
+import { isPublicPerson, personOf } from '../people/people.ts';
 import { nightKey } from '../stays/calendar.ts';
 import { isHotel, type Room, staysOf } from '../stays/stays.ts';
+import { isClosedBusiness } from '../trade/admission.ts';
 import type { RoutePackage, TravelRoute } from './routes.ts';
 
 /** Far enough for the whole of next summer to be on sale from November on. */
@@ -30,9 +32,12 @@ function lodgingsOf(world: World, route: TravelRoute, startDate: Day, isCounted?
     const stay = staysOf(world).get(habitatId);
     if (!stay || isHotel(stay)) return [];
     const night = addDays(startDate, index);
-    // A house that its host has closed, or that closed with their agreement, has no beds for new parties.
+    // Without its host, or closed by them or with their agreement, a house has no beds for new parties.
     const { commerceStatus, status } = publicVersionOf(stay);
-    const isOpen = commerceStatus === 'PUBLISHED' && status === 'AVAILABLE';
+    const hasHost =
+      isPublicPerson(personOf(world, stay.hostId)) &&
+      !isClosedBusiness(world, { sellerId: stay.hostId, productId: stay.id, categoryCode: 'HABITAT_STAY' });
+    const isOpen = hasHost && commerceStatus === 'PUBLISHED' && status === 'AVAILABLE';
     const isIn = (state: string | undefined) => (room: Room) =>
       isOpen && room.nights[night]?.state === state && !held.has(nightKey(room, night));
     const rooms = ['KEPT_FOR_ROUTE', 'OPEN', undefined].flatMap((state) => stay.rooms.filter(isIn(state)));

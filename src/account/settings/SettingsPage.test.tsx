@@ -380,8 +380,7 @@ describe('deleting the account', () => {
 
 it('leaves nothing half-written behind for the next session when somebody signs out', async () => {
   const forms = [{}, {}];
-  const openForms = () =>
-    forms.map((form) => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true })));
+  const openForms = () => forms.map((form) => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true })));
   const { path } = await open('?panel=danger');
   const opened = openForms();
   for (const { result } of opened) act(() => result.current[1]('爱走山路'));
