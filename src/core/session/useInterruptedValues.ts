@@ -4,7 +4,7 @@ import { useAuthStore } from './sessionStore.ts';
 /** In memory only: nothing gets onto the device that its applicant hasn't saved. */
 let interrupted = new WeakMap<object, { userId: string; values: unknown }>();
 
-export const isInterrupted = (form: object): boolean => interrupted.has(form);
+export const interruptedUserId = (form: object) => interrupted.get(form)?.userId;
 
 /** When somebody signs out. */
 export function forgetInterruptedValues(): void {

@@ -1,10 +1,14 @@
 import { useEffect, useEffectEvent } from 'react';
-import { isInterrupted } from './useInterruptedValues.ts';
+import { currentUserId } from './ownState.ts';
+import { interruptedUserId } from './useInterruptedValues.ts';
 
 const left = new Set<object>();
 
+/** Nobody else knows what waits; while nobody is signed in, its writer may be about to be. */
 function ask(event: Event) {
-  if ([...left].some(isInterrupted)) event.preventDefault();
+  const userId = currentUserId();
+  const isOwn = (ownerId = '') => ownerId !== '' && (!userId || ownerId === userId);
+  if ([...left].some((form) => isOwn(interruptedUserId(form)))) event.preventDefault();
 }
 
 /**

@@ -169,6 +169,10 @@ test('half-written drafts wait while their supplier looks at another page and ha
   cleanup();
   expect(asksBeforeReload()).toBe(true);
   useAuthStore.getState().logout();
+  expect(asksBeforeReload()).toBe(true);
+  await signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
+  expect(asksBeforeReload()).toBe(false);
+  useAuthStore.getState().logout();
   await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
   await open();
   expect(field('产品名称')).toHaveValue('扎染长桌旗');
