@@ -21,7 +21,9 @@ const SUPPLIER_CAPABILITY_CODES = Object.values(SUPPLIER_CAPABILITY);
 export function CapabilityRequests({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
   const [code, setCode] = useState('');
   // By capability: who looks at another one returns to what was typed.
-  const [reasons, setReasons] = useWaitingState<Record<string, string | undefined>>(UNSENT, NOTHING);
+  const [reasons, setReasons] = useWaitingState<Record<string, string | undefined>>(UNSENT, NOTHING, {
+    outlastsLeaving: true,
+  });
   const capabilityOf = (code: string) => state.capabilities.find((capability) => capability.code === code);
   const reason = reasons[code] ?? capabilityOf(code)?.reason ?? '';
   const isBusy = Boolean(governance.busyForm);

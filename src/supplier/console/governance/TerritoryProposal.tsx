@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
+import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
@@ -9,11 +9,12 @@ import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { capabilityStatus, isGrantedOrPending, proposeTerritory, type SupplierGovernanceState } from './governance.ts';
 import type { Governance } from './useGovernance.ts';
 
+const UNSENT = {};
 const EMPTY = { provinceCode: '', cityCode: '', capabilityCode: '', reason: '' };
 
 export function TerritoryProposal({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
   const isCompact = useCompactLayout();
-  const [form, setForm] = useState(EMPTY);
+  const [form, setForm] = useWaitingState(UNSENT, EMPTY, { outlastsLeaving: true });
   const change = (name: keyof typeof EMPTY) => (value: string) => setForm((last) => ({ ...last, [name]: value }));
   const isSending = governance.busyForm === 'territory';
   const linkable = state.capabilities

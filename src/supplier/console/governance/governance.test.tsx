@@ -1,4 +1,4 @@
-import { screen } from '@testing-library/react';
+import { cleanup, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { atSupplierDesk } from '#testing/supplierDesk.tsx';
@@ -27,7 +27,7 @@ test('a capability request survives a failure, and then shows in the supplier’
   expect(await screen.findByText('旅行／演出经营 · 待总部审核')).toBeVisible();
 });
 
-test('a territory needs a city and a reason, and names no capability unless one is linked', async () => {
+test('a territory needs a city and a reason, which outlast a look at another page, and names no capability unless one is linked', async () => {
   const desk = await atSupplierDesk();
   await desk.open('?tab=agreement');
   await desk.press('提交地域审核');
@@ -37,6 +37,8 @@ test('a territory needs a city and a reason, and names no capability unless one 
   await desk.press('提交地域审核');
   expect(screen.getByText(/^请填写经营地域申请说明/)).toBeVisible();
   await userEvent.type(screen.getByLabelText('地域依据'), '有仓库');
+  cleanup();
+  await desk.open('?tab=agreement');
   desk.api.faults.add({ path: '/me/supplier-territories/propose', once: true, answer: 'lost' });
   await desk.press('提交地域审核');
   expect(desk.writes()).toEqual([
