@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { describe, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
@@ -225,10 +225,14 @@ describe('own works', () => {
     const { unmount: leave } = await openAs('performer');
     expect(await screen.findByLabelText<HTMLTextAreaElement>('简介')).toHaveDisplayValue(/夏天$/);
     leave();
-    show();
-    expect(await screen.findByLabelText<HTMLTextAreaElement>('简介')).toHaveDisplayValue(/夏天$/);
+    show('?section=works');
+    await userEvent.click(within(await screen.findByRole('dialog')).getByRole('button', { name: '关闭' }));
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    expect(screen.getByLabelText('简介')).toHaveDisplayValue(/夏天$/);
     await press('取消');
-    expect(screen.queryByLabelText('简介')).toBeNull();
+    await press('编辑');
+    expect(screen.getByLabelText('简介')).not.toHaveDisplayValue(/夏天$/);
   });
 
   it('closes nothing and reloads no feed until the server has deleted the work', async () => {

@@ -11,7 +11,16 @@ const WORDS = {
 };
 
 /** The web site's dialog for a work's title, text and place. */
-export function WebWorkEditor({ mode, media, texts, isPending, onChange, onConfirm, onCancel }: WorkEditorProps) {
+export function WebWorkEditor({
+  mode,
+  media,
+  texts,
+  isPending,
+  onChange,
+  onConfirm,
+  onCancel,
+  onClose = onCancel,
+}: WorkEditorProps) {
   const dialog = useDialog();
   const { title, confirm } = WORDS[mode];
   const bind = (name: keyof WorkTexts) => ({
@@ -24,7 +33,7 @@ export function WebWorkEditor({ mode, media, texts, isPending, onChange, onConfi
     <dialog ref={dialog} className="work-editor" aria-modal="true" aria-label={title}>
       <div className="work-editor-bar">
         <h2 className="paper-heading">{title}</h2>
-        <button type="button" data-native-dismiss disabled={isPending} onClick={onCancel}>
+        <button type="button" data-native-dismiss disabled={isPending} onClick={onClose}>
           关闭
         </button>
       </div>

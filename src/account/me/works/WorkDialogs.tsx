@@ -34,6 +34,7 @@ export function WorkDialogs({ works, viewer, layout }: { works: MyWorks; viewer:
           isPending={works.isSaving(editing.work)}
           onChange={works.changeTexts}
           onConfirm={() => works.save(editing)}
+          onClose={works.closeEdit}
           onCancel={works.cancelEdit}
         />
       )}

@@ -24,6 +24,8 @@ interface Editing {
   work: MyWorkItem;
   texts: WorkTexts;
   isTyped: boolean;
+  /** Closed, but not cancelled: what was typed is there when the same work is edited again. */
+  isAside?: boolean;
 }
 
 const UNSAVED = {};
@@ -90,13 +92,19 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     setFullscreenWork,
     isFullscreenMuted,
     toggleFullscreenMuted: () => setFullscreenMuted(!isFullscreenMuted),
-    editing,
+    editing: editing?.isAside ? null : editing,
     startEditing(work: MyWorkItem) {
-      if (!work.isImageStory) return setEditing({ work, texts: textsToEdit(work), isTyped: false });
+      if (!work.isImageStory) {
+        const isKnown = editing?.work.id === work.id;
+        return setEditing(
+          isKnown ? { ...editing, isAside: false } : { work, texts: textsToEdit(work), isTyped: false },
+        );
+      }
       const statusLabel = work.status === 'ACTIVE' ? '' : workStatusBadge(work.status)?.label;
       void navigate(storyEditorPath(work.id), { state: { statusLabel } });
     },
     changeTexts: (texts: WorkTexts) => setEditing((edited) => edited && { ...edited, texts, isTyped: true }),
+    closeEdit: () => setEditing((edited) => (edited?.isTyped ? { ...edited, isAside: true } : null)),
     cancelEdit: () => setEditing(null),
     save: ({ work, texts }: Editing) =>
       needsSaving(work, texts) ? tellFailure(update.submit(work, texts)) : setEditing(null),

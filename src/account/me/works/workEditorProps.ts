@@ -9,5 +9,7 @@ export interface WorkEditorProps {
   isPending: boolean;
   onChange: (texts: WorkTexts) => void;
   onConfirm: () => void;
+  /** Also by a phone's back button, which is easily touched. */
+  onClose?: () => void;
   onCancel: () => void;
 }
