@@ -84,15 +84,19 @@ test('a service is settled by itself once its observation has ended', async () =
   expect(await entryOf('order-indigo')).toMatchObject({ status: 'SETTLED', observationAutoReleaseAt: null });
 });
 
-test('goods that their buyer never confirms count as received in the end, unless they are stuck or partly unsent', async () => {
-  const [arrived, partlySent] = ['order-tea', 'order-sold-packed'].map((id) => ordersOf(api.world).get(id) as Order);
-  const shipments = arrived?.shipments.map((parcel) => ({ ...parcel, itemCount: 1 })).slice(1);
-  Object.assign(partlySent ?? {}, { status: 'SHIPPING', stage: 'SHIPPED', shipments });
+test('goods that their buyer never confirms count as received in the end, unless they are stuck, partly unsent or still to come', async () => {
+  const orders = ['order-tea', 'order-sold-packed', 'order-zharan'];
+  const [arrived, partlySent, slow] = orders.map((id) => ordersOf(api.world).get(id) as Order);
+  const parcel = arrived?.shipments[1];
+  const estimatedDeliveryAt = new Date(Date.now() + 12 * 86_400_000).toISOString();
+  const sent = { status: 'SHIPPING', stage: 'SHIPPED' };
+  Object.assign(partlySent ?? {}, sent, { shipments: [{ ...parcel, itemCount: 1 }] });
+  Object.assign(slow ?? {}, sent, { shipments: [{ ...parcel, estimatedDeliveryAt }] });
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 86_400_000 });
   onTestFinished(() => void vi.useRealTimers());
   hq = await signedInTo(api, 'headquarters');
   expect(await entryOf('order-tea')).toMatchObject({ status: 'SETTLED', order: { status: 'DELIVERED' } });
-  for (const id of ['order-sold-stuck', 'order-sold-packed']) {
+  for (const id of ['order-sold-stuck', 'order-sold-packed', 'order-zharan']) {
     expect(await entryOf(id)).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
   }
 });

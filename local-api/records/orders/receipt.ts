@@ -4,7 +4,7 @@ import { settle } from '../money/batches.ts';
 import { capabilitiesOf } from '../trade/configuration.ts';
 import { isRunning } from './afterSales.ts';
 import { isGoods, type Order, setSettlement } from './orders.ts';
-import { markDelivered } from './shipments.ts';
+import { markDelivered, type Shipment } from './shipments.ts';
 
 /** The buyer has what was bought: goods are paid for now, a service is observed first. */
 export function confirmReceipt(world: World, order: Order, description: string): void {
@@ -27,17 +27,20 @@ function isAllSent({ quantity, shipments }: Order): boolean {
   return counts.reduce((sum, count) => sum + count, 0) >= quantity;
 }
 
-/** Goods of which nothing has been heard for so long, neither from the courier nor from the buyer, have arrived. */
+/**
+ * Goods of which nothing has been heard for so long, neither from the courier nor from the buyer, have arrived, unless
+ * their seller expects them to take longer.
+ */
 export function receiveOverdue(world: World, orders: Order[]): void {
   const days = capabilitiesOf(world).policies.physicalAutoConfirmDays || 10;
-  const isOverdue = (moment = '') => Date.parse(moment) + days * 86_400_000 <= Date.now();
+  const isOverdue = ({ status, events, sentAt = '', estimatedDeliveryAt = '' }: Shipment) => {
+    const isOnItsWay = status !== 'DELIVERED' && Date.parse(estimatedDeliveryAt) > Date.now();
+    const heardOf = events.at(-1)?.eventAt ?? sentAt;
+    return status !== 'EXCEPTION' && !isOnItsWay && Date.parse(heardOf) + days * 86_400_000 <= Date.now();
+  };
   for (const order of orders) {
     const { buyerId, orderNo, title, status, shipments, afterSales } = order;
-    const haveArrived =
-      isAllSent(order) &&
-      shipments.every(
-        (parcel) => parcel.status !== 'EXCEPTION' && isOverdue(parcel.events.at(-1)?.eventAt ?? parcel.sentAt),
-      );
+    const haveArrived = isAllSent(order) && shipments.every(isOverdue);
     if (!isGoods(order) || status !== 'SHIPPING' || !haveArrived || afterSales.some(isRunning)) continue;
     confirmReceipt(world, order, '超过确认期限，已自动确认收货');
     postNotice(
