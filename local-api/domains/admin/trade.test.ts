@@ -11,6 +11,8 @@ import {
 import { previewOf } from '../../records/agreements/templates.ts';
 import { auditOf } from '../../records/governance/audit.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
+import { personOf } from '../../records/people/people.ts';
+import { grantRole } from '../../records/people/roles.ts';
 import { amendConfiguration, type Capabilities, capabilitiesOf } from '../../records/trade/configuration.ts';
 
 const CONFIGS = '/admin/commerce/capability-configs';
@@ -162,6 +164,15 @@ test.each([
   expect(await order()).toMatchObject({ success: true });
   await end();
   expect(await order()).toMatchObject({ code: 'SALES_PAUSED' });
+});
+
+test('who no longer is a supplier sells no published journey, though they are a host and sell others', async () => {
+  const isOnSale = async () =>
+    (await buyer('/v2/catalog/products/cangshan-indigo-journey')).data.commerce.orderCreationEnabled;
+  grantRole(personOf(api.world, 'user-supplier'), 'ARTIST_HOST');
+  expect(await isOnSale()).toBe(true);
+  await hq('/admin/users/user-supplier/roles/SUPPLIER/terminate', { reason: '核实属实' });
+  expect(await isOnSale()).toBe(false);
 });
 
 test("a card goes to the provider once, and only after headquarters' review", async () => {

@@ -5,7 +5,7 @@ import { conflict, invalid } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { type AgreementFamily, hasLostAgreement } from '../agreements/operatingAgreements.ts';
 import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
-import { currentOrders, type Order } from '../orders/orders.ts';
+import { currentOrders, type Order, type OrderType } from '../orders/orders.ts';
 import { peopleOf } from '../people/people.ts';
 import type { Role } from '../people/roles.ts';
 import { capabilitiesOf, SURFACES, type Surface } from './configuration.ts';
@@ -20,6 +20,8 @@ export interface Shopper {
 interface Offer {
   sellerId: string;
   productId: string;
+  /** Of a published product it may be missing. */
+  orderType?: OrderType;
   /** Local goods have none. */
   categoryCode?: string;
   skuId?: string;
@@ -42,23 +44,26 @@ export function takesOrders(world: World, { surface, buyerId = '' }: Shopper): b
 }
 
 /** Anything else is sold by suppliers alone. */
-const SELLING_ROLES: Record<string, Role[]> = {
-  TRAVEL_DOMESTIC: ['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'],
-  HABITAT_STAY: ['SUPPLIER', 'ARTIST_HOST'],
+const SELLING_ROLES: Partial<Record<OrderType, Role[]>> = {
+  TRAVEL_ROUTE: ['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'],
+  TRAVEL_HABITAT: ['SUPPLIER', 'ARTIST_HOST'],
 };
 
 /** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
-export function isClosedBusiness(world: World, { sellerId, categoryCode = '' }: Offer): boolean {
+export function isClosedBusiness(
+  world: World,
+  { sellerId, orderType = 'STANDARD_PRODUCT' }: Pick<Offer, 'sellerId' | 'orderType'>,
+): boolean {
   const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
-  const businesses = (SELLING_ROLES[categoryCode] ?? ['SUPPLIER']).flatMap((role) => roles[role] ?? []);
+  const businesses = (SELLING_ROLES[orderType] ?? ['SUPPLIER']).flatMap((role) => roles[role] ?? []);
   return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));
 }
 
 /** A whitelist of suppliers, products or specifications that is left empty narrows nothing. */
 export function isOnSale(world: World, offer: Offer): boolean {
-  const { sellerId, productId, categoryCode, skuId } = offer;
+  const { sellerId, productId, orderType, categoryCode, skuId } = offer;
   const { runtimeMode, transactionCategoryCodes, whitelist } = capabilitiesOf(world);
-  const agreements: AgreementFamily[] = categoryCode === 'TRAVEL_DOMESTIC' ? ['SUPPLIER', 'PRINCIPAL'] : ['SUPPLIER'];
+  const agreements: AgreementFamily[] = orderType === 'TRAVEL_ROUTE' ? ['SUPPLIER', 'PRINCIPAL'] : ['SUPPLIER'];
   const isListed = (ids: string[] = [], id?: string) => !id || ids.length === 0 || ids.includes(id);
   const isWhitelisted =
     isListed(whitelist.supplierIds, sellerId) &&

@@ -36,7 +36,7 @@ function lodgingsOf(world: World, route: TravelRoute, startDate: Day, isCounted?
     const { commerceStatus, status } = publicVersionOf(stay);
     const hasHost =
       isPublicPerson(personOf(world, stay.hostId)) &&
-      !isClosedBusiness(world, { sellerId: stay.hostId, productId: stay.id, categoryCode: 'HABITAT_STAY' });
+      !isClosedBusiness(world, { sellerId: stay.hostId, orderType: 'TRAVEL_HABITAT' });
     const isOpen = hasHost && commerceStatus === 'PUBLISHED' && status === 'AVAILABLE';
     const isIn = (state: string | undefined) => (room: Room) =>
       isOpen && room.nights[night]?.state === state && !held.has(nightKey(room, night));
