@@ -58,7 +58,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
       details: textOf(body, 'details'),
       evidenceUrls,
       requestedCents,
-      supplierDeadlineAt: inHours(capabilitiesOf(world).policies.afterSalesResponseHours ?? 24),
+      supplierDeadlineAt: inHours(capabilitiesOf(world).policies.afterSalesResponseHours || 24),
     };
     const dispute = { order, afterSales: filed };
     openDispute(world, dispute);

@@ -93,11 +93,17 @@ test("nobody reaches another buyer's order or case", async () => {
   expect(await post('/after-sales/after-sales-ham/escalate', { note: '请介入' })).toMatchObject({ code: 'NOT_FOUND' });
 });
 
-test('a seller has as long to answer a complaint as headquarters gives them', async () => {
-  const post = await postAs('traveller');
-  amendConfiguration(api.world, { policies: { afterSalesResponseHours: 12 } }, '旺季加快答复');
-  const request = { requestType: 'PARTIAL_REFUND', requestedAmount: 10, reason: '破损' };
-  const { afterSales } = (await post('/orders/order-tea/after-sales', request)).data;
-  const hours = (Date.parse(afterSales.supplierDeadlineAt) - Date.parse(afterSales.createdAt)) / 3_600_000;
-  expect(Math.round(hours)).toBe(12);
-});
+test.each([
+  [12, 12],
+  [0, 24],
+])(
+  'a seller to whom headquarters gives %i hours has %i to answer a complaint',
+  async (afterSalesResponseHours, given) => {
+    const post = await postAs('traveller');
+    amendConfiguration(api.world, { policies: { afterSalesResponseHours } }, '旺季加快答复');
+    const request = { requestType: 'PARTIAL_REFUND', requestedAmount: 10, reason: '破损' };
+    const { afterSales } = (await post('/orders/order-tea/after-sales', request)).data;
+    const hours = (Date.parse(afterSales.supplierDeadlineAt) - Date.parse(afterSales.createdAt)) / 3_600_000;
+    expect(Math.round(hours)).toBe(given);
+  },
+);
