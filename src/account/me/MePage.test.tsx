@@ -235,6 +235,24 @@ describe('own works', () => {
     expect(screen.getByLabelText('简介')).not.toHaveDisplayValue(/夏天$/);
   });
 
+  it('opens no film again whose texts were saved after their writer had left', async () => {
+    buildWebSite();
+    const { api, unmount } = await openAs('performer', '?section=works');
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    await userEvent.type(screen.getByLabelText('简介'), '夏天');
+    const answer = Promise.withResolvers<void>();
+    api.faults.add({ method: 'PATCH', path: '/content/*', delay: answer.promise });
+    await press('保存修改');
+    unmount();
+    answer.resolve();
+    const texts = () => JSON.stringify([...worksOf(api.world).values()].map(({ content }) => content));
+    await waitFor(() => expect(texts()).toContain('夏天"'));
+    show('?section=works');
+    await button(/^学一只蝉怎么唱/);
+    expect(screen.queryByLabelText('简介')).toBeNull();
+  });
+
   it('closes nothing and reloads no feed until the server has deleted the work', async () => {
     buildWebSite();
     const { api, alert } = await openAs('performer', '?section=works', refusing('/videos/film-chan-ge'));

@@ -107,6 +107,23 @@ describe('a conversation', () => {
     expect(screen.getByRole('textbox')).toHaveValue('还有');
   });
 
+  it('holds nothing any more of a message that arrived after its writer had left', async () => {
+    const { api } = await signedIn();
+    const { unmount } = open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    type('谢谢');
+    const answer = Promise.withResolvers<void>();
+    api.faults.add({ path: '/messages/threads/*/messages', delay: answer.promise });
+    await press('发送');
+    unmount();
+    answer.resolve();
+    const texts = async () => (await loadConversation('thread-zharan')).messages.map(({ content }) => content);
+    await waitFor(async () => expect(await texts()).toContain('谢谢'));
+    open('/thread-zharan');
+    await screen.findByText('谢谢');
+    expect(screen.getByRole('textbox')).toHaveValue('');
+  });
+
   it('shows what the other side has written once one comes back to the window', async () => {
     const { answerWith } = await signedIn();
     open('/thread-zharan');

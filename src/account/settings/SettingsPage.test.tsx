@@ -168,6 +168,20 @@ describe('the profile', () => {
     expect(screen.getByLabelText('正文')).not.toHaveValue('爱走山路');
   });
 
+  it('opens no bio again that was saved after its writer had left', async () => {
+    const { api, unmount } = await open('?panel=profile');
+    await press(/^人物介绍/);
+    await fill('正文', '爱走山路');
+    const answer = Promise.withResolvers<void>();
+    api.faults.add({ path: '/user/profile', delay: answer.promise });
+    await press('保存介绍');
+    unmount();
+    answer.resolve();
+    await waitFor(() => expect(user()?.bio).toBe('爱走山路'));
+    renderScreen(<SettingsPage />, { at: '/guest/settings', route: '/guest/settings' });
+    expect(screen.queryByLabelText('正文')).toBeNull();
+  });
+
   it('saves a bio with its facts, but none without a body', async () => {
     const { told } = await open('?panel=profile');
     await press(/^人物介绍/);

@@ -4,7 +4,7 @@ import { useAuthStore } from './sessionStore.ts';
 /** In memory only: nothing gets onto the device that its applicant hasn't saved. */
 let interrupted = new WeakMap<object, { userId: string; values: unknown }>();
 
-export const interruptedUserId = (form: object) => interrupted.get(form)?.userId;
+export const leftIn = (form: object) => interrupted.get(form);
 
 /** When somebody signs out. */
 export function forgetInterruptedValues(): void {

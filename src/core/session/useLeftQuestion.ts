@@ -1,14 +1,17 @@
 import { useEffect, useEffectEvent } from 'react';
 import { currentUserId } from './ownState.ts';
-import { interruptedUserId } from './useInterruptedValues.ts';
+import { leftIn } from './useInterruptedValues.ts';
 
 const left = new Set<object>();
 
 /** Nobody else knows what waits; while nobody is signed in, its writer may be about to be. */
 function ask(event: Event) {
   const userId = currentUserId();
-  const isOwn = (ownerId = '') => ownerId !== '' && (!userId || ownerId === userId);
-  if ([...left].some((form) => isOwn(interruptedUserId(form)))) event.preventDefault();
+  const waits = (form: object) => {
+    const { userId: ownerId, values } = leftIn(form) ?? {};
+    return values !== undefined && (!userId || ownerId === userId);
+  };
+  if ([...left].some(waits)) event.preventDefault();
 }
 
 /**

@@ -5,6 +5,7 @@ import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { amendLeft } from '#core/session/amendLeft.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
@@ -74,7 +75,8 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
       return stored && needsSaving(work, typed) && !needsSaving(stored, typed) ? stored : undefined;
     },
     subject: ({ title }) => title,
-    onSuccess(changed, { id }) {
+    onSuccess(changed, { id }, typed) {
+      amendLeft<Editing>(UNSAVED, (left) => (left.texts === typed ? undefined : left));
       list.change((works) => works.map((work) => (work.id === id ? changed : work)));
       setFullscreenWork((open) => (open?.id === id ? changed : open));
       setEditing((edited) => (edited?.work.id === id ? null : edited));

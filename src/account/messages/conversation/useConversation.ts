@@ -6,6 +6,7 @@ import { loadConversation, sendThreadMessage, withMessage } from '#account/messa
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { amendLeft } from '#core/session/amendLeft.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
@@ -59,7 +60,11 @@ export function useConversation(threadId: string) {
         // The other side may have written meanwhile.
         read.refresh();
         // What was typed on while it travelled is the next message.
-        setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
+        const nextOf = (now: string) => (now.startsWith(typed) ? now.slice(typed.length) : now);
+        setText(nextOf);
+        amendLeft<Unsent>(UNSENT, (left) =>
+          left.threadId === threadId ? { threadId, text: nextOf(left.text) } : left,
+        );
       },
     },
   );

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { amendLeft } from '#core/session/amendLeft.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
@@ -58,7 +59,9 @@ export function useBioEditor(user: UserRecord | null) {
     async saveBio() {
       if (!open?.draft.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
       const isSaved = await save(async ({ bio }) => ({ bio: composeBio(await laidOverStored(open, parseBio(bio))) }));
-      if (isSaved) setOpen(null);
+      if (!isSaved) return;
+      setOpen(null);
+      amendLeft<OpenBio>(OPEN_BIO, (left) => (left.draft === open.draft ? undefined : left));
     },
   };
 }
