@@ -13,7 +13,9 @@ const TEST_PAYOUT = '真实付款测试 0.10 元';
 
 type Headquarters = Awaited<ReturnType<typeof atHeadquarters>>;
 
-const settled = () => waitFor(() => expect(document.querySelector('.hq-trade .console-spinner')).toBeNull());
+/** All has been read, and what is folded is drawn. */
+const settled = () =>
+  waitFor(() => expect(document.querySelector('.hq-trade :is(.console-spinner, .trade-fold > :empty)')).toBeNull());
 
 async function open(prepare?: (hq: Headquarters) => void) {
   const hq = await atHeadquarters();
