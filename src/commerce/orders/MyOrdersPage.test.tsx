@@ -261,6 +261,24 @@ test.each([
   },
 );
 
+test('what was sent after its buyer had left the page is not offered again', async () => {
+  const { unmount } = open();
+  await pressOn('周城扎染方巾', '修改收货信息');
+  const field = '完整收货人、电话与地址';
+  await userEvent.type(screen.getByLabelText(field), '二楼');
+  const answer = Promise.withResolvers<void>();
+  platform.api.faults.add({ path: '/orders/*/shipping-address', delay: answer.promise });
+  await pressInDialog('提交');
+  unmount();
+  answer.resolve();
+  const order = platform.storedOrder('order-zharan');
+  await waitFor(() => expect(order.recipient?.shippingAddress).toContain('二楼'));
+  Object.assign(order.recipient ?? {}, { shippingAddress: '大理市周城村 3 号' });
+  open();
+  await pressOn('周城扎染方巾', '修改收货信息');
+  expect(screen.getByLabelText(field)).toHaveDisplayValue(/大理市周城村 3 号$/);
+});
+
 test('pictures are attached by the batch or not at all, five at most; an amount is asked where it is needed', async () => {
   open();
   await startRequest('苍山感通茶');

@@ -85,7 +85,7 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
   const { order, runningKeys } = desk;
   const form: ActionForm = ACTION_FORMS[type];
   const { title, notice, doubt, field, submitLabel = '提交', action: actionOf } = form;
-  const { draft: text, setDraft: setText, isResumed } = useUnsentDraft(form, desk, field?.start(order) ?? '');
+  const { draft: text, setDraft: setText, isResumed, send } = useUnsentDraft(form, desk, field?.start(order) ?? '');
   const action = actionOf(order, text.trim());
 
   return (
@@ -96,7 +96,7 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
       leaveLabel="返回"
       submitLabel={submitLabel}
       isBusy={[...runningKeys].some((key) => key === action.key || key.endsWith(`:${order.id}`))}
-      onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : desk.run(action))}
+      onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : send(action))}
     >
       <p className="order-dialog-subject">
         订单：{orderTitle(order)}

@@ -76,8 +76,8 @@ export interface DialogDesk {
   /** The empty text takes the notice away. */
   showError: (text: string) => void;
   runningKeys: ReadonlySet<string>;
-  /** Closes the dialog when the action has succeeded and the list was read again. */
-  run: (action: OrderAction) => Promise<void>;
+  /** Closes the dialog when the action has succeeded and the list was read again. Tells whether it has. */
+  run: (action: OrderAction) => Promise<boolean>;
   close: () => void;
   /** Without the buyer having closed the dialog. */
   isPageLeft: () => boolean;
@@ -147,6 +147,7 @@ export function useMyOrders(isCompact: boolean) {
     // The order isn't any more what its card shows.
     if (failure && isRefused(failure.error)) void orders.reload();
     if (status === 'done') close(from);
+    return status === 'done';
   }
 
   const isShown = useIsShown();

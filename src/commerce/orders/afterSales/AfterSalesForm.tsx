@@ -34,7 +34,7 @@ function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Orde
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
-  const { draft, setDraft, isResumed } = useUnsentDraft<AfterSalesDraft>(FORM, desk, {
+  const { draft, setDraft, isResumed, send } = useUnsentDraft<AfterSalesDraft>(FORM, desk, {
     requestType: options[0]?.type ?? '',
     requestedAmount: '',
     reason: '',
@@ -76,8 +76,12 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       details: draft.details.trim(),
       evidenceUrls,
     };
-    const send = () => fileAfterSales(order.id, filing);
-    void desk.run({ key, send, isDone: hasActiveAfterSales, successText: '售后申请已提交' });
+    void send({
+      key,
+      send: () => fileAfterSales(order.id, filing),
+      isDone: hasActiveAfterSales,
+      successText: '售后申请已提交',
+    });
   }
 
   return (

@@ -8,7 +8,7 @@ const FORM = {};
 export function ShipBackForm({ desk }: { desk: DialogDesk }) {
   const request = desk.order.latestAfterSales;
   const id = request?.id ?? '';
-  const { draft, setDraft, isResumed } = useUnsentDraft(FORM, desk, {
+  const { draft, setDraft, isResumed, send } = useUnsentDraft(FORM, desk, {
     logisticsCarrier: request?.logisticsCarrier ?? '',
     logisticsNo: request?.logisticsNo ?? '',
   });
@@ -17,8 +17,7 @@ export function ShipBackForm({ desk }: { desk: DialogDesk }) {
 
   function register() {
     if (!logisticsCarrier.trim() || !logisticsNo.trim()) return desk.showError('请完整填写物流公司和单号');
-    const send = () => registerShipBack(id, draft);
-    void desk.run({ key, send, successText: '回寄物流已登记' });
+    void send({ key, send: () => registerShipBack(id, draft), successText: '回寄物流已登记' });
   }
 
   return (
