@@ -246,8 +246,8 @@ describe('own works', () => {
     await press('保存修改');
     unmount();
     answer.resolve();
-    const texts = () => JSON.stringify([...worksOf(api.world).values()].map(({ content }) => content));
-    await waitFor(() => expect(texts()).toContain('夏天"'));
+    const read = () => apiClient.get('/content/user/yang-wanqiu', { skipCache: true });
+    await waitFor(async () => expect(JSON.stringify(await read())).toContain('夏天"'));
     show('?section=works');
     await button(/^学一只蝉怎么唱/);
     expect(screen.queryByLabelText('简介')).toBeNull();
