@@ -5,6 +5,7 @@ import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
+import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 
 vi.mock('#supplier/workspace/pictures/productImageOptimizer.ts');
@@ -182,6 +183,19 @@ test('half-written drafts wait while their supplier looks at another page and ha
   cleanup();
   forgetInterruptedValues();
   expect(asksBeforeReload()).toBe(false);
+  await open();
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
+});
+
+test('a product that was saved after its supplier had left the page is not written any more', async () => {
+  const { api, open } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ method: 'POST', path: '/supplier/**', delay: answer.promise });
+  press('保存产品草稿');
+  cleanup();
+  answer.resolve();
+  await waitFor(async () => expect(await loadSupplierProducts()).toHaveLength(1));
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
 });

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { amendLeft } from '#core/session/amendLeft.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
@@ -117,6 +118,10 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
       tell(null);
       if (setAside.get(productOf(closed)) === closed) setAside.delete(productOf(closed));
       setOpening((current) => (current === closed ? null : current));
+      amendLeft<Left>(OPEN_EDITOR, ({ opening, setAside }) => {
+        const others = { opening: opening === closed ? undefined : opening, setAside };
+        return others.opening || setAside.size > 0 ? others : undefined;
+      });
     },
     /** It can't be edited any more. */
     closeVersion(versionId: string) {
