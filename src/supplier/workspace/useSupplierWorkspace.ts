@@ -9,7 +9,11 @@ import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
 import { loadSupplierProducts } from './products/supplierProduct.ts';
-import { loadSupplierQualifications, type QualificationForm } from './qualifications/supplierQualification.ts';
+import {
+  loadSupplierQualifications,
+  type QualificationForm,
+  UNSAVED_QUALIFICATION,
+} from './qualifications/supplierQualification.ts';
 import { useVersionWorkflow } from './workflow/useVersionWorkflow.ts';
 
 const failure = '读取供应商经营中台失败';
@@ -27,8 +31,6 @@ const SOURCES = {
   legacyRoutes: { label: '历史旅行产品', load: loadLegacyRoutes },
   agreementRequirements: { label: '协议', load: loadMyRequirements },
 };
-
-const UNSAVED_QUALIFICATION = {};
 
 export type WorkspaceSources = Sources<typeof SOURCES>;
 

@@ -1,5 +1,6 @@
 import { type RefObject, useEffect } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { amendLeft } from '#core/session/amendLeft.ts';
 import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
@@ -20,6 +21,7 @@ import {
   type QualificationForm,
   type SupplierQualification,
   saveQualification,
+  UNSAVED_QUALIFICATION,
 } from './supplierQualification.ts';
 
 const USUAL_LABELS = {
@@ -112,7 +114,11 @@ export function QualificationEditor({ initial, stored, resumed, unsaved, onSaved
   function saveQualificationDraft() {
     const subject = qualificationLabel(form.categoryCode, form.qualificationType);
     const texts = { success: '经营许可／合规材料草稿已保存', failure: '保存经营许可／合规材料失败' };
-    return watch(perform(runner, { send, findOut: findSaved, subject, onAccepted: onSaved, ...texts }));
+    function onAccepted() {
+      onSaved();
+      amendLeft<QualificationForm>(UNSAVED_QUALIFICATION, (left) => (left === form ? undefined : left));
+    }
+    return watch(perform(runner, { send, findOut: findSaved, subject, onAccepted, ...texts }));
   }
 
   return (

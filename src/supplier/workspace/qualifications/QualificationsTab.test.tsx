@@ -4,6 +4,7 @@ import { addRequirement, requirementsOf } from '#local-api/records/agreements/re
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 import { checkQualificationFiles } from './checkQualificationFiles.ts';
+import { loadSupplierQualifications } from './supplierQualification.ts';
 
 const { button, field, pick, press, tick, told, type } = controlsIn();
 
@@ -76,6 +77,26 @@ test('a licence of several pages is saved as one, survives a look at another pag
   Object.assign(stored()[0] ?? {}, { status: 'APPROVED', expiresAt: '2020-01-01' });
   press('刷新');
   await screen.findByText('同组任选一项 · 已到期');
+});
+
+test('a licence that was saved after its supplier had left the page is not written any more', async () => {
+  const { api, open } = await onTheTab();
+  press('线下演出');
+  press('营业性演出许可证');
+  type('证照主体名称', '苍山');
+  pick('许可或合规材料', fileOf('正面.png'));
+  await screen.findByText('正面.png');
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ method: 'POST', path: '/supplier/**', delay: answer.promise });
+  press('保存材料草稿');
+  cleanup();
+  answer.resolve();
+  await waitFor(async () => expect(await loadSupplierQualifications()).toHaveLength(1));
+  await open();
+  press('资质与账户');
+  press('线下演出');
+  press('营业性演出许可证');
+  expect(field('证照主体名称')).toHaveValue('');
 });
 
 test('the declaration travels as its scope', async () => {

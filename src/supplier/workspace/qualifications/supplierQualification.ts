@@ -95,6 +95,9 @@ export interface QualificationForm {
   governanceScope: GovernanceScope;
 }
 
+/** Under this it waits for a supplier who was called away. */
+export const UNSAVED_QUALIFICATION = {};
+
 export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = ''): QualificationForm {
   const questions = CONDITIONAL_QUALIFICATION_QUESTIONS[categoryCode] ?? [];
   const obligations = CONTINUING_OBLIGATIONS_BY_CATEGORY[categoryCode] ?? [];
