@@ -45,20 +45,21 @@ async function write(method: string, url: string, data: unknown, options: Reques
   const request = send(method, url, data, options);
   writesUnderWay.add(request);
   try {
-    return await request;
+    return (await request)();
   } finally {
     writesUnderWay.delete(request);
   }
 }
 
-async function send(method: string, url: string, data: unknown, options: RequestOptions): Promise<ApiResponse> {
+/** Resolves with what reads the answer. */
+async function send(method: string, url: string, data: unknown, options: RequestOptions): Promise<() => ApiResponse> {
   const { token } = useAuthStore.getState();
   const request = prepare(method, url, data, options, token);
   const { status, text } = await (method === 'GET'
     ? exchange(request, options)
     : emptyingCache(() => exchange(request, options)));
+  if (status >= 200 && status < 300) return () => readAnswer(text);
   const body = readBody(text);
-  if (status >= 200 && status < 300) return body === UNREADABLE_ANSWER ? UNREADABLE_ANSWER : readEnvelope(body);
   const failure = readFailure(status, body);
   endRefusedAccess(failure, body, token);
   throw failure;
@@ -143,8 +144,10 @@ function readBody(text: string): unknown {
   }
 }
 
-function readEnvelope(reply: unknown): ApiResponse {
-  const body = rewriteUploadUrls(reply);
+function readAnswer(text: string): ApiResponse {
+  const sent = readBody(text);
+  if (sent === UNREADABLE_ANSWER) return UNREADABLE_ANSWER;
+  const body = rewriteUploadUrls(sent);
   if (!isRecord(body)) return { success: true, data: body, message: '', meta: {} };
   return {
     ...body,

@@ -32,14 +32,16 @@ const CACHEABLE_PATHS: GetCachePolicy = [
   [/^\/habitats(\/[^/]+)?$/i, 300 * SECONDS],
 ];
 
+/** Reads the answer from what was sent, anew each time: whoever changes it changes nobody else's. */
+type ReadAnswer = () => ApiResponse;
+
 interface CacheEntry {
-  /** As JSON: whoever changes an answer changes nobody else's, and to read a long one anew is faster than to copy it. */
-  text: string;
+  read: ReadAnswer;
   expiresAt: number;
 }
 
 const entries = new Map<string, CacheEntry>();
-const inFlight = new Map<string, Promise<ApiResponse>>();
+const inFlight = new Map<string, Promise<ReadAnswer>>();
 
 /** Asked for before the screen was there that reads them, and handed over once, also where nothing is cached. */
 const askedAhead = new Map<string, Promise<ApiResponse>>();
@@ -110,7 +112,7 @@ export function getCacheKey(url: string, options: CacheOptions = {}): string {
 function readFresh(key: string): ApiResponse | null {
   const entry = entries.get(key);
   if (!entry) return null;
-  if (entry.expiresAt > Date.now()) return JSON.parse(entry.text);
+  if (entry.expiresAt > Date.now()) return entry.read();
   entries.delete(key);
   return null;
 }
@@ -122,13 +124,13 @@ export function peekGetCache(url: string, options: CacheOptions = {}): ApiRespon
 export async function getThroughCache<Options extends CacheOptions & { signal?: AbortSignal }>(
   url: string,
   options: Options,
-  send: (options: Options) => Promise<ApiResponse>,
+  send: (options: Options) => Promise<ReadAnswer>,
 ): Promise<ApiResponse> {
   const key = getCacheKey(url, options);
   const ahead = askedAhead.get(key);
   if (ahead && askedAhead.delete(key)) return ahead;
   const policy = getCachePolicyFor(url, options);
-  if (!policy) return send(options);
+  if (!policy) return (await send(options))();
   const cached = readFresh(key);
   if (cached) return cached;
 
@@ -139,14 +141,14 @@ export async function getThroughCache<Options extends CacheOptions & { signal?: 
     inFlight.set(key, request);
   }
   try {
-    const answer = await request;
-    const text = JSON.stringify(answer);
+    const read = await request;
+    const answer = read();
     // A write that emptied the cache meanwhile also took this request off the map: its answer shows
     // the state before the write and is not kept.
     if (inFlight.get(key) === request && answer.success !== false) {
-      entries.set(key, { text, expiresAt: Date.now() + policy.ttlMs });
+      entries.set(key, { read, expiresAt: Date.now() + policy.ttlMs });
     }
-    return JSON.parse(text);
+    return answer;
   } finally {
     if (inFlight.get(key) === request) inFlight.delete(key);
   }

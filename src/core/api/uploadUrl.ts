@@ -10,8 +10,8 @@ const UPLOAD_PATH = /^\/api\/uploads\//i;
 
 /** Uploads are served by the API's host, whichever of the site's addresses the server wrote down. */
 export function rewriteUploadUrl<T>(value: T): T | string {
-  // Nearly every text of a long list.
-  if (typeof value !== 'string' || !/\/api\/uploads\//i.test(value)) return value;
+  // Nearly every text of a long list has none; an expression would take several times as long to tell.
+  if (typeof value !== 'string' || !value.includes('/')) return value;
   const path = officialUploadPath(value) ?? value;
   return UPLOAD_PATH.test(path) ? API_BASE_URL + path.slice('/api'.length) : path;
 }
@@ -29,6 +29,6 @@ function officialUploadPath(text: string): string | null {
 export function rewriteUploadUrls(value: unknown): unknown {
   if (typeof value !== 'object' || value === null) return rewriteUploadUrl(value);
   const members = value as Record<string, unknown>;
-  for (const name of Object.keys(members)) members[name] = rewriteUploadUrls(members[name]);
+  for (const name in members) members[name] = rewriteUploadUrls(members[name]);
   return value;
 }
