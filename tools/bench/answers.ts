@@ -213,6 +213,9 @@ async function timeSections(browser: Browser, origin: string, place: Place) {
 
 /** Runs in the page: opens a list as a link would, and measures from when the answer has been read until it is drawn. */
 async function openList({ path, entry }: (typeof PUBLIC_LISTS)[number]): Promise<number> {
+  // Later than the page keeps an answer, so that each visit gets one.
+  const now = Date.now.bind(Date);
+  Date.now = () => now() + 600_000;
   let start = performance.now();
   const { text } = Response.prototype;
   Response.prototype.text = async function () {
