@@ -20,9 +20,10 @@ interface Entrance {
   name: string;
   account?: Account;
   path: string;
-  /** What must stand: a picture or a film's poster, or an element with this text. */
+  /** What must stand: a picture or a film's poster. */
   content: string;
-  text?: string;
+  /** And with it a sum. */
+  sum?: string;
   /** What the page before has handed over. */
   state?: unknown;
   /** What the limit loads, where the screen has a budget. */
@@ -48,8 +49,8 @@ const ENTRANCES: Entrance[] = [
     account: 'traveller',
     path: '/guest/checkout',
     state: { productId: 'goods-zhoucheng-zharan', spec: { skuId: 'fangjin-50', productLineId: 'fangjin' } },
-    content: '.checkout-total',
-    text: '¥',
+    content: '.checkout-item img',
+    sum: '.checkout-total',
     atMost: 1.55,
   },
   { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 1.55 },
@@ -57,15 +58,15 @@ const ENTRANCES: Entrance[] = [
 ];
 
 /** Runs in the page: notes when the frame is over in which its content is there to be seen. */
-function watchContent({ content, text = '', state }: Pick<Entrance, 'content' | 'text' | 'state'>): void {
+function watchContent({ content, sum, state }: Pick<Entrance, 'content' | 'sum' | 'state'>): void {
   if (state) history.replaceState({ usr: state, idx: 0 }, '');
-  const stands = (detail = '') => setTimeout(() => performance.mark('stands', { detail }));
+  const stands = (detail: string) => setTimeout(() => performance.mark('stands', { detail }));
   requestAnimationFrame(function look() {
-    const found = document.querySelector<HTMLElement>(content);
-    if (!found?.textContent.includes(text)) return void requestAnimationFrame(look);
-    if (text) return void stands();
+    const found = document.querySelector<HTMLImageElement | HTMLVideoElement>(content);
+    const isSumThere = !sum || document.querySelector(sum)?.textContent.includes('¥');
+    if (!found || !isSumThere) return void requestAnimationFrame(look);
     const picture = new Image();
-    picture.src = found instanceof HTMLVideoElement ? found.poster : (found as HTMLImageElement).src;
+    picture.src = found instanceof HTMLVideoElement ? found.poster : found.src;
     void picture.decode().then(() => requestAnimationFrame(() => stands(picture.src)));
   });
 }
@@ -105,7 +106,7 @@ function writeLimitPage(build: string): void {
   writeFileSync(join(build, 'limit.bin'), randomBytes(4 * 1024 * 1024));
   const script = `const [kb, picture] = location.hash.slice(1).split(',');
 fetch('/limit.bin', { headers: { Range: 'bytes=0-' + (kb * 1024 - 1) } }).then((reply) => reply.arrayBuffer()).then(() => {
-  document.body.innerHTML = picture ? '<img width="390" src="' + picture + '">' : '<p>¥</p>';
+  document.body.innerHTML = '<img width="390" src="' + picture + '">';
 });`;
   const page = `<!doctype html><meta name="viewport" content="width=device-width"><body><script>${script}</script>`;
   writeFileSync(join(build, 'limit.html'), page);
@@ -121,10 +122,10 @@ export async function benchFirstPicture(browser: Browser, build: string): Promis
   console.log(`opened cold, 1.6 Mbit/s, 150 ms, processor ${CPU_SLOWDOWN} times slower, median of ${RUNS}`);
   let isWithin = true;
   for (const entrance of ENTRANCES) {
-    const { name, text, atMost } = entrance;
+    const { name, atMost } = entrance;
     const { stands, picture, files, kb } = await medianVisit(browser, site.origin, entrance);
     const path = `/limit.html#${entrance.kb ?? kb},${picture}`;
-    const limit = await medianVisit(browser, site.origin, { name, path, content: text ? 'p' : 'img', text, atMost });
+    const limit = await medianVisit(browser, site.origin, { name, path, content: 'img', atMost });
     const times = stands / limit.stands;
     isWithin &&= times <= atMost;
     console.log(
