@@ -16,7 +16,7 @@ const DESKTOP = { width: 1440, height: 900 };
 const RECORDS = 500;
 const MOST_MS = 200;
 /** A list's 500 records have to be understood first. */
-const MOST_LIST_MS = 500;
+const MOST_LIST_MS = 300;
 const KEYS = 'abcdefg';
 const VISITS = 3;
 /** Between two changes. */

@@ -33,16 +33,16 @@ interface Entrance {
 }
 
 const ENTRANCES: Entrance[] = [
-  { name: 'the feed', path: FEED, content: '.feed-video-card img', kb: FIRST_VIEW_BUDGET_KB, atMost: 1.4 },
-  { name: 'a film', path: '/guest/content/film-gulou-wange', content: '.web-video-detail video', atMost: 1.55 },
-  { name: 'a picture story', path: '/guest/content/image-story-geshi', content: '.story-strip img', atMost: 1.55 },
-  { name: 'a person', path: '/profile/duan-ruoxi', content: '.creator-hero img', atMost: 1.55 },
-  { name: 'a published product', path: '/guest/catalog/gantong-tea', content: '.detail-photo img', atMost: 1.55 },
+  { name: 'the feed', path: FEED, content: '.feed-video-card img', kb: FIRST_VIEW_BUDGET_KB, atMost: 1.3 },
+  { name: 'a film', path: '/guest/content/film-gulou-wange', content: '.web-video-detail video', atMost: 1.45 },
+  { name: 'a picture story', path: '/guest/content/image-story-geshi', content: '.story-strip img', atMost: 1.45 },
+  { name: 'a person', path: '/profile/duan-ruoxi', content: '.creator-hero img', atMost: 1.45 },
+  { name: 'a published product', path: '/guest/catalog/gantong-tea', content: '.detail-photo img', atMost: 1.45 },
   {
     name: 'a local product',
     path: '/guest/product/goods-zhoucheng-zharan',
     content: '.detail-photo img',
-    atMost: 1.55,
+    atMost: 1.45,
   },
   {
     name: 'the checkout',
@@ -51,10 +51,10 @@ const ENTRANCES: Entrance[] = [
     state: { productId: 'goods-zhoucheng-zharan', spec: { skuId: 'fangjin-50', productLineId: 'fangjin' } },
     content: '.checkout-item img',
     sum: '.checkout-total',
-    atMost: 1.55,
+    atMost: 1.45,
   },
-  { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 1.55 },
-  { name: 'my area', account: 'traveller', path: '/guest/me', content: '.me-menu-header img', atMost: 1.55 },
+  { name: 'the orders', account: 'traveller', path: '/guest/orders', content: '.order-card-item img', atMost: 1.45 },
+  { name: 'my area', account: 'traveller', path: '/guest/me', content: '.me-menu-header img', atMost: 1.45 },
 ];
 
 /** Runs in the page: notes when the frame is over in which its content is there to be seen. */
