@@ -56,7 +56,9 @@ test('a question in the catalogue reaches its supplier with the telephone, also 
   await newcomer('/v2/consultations', QUESTION);
   const thread = { threadType: 'PRODUCT_SUPPORT', lastMessage: { content: QUESTION.message } };
   expect((await newcomer('/messages/threads')).data).toMatchObject([{ ...thread, unreadCount: 0 }]);
-  const [asked] = (await supplier('/messages/threads')).data;
+  const asked = (await supplier('/messages/threads')).data.find(
+    ({ lastMessage }: { lastMessage: { content: string } }) => lastMessage.content === QUESTION.message,
+  );
   expect(asked).toMatchObject(thread);
   expect(JSON.stringify(await supplier(`/messages/threads/${asked.id}`))).toContain(QUESTION.contactPhone);
 });
