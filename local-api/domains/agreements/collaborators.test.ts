@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
-import { addRequirement, requirementsOf } from '../../records/agreements/requirements.ts';
+import { requirementsOf } from '../../records/agreements/requirements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
-import { RELATION_CODE, TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
+import { addRelation, RELATION_CODE, TERMINATION_CODE, terminationOf } from '../../records/people/collaborations.ts';
 import { type Person, personOf } from '../../records/people/people.ts';
 import { endRole } from '../../records/people/roles.ts';
 
@@ -37,12 +37,7 @@ test.each([
 ])('a performer leaves a principal whose %s, without a signature that can no longer come', async (_, end) => {
   const api = createLocalApi();
   const performer = await signedInTo(api, 'performer');
-  const relation = addRequirement(api.world, {
-    agreementCode: RELATION_CODE,
-    contextType: 'QUENLO_PRINCIPAL_RELATION',
-    subjectId: 'yang-wanqiu',
-    secondarySubjectId: 'shen-zhiyuan',
-  });
+  const relation = addRelation(api.world, 'shen-zhiyuan', 'yang-wanqiu');
   relation.status = 'EFFECTIVE';
   end(personOf(api.world, 'shen-zhiyuan'));
   const { requirement } = (

@@ -1,19 +1,13 @@
 import { expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
-import { addRequirement } from '../../records/agreements/requirements.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
-import { RELATION_CODE } from '../../records/people/collaborations.ts';
+import { addRelation } from '../../records/people/collaborations.ts';
 import { addWork } from '../../records/works/works.ts';
 
 test('a film that waits opens for its author, and for who has handed it in until the two part', async () => {
   const api = createLocalApi();
-  const relation = addRequirement(api.world, {
-    agreementCode: RELATION_CODE,
-    contextType: 'QUENLO_PRINCIPAL_RELATION',
-    subjectId: 'lan-caiyue',
-    secondarySubjectId: 'shen-zhiyuan',
-  });
+  const relation = addRelation(api.world, 'shen-zhiyuan', 'lan-caiyue');
   relation.status = 'EFFECTIVE';
   const { id } = addWork(api.world, {
     authorId: 'lan-caiyue',

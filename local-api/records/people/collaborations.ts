@@ -50,16 +50,20 @@ export function candidatesOf(world: World, principal: Person): Person[] {
     .filter(({ id }) => !taken.includes(id));
 }
 
+/** Not in force before both have signed, and headquarters agrees. */
+export const addRelation = (world: World, principalId: string, performerId: string): Requirement =>
+  addRequirement(world, {
+    agreementCode: RELATION_CODE,
+    contextType: 'QUENLO_PRINCIPAL_RELATION',
+    subjectId: performerId,
+    secondarySubjectId: principalId,
+  });
+
 export function invitePerformer(world: World, principal: Person, performerId: string): Requirement {
   if (!candidatesOf(world, principal).some(({ id }) => id === performerId)) {
     throw new Refusal(409, 'NOT_A_CANDIDATE', '该Quenlo不在当前地域，或已有协作关系');
   }
-  const relation = addRequirement(world, {
-    agreementCode: RELATION_CODE,
-    contextType: 'QUENLO_PRINCIPAL_RELATION',
-    subjectId: performerId,
-    secondarySubjectId: principal.id,
-  });
+  const relation = addRelation(world, principal.id, performerId);
   signRequirement(relation, principal.id);
   return relation;
 }

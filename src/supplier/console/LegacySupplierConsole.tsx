@@ -111,7 +111,7 @@ function Desk({ access, data }: { access: SupplierCapabilityAccess; data: Suppli
           <DeskSection isShown={section === 'agreement'}>
             <AgreementSection state={data.currentAgreement} {...agreementText} />
           </DeskSection>
-          <DeskSection isShown={shows('orders')} of={data.orders}>
+          <DeskSection isShown={shows('orders')} of={orderLists}>
             {orderLists}
           </DeskSection>
           <DeskSection isShown={shows('reconciliation')}>
