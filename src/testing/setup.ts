@@ -6,6 +6,7 @@ import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { forgetTyped } from '#core/session/useTyped.ts';
 
 // A busy machine takes far longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 30_000 });
@@ -37,6 +38,7 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 beforeEach(() => {
   forgetOffers();
   forgetInterruptedValues();
+  forgetTyped();
   localStorage.clear();
   sessionStorage.clear();
   useAuthStore.getState().logout();

@@ -8,6 +8,7 @@ import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { forgetTyped } from '#core/session/useTyped.ts';
 import { firstCleanText } from '#core/texts.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { deleteDraftsOf } from '#records/drafts/draftStores.ts';
@@ -36,6 +37,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     useAuthStore.getState().logout();
     // To a form that is still open, it looks as if the session had run out.
     forgetInterruptedValues();
+    forgetTyped();
     navigate('/login', { replace: true });
   }
 

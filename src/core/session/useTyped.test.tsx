@@ -1,0 +1,98 @@
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, test } from 'vitest';
+import type { WriteOutcome } from '#core/data/useWrite.ts';
+import { useAuthStore } from './sessionStore.ts';
+import { forgetTyped, holdsTyped, useTyped } from './useTyped.ts';
+
+const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, 'token'));
+const signOut = () => act(() => useAuthStore.getState().logout());
+
+beforeEach(() => signIn('duan'));
+
+const open = (about = 'first', form = 'message') => {
+  const { result, unmount } = renderHook(() => useTyped(form, '', { about }));
+  return {
+    unmount,
+    text: () => result.current[0],
+    type: (text: string) => act(() => result.current[1](text)),
+    isSending: () => result.current[2].isSending,
+    /** Answered when its outcome is given. */
+    send() {
+      const answer = Promise.withResolvers<WriteOutcome<unknown>>();
+      const { send } = result.current[2];
+      const sending: Promise<unknown>[] = [];
+      act(() => void sending.push(send(() => answer.promise)));
+      return async (outcome: WriteOutcome<unknown>) => {
+        answer.resolve(outcome);
+        await act(async () => void (await sending[0]));
+      };
+    },
+  };
+};
+
+const DONE = { status: 'done', answer: null } as const;
+const FAILED = { status: 'failed', failure: { message: '', error: null } } as const;
+
+test.each<[string, (() => unknown)[], string]>([
+  ['nothing else', [], '爱走山路'],
+  ['another record was written about', [() => open('second').type('别的')], '爱走山路'],
+  ['another form was written in', [() => open('first', 'bio').type('别的')], '爱走山路'],
+  ['the session ran out', [signOut, () => signIn('duan')], '爱走山路'],
+  ['somebody else wrote there', [() => signIn('yang'), () => open().type('别的'), () => signIn('duan')], '爱走山路'],
+  ['somebody else signed in', [() => signIn('yang')], ''],
+  ['its writer signed out', [forgetTyped, signOut, () => signIn('duan')], ''],
+])('what was typed is there again for its writer alone: since then, %s', (_, happenings, found) => {
+  const left = open();
+  left.type('爱走山路');
+  left.unmount();
+  for (const happen of happenings) happen();
+  expect([open().text(), holdsTyped()]).toEqual([found, found !== '']);
+});
+
+test.each([
+  ['a success empties it', '', DONE, ''],
+  ['a success leaves what was typed since', '爱走水路', DONE, '爱走水路'],
+  ['a failure loses nothing', '', FAILED, '爱走山路'],
+])('opened again while it is sent, a form knows so, and %s', async (_, typedSince, outcome, found) => {
+  const left = open();
+  left.type('爱走山路');
+  const answer = left.send();
+  left.unmount();
+  const other = open('second');
+  const again = open();
+  expect([again.text(), again.isSending(), other.isSending()]).toEqual(['爱走山路', true, false]);
+  await again.send()(DONE);
+  expect(again.text()).toBe('爱走山路');
+  if (typedSince) again.type(typedSince);
+  await answer(outcome);
+  expect([again.text(), again.isSending()]).toEqual([found, false]);
+});
+
+test('an answer that comes after a sign-out touches nothing that is typed since', async () => {
+  const left = open();
+  left.type('爱走山路');
+  const answer = left.send();
+  left.unmount();
+  forgetTyped();
+  const again = open();
+  again.type('爱走山路');
+  await answer(DONE);
+  again.unmount();
+  expect(open().text()).toBe('爱走山路');
+});
+
+test('a form may follow what is stored while it is drawn, and shows another record as soon as it is named', () => {
+  const { result, rerender } = renderHook(
+    ({ about, stored }) => {
+      const [value, setValue] = useTyped('profile', { stored, typed: '' }, { about });
+      if (value.stored !== stored) setValue((latest) => ({ ...latest, stored }));
+      return value;
+    },
+    { initialProps: { about: 'first', stored: '大理' } },
+  );
+  expect(result.current).toEqual({ stored: '大理', typed: '' });
+  rerender({ about: 'first', stored: '喜洲' });
+  expect(result.current.stored).toBe('喜洲');
+  rerender({ about: 'second', stored: '周城' });
+  expect(result.current.stored).toBe('周城');
+});

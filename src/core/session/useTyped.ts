@@ -1,0 +1,107 @@
+import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
+import type { WriteOutcome } from '#core/data/useWrite.ts';
+import { currentUserId } from './ownState.ts';
+import { useAuthStore } from './sessionStore.ts';
+
+/** What one person has typed into one form about one record. It stands beside the page, in memory only. */
+interface Sheet<Value> {
+  ownerId: string;
+  initial: Value;
+  value: Value;
+  isUnsaved(value: Value): boolean;
+  isSending: boolean;
+  /** Each draws a form anew that shows it. */
+  shownBy: Set<() => void>;
+}
+
+const sheets = new Map<string, Sheet<unknown>>();
+
+/** When somebody signs out. */
+export const forgetTyped = () => sheets.clear();
+
+/** Whether a reload of any page would lose something. While nobody is signed in, its writer may be about to be. */
+export function holdsTyped(): boolean {
+  const userId = currentUserId();
+  return [...sheets.values()].some((sheet) => (!userId || sheet.ownerId === userId) && sheet.isUnsaved(sheet.value));
+}
+
+const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();
+
+function letGo(key: string, sheet: Sheet<unknown>): void {
+  const isMissed = sheet.shownBy.size > 0 || sheet.isSending || sheet.isUnsaved(sheet.value);
+  if (!isMissed && sheets.get(key) === sheet) sheets.delete(key);
+}
+
+interface TypedOptions<Value> {
+  /** The record that it is typed about. */
+  about?: string;
+  /** What is worth keeping, and a question before a reload. Without it, all but `initial`. */
+  isUnsaved?: (value: Value) => boolean;
+}
+
+/**
+ * As `useState`, for what somebody types into `form`. It is there again for who comes back, be it that the form was
+ * closed, its page was left or the session ran out, until it was sent or is set back, or its writer signs out. An answer
+ * that arrives late can still change it.
+ *
+ * `send` takes the write that sends it. After a success the form begins afresh, unless somebody has typed on meanwhile.
+ */
+export function useTyped<Value>(form: string, initial: Value, { about = '', isUnsaved }: TypedOptions<Value> = {}) {
+  const userId = useAuthStore(({ user }) => user?.id);
+  // A session that runs out leaves the text where it stands.
+  const [ownerId, setOwnerId] = useState(userId ?? '');
+  if (userId && userId !== ownerId) setOwnerId(userId);
+
+  const key = [ownerId, form, about].join('\n');
+  // Like a state, it begins with the first `initial`.
+  const sheet = useMemo(() => {
+    const known = sheets.get(key) as Sheet<Value> | undefined;
+    const isChanged = (value: Value) => value !== initial;
+    const blank = { ownerId, initial, value: initial, isSending: false, shownBy: new Set<() => void>() };
+    const sheet = known ?? { ...blank, isUnsaved: isUnsaved ?? isChanged };
+    sheets.set(key, sheet);
+    return sheet;
+  }, [key]);
+
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    window.addEventListener('beforeunload', askBeforeReload);
+    sheet.shownBy.add(redraw);
+    return () => {
+      sheet.shownBy.delete(redraw);
+      letGo(key, sheet);
+    };
+  }, [key, sheet]);
+
+  const change = useCallback(
+    (next: Value | ((value: Value) => Value)) => {
+      const value = typeof next === 'function' ? (next as (value: Value) => Value)(sheet.value) : next;
+      if (Object.is(value, sheet.value)) return;
+      sheet.value = value;
+      // This form may set it while it is drawn, for the first time even.
+      redraw();
+      for (const draw of sheet.shownBy) if (draw !== redraw) draw();
+    },
+    [sheet],
+  );
+
+  const send = useCallback(
+    async <R>(write: () => Promise<WriteOutcome<R>>): Promise<WriteOutcome<R>> => {
+      if (sheet.isSending) return { status: 'locked' };
+      const mark = (isSending: boolean) => {
+        sheet.isSending = isSending;
+        for (const draw of sheet.shownBy) draw();
+      };
+      const sent = sheet.value;
+      mark(true);
+      const outcome = await write().finally(() => mark(false));
+      if (outcome.status === 'done' && sheet.value === sent) change(sheet.initial);
+      letGo(key, sheet);
+      return outcome;
+    },
+    [key, sheet, change],
+  );
+
+  /** `isSending` also for who has left the form meanwhile and opens it again. */
+  return [sheet.value, change, { isSending: sheet.isSending, send }] as const;
+}
