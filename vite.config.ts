@@ -28,11 +28,12 @@ export default defineConfig({
   cacheDir: process.env.VITE_CACHE,
   server: { proxy: localApi, host: true },
   preview: { proxy: localApi },
-  // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
   build: {
-    target: 'es2022',
+    // The oldest that the README names. `src/tsconfig.json` holds the sources to what their language has.
+    target: ['chrome111', 'edge111', 'safari16.4', 'firefox121'],
     manifest: true,
     assetsInlineLimit: 0,
+    // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
     chunkSizeWarningLimit: 1200,
   },
   test: {
