@@ -10,7 +10,7 @@ const signOut = () => act(() => useAuthStore.getState().logout());
 beforeEach(() => signIn('duan'));
 
 const open = (about = 'first', form = 'message') => {
-  const { result, unmount } = renderHook(() => useTyped(form, '', { about }));
+  const { result, unmount } = renderHook(() => useTyped(form, '', { about }), { reactStrictMode: true });
   return {
     unmount,
     text: () => result.current[0],
@@ -79,6 +79,15 @@ test('an answer that comes after a sign-out touches nothing that is typed since'
   await answer(DONE);
   again.unmount();
   expect(open().text()).toBe('爱走山路');
+});
+
+test('a late answer may empty a form that was left; opened again, it begins with what is stored by now', async () => {
+  const openOver = (stored: string) => renderHook(() => useTyped('profile', stored));
+  const left = openOver('大理');
+  act(() => left.result.current[1]('喜洲'));
+  left.unmount();
+  act(() => left.result.current[1]('大理'));
+  expect(openOver('周城').result.current[0]).toBe('周城');
 });
 
 test('a form may follow what is stored while it is drawn, and shows another record as soon as it is named', () => {

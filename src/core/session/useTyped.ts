@@ -27,9 +27,10 @@ export function holdsTyped(): boolean {
 
 const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();
 
+const isNeeded = (sheet: Sheet<unknown>) => sheet.shownBy.size > 0 || sheet.isSending || sheet.isUnsaved(sheet.value);
+
 function letGo(key: string, sheet: Sheet<unknown>): void {
-  const isMissed = sheet.shownBy.size > 0 || sheet.isSending || sheet.isUnsaved(sheet.value);
-  if (!isMissed && sheets.get(key) === sheet) sheets.delete(key);
+  if (!isNeeded(sheet) && sheets.get(key) === sheet) sheets.delete(key);
 }
 
 interface TypedOptions<Value> {
@@ -55,10 +56,12 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
   const key = [ownerId, form, about].join('\n');
   // Like a state, it begins with the first `initial`.
   const sheet = useMemo(() => {
-    const known = sheets.get(key) as Sheet<Value> | undefined;
     const isChanged = (value: Value) => value !== initial;
-    const blank = { ownerId, initial, value: initial, isSending: false, shownBy: new Set<() => void>() };
-    const sheet = known ?? { ...blank, isUnsaved: isUnsaved ?? isChanged };
+    const blank = { initial, value: initial, isUnsaved: isUnsaved ?? isChanged };
+    const known = sheets.get(key) as Sheet<Value> | undefined;
+    // One that a late answer has emptied may begin with what was stored long ago.
+    if (known) return isNeeded(known) ? known : Object.assign(known, blank);
+    const sheet = { ...blank, ownerId, isSending: false, shownBy: new Set<() => void>() };
     sheets.set(key, sheet);
     return sheet;
   }, [key]);
@@ -66,6 +69,8 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
     window.addEventListener('beforeunload', askBeforeReload);
+    // While it is developed, React closes each form once and opens it again.
+    sheets.set(key, sheet);
     sheet.shownBy.add(redraw);
     return () => {
       sheet.shownBy.delete(redraw);
