@@ -57,7 +57,7 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
   // Like a state, it begins with the first `initial`.
   const sheet = useMemo(() => {
     const isChanged = (value: Value) => value !== initial;
-    const blank = { initial, value: initial, isUnsaved: isUnsaved ?? isChanged };
+    const blank = { initial, value: initial, isUnsaved: isChanged };
     const known = sheets.get(key) as Sheet<Value> | undefined;
     // One that a late answer has emptied may begin with what was stored long ago.
     if (known) return isNeeded(known) ? known : Object.assign(known, blank);
@@ -65,6 +65,7 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
     sheets.set(key, sheet);
     return sheet;
   }, [key]);
+  if (isUnsaved) sheet.isUnsaved = isUnsaved;
 
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { INBOX_PATH } from '#account/messages/messageView.ts';
 import { isBarred, isDirect } from '#account/messages/thread.ts';
@@ -6,30 +6,18 @@ import { loadConversation, sendThreadMessage, withMessage } from '#account/messa
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { amendLeft } from '#core/session/amendLeft.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
-
-interface Unsent {
-  threadId: string;
-  text: string;
-}
-
-const UNSENT = {};
 
 /** Read anew on every return to the window and after each message. For one thread and one user: key its screen. */
 export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
-  const userId = useAuthStore((session) => session.user?.id);
-  const unsentNow = (): Unsent => ({ threadId, text });
-  const { resumed } = useInterruptedValues(UNSENT, userId, unsentNow, { outlastsLeaving: true });
-  const [text, setText] = useState(resumed?.threadId === threadId ? resumed.text : '');
+  const [text, setText, { isSending, send }] = useTyped('message', '', { about: threadId });
 
   useEveryReturn(read.refresh);
 
@@ -57,20 +45,20 @@ export function useConversation(threadId: string) {
       onSuccess(conversation, typed) {
         if (!conversation) return;
         read.show(conversation);
-        // The other side may have written meanwhile.
-        read.refresh();
         // What was typed on while it travelled is the next message.
-        const nextOf = (now: string) => (now.startsWith(typed) ? now.slice(typed.length) : now);
-        setText(nextOf);
-        amendLeft<Unsent>(UNSENT, (left) =>
-          left.threadId === threadId ? { threadId, text: nextOf(left.text) } : left,
-        );
+        setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
       },
     },
   );
 
+  // The other side may have written meanwhile, and who comes back while it travels sees it arrive.
+  const { refresh } = read;
+  useEffect(() => {
+    if (isSending) return refresh;
+  }, [isSending, refresh]);
+
   const policy = shown?.thread.messagingPolicy ?? null;
-  const canSend = shown !== undefined && !sending.isPending && !isBarred(policy) && text.trim() !== '';
+  const canSend = shown !== undefined && !isSending && !isBarred(policy) && text.trim() !== '';
   return {
     thread: shown?.thread,
     messages: shown?.messages ?? [],
@@ -79,7 +67,7 @@ export function useConversation(threadId: string) {
     setText,
     canSend,
     async send() {
-      if (canSend) await tellFailure(sending.submit(text));
+      if (canSend) await tellFailure(send(() => sending.submit(text)));
     },
   };
 }
