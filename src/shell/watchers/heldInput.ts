@@ -2,10 +2,11 @@ import { holdsTyped } from '#core/session/useTyped.ts';
 
 /** What people write or pick a file for; a search or a choice is soon made again. */
 const WRITTEN = 'textarea, input:not([type="search"], [type="checkbox"], [type="radio"], [type="range"])';
-const writtenFields = new Set<HTMLInputElement>();
+/** Weakly held, as a field that has left the page would keep the whole page in memory. */
+const writtenFields = new WeakSet<Element>();
 
 window.addEventListener('input', ({ target }) => {
-  if (target instanceof Element && target.matches(WRITTEN)) writtenFields.add(target as HTMLInputElement);
+  if (target instanceof Element && target.matches(WRITTEN)) writtenFields.add(target);
 });
 
 /**
@@ -13,6 +14,7 @@ window.addEventListener('input', ({ target }) => {
  * would lose it.
  */
 export function holdsInput(): boolean {
-  for (const field of writtenFields) if (!field.isConnected || !field.value) writtenFields.delete(field);
-  return writtenFields.size > 0 || holdsTyped() || document.querySelector('[data-holds-input]') !== null;
+  const fields = document.querySelectorAll<HTMLInputElement>(WRITTEN);
+  const isInField = [...fields].some((field) => field.value !== '' && writtenFields.has(field));
+  return isInField || holdsTyped() || document.querySelector('[data-holds-input]') !== null;
 }
