@@ -35,6 +35,13 @@ export default defineConfig({
     assetsInlineLimit: 0,
     // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
     chunkSizeWarningLimit: 1200,
+    rolldownOptions: {
+      output: {
+        // Few servers know `.mjs`, and a browser starts no worker whose type isn't a script's.
+        assetFileNames: ({ names: [name = ''] }) =>
+          `assets/[name]-[hash]${name.endsWith('.mjs') ? '.js' : '[extname]'}`,
+      },
+    },
   },
   test: {
     environment: 'jsdom',
