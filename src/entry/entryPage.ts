@@ -10,9 +10,10 @@ export interface EntryPage {
 
 /** A plain page over everything else, for the time before the application is there. */
 export function openEntryPage(root: HTMLElement): EntryPage {
-  const sheet = document.createElement('style');
-  sheet.textContent = styles + legalStyles;
-  document.head.append(sheet);
+  // Not an element: a strict content security policy refuses those that a script writes.
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync(styles + legalStyles);
+  document.adoptedStyleSheets.push(sheet);
 
   const container = document.createElement('div');
   container.className = 'android-privacy';
@@ -29,7 +30,7 @@ export function openEntryPage(root: HTMLElement): EntryPage {
       heading.focus({ preventScroll: true });
     },
     close() {
-      sheet.remove();
+      document.adoptedStyleSheets = document.adoptedStyleSheets.filter((other) => other !== sheet);
       container.remove();
     },
   };

@@ -41,7 +41,7 @@ describe('PrivacyConsentGate', () => {
     expect(start).toHaveBeenCalledOnce();
     expect(localStorage.getItem(KEY)).toBe('accepted');
     expect(root).toBeEmptyDOMElement();
-    expect(document.head).toBeEmptyDOMElement();
+    expect(document.adoptedStyleSheets).toEqual([]);
   });
 
   it('starts at once when the current policy was accepted before', async () => {

@@ -3,6 +3,7 @@ import Cropper, { type Area } from 'react-easy-crop';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import { cropPicture } from './cropPicture.ts';
+import 'react-easy-crop/react-easy-crop.css';
 import '#ui/page/paper.css';
 import './avatarCropper.css';
 
@@ -55,6 +56,7 @@ export function AvatarCropper({ imageSrc, frame = 'avatar', onCropComplete, onCa
           aspect={size.width / size.height}
           cropShape={shape}
           showGrid={false}
+          disableAutomaticStylesInjection
           cropperProps={{ role: 'group', 'aria-label': '裁剪区域，可用方向键移动' }}
           onCropChange={setPosition}
           onZoomChange={setZoom}
