@@ -1,7 +1,6 @@
 import { useMemo, useState } from 'react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
-import { failureMessage } from '#core/api/types.ts';
-import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
+import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -47,7 +46,7 @@ export function useFavorite(
     try {
       presses.confirmed = (await sendOnce(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
     } catch (error) {
-      onFailure(isUncertain(error) ? uncertainMessage(error, target.title) : failureMessage(error, failure));
+      onFailure(outcomeMessage(error, failure, target.title));
     }
     presses.unanswered -= 1;
     redraw({});

@@ -116,12 +116,11 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     const principalLabel = isOwnWork ? '正在提交本人作品素材...' : '正在提交授权素材...';
     const send: Delivery['send'] = async (report) => {
       report({ progress: 0, label: '正在创建上传会话...' });
-      const uploaded = await uploadFilm(probe, {
+      const upload = uploadFilm(probe, {
         onProgress: ({ progressPercent }) => report({ progress: progressOfUpload(progressPercent) }),
         onStatusChange: ({ phase, label }) => report(phase === 'merging' ? { label, progress: 68 } : { label }),
-      }).catch((error) => {
-        throw beforeWrite(error);
       });
+      const uploaded = await beforeWrite(upload);
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
       return submitVideo(videoSubmissionOf(video, isCreator, uploaded, originAt(location)));
     };

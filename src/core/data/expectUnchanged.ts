@@ -1,4 +1,5 @@
 import { failureMessage, isApiError } from '#core/api/types.ts';
+import { isSame } from '#core/isSame.ts';
 import { WordedError } from '#core/WordedError.ts';
 
 /** Nothing was sent: the record is no longer what the person saw, so the page must be read anew. */
@@ -17,8 +18,6 @@ interface Shown<Stored> {
   facts?: (record: Stored) => unknown;
 }
 
-const sameText = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
-
 /**
  * Called right before a decision is sent, where the platform compares no version itself. Somebody else may have changed
  * the record since it was shown; only the moment between this read and the request is left open.
@@ -30,7 +29,7 @@ export async function expectUnchanged<Stored>(
   const stored = await load().catch((error) => {
     throw new WordedError(failureMessage(error));
   });
-  if (stored !== undefined && sameText(facts(stored), facts(shown))) return;
+  if (stored !== undefined && isSame(facts(stored), facts(shown))) return;
   throw new OutdatedError(`「${name}」刚刚有了变化，这次操作没有提交。请核对现在的内容，再作决定。`);
 }
 
@@ -44,10 +43,10 @@ export function mergeEdits<Form extends object>(
   stored: Form,
 ): { merged: Form; clashes: (keyof Form)[] } {
   const fields = Object.keys({ ...stored, ...typed }) as (keyof Form)[];
-  const edited = fields.filter((field) => !sameText(typed[field], opened[field]));
+  const edited = fields.filter((field) => !isSame(typed[field], opened[field]));
   const merged = { ...stored, ...Object.fromEntries(edited.map((field) => [field, typed[field]])) };
   const clashes = edited.filter(
-    (field) => !sameText(stored[field], opened[field]) && !sameText(stored[field], typed[field]),
+    (field) => !isSame(stored[field], opened[field]) && !isSame(stored[field], typed[field]),
   );
   return { merged, clashes };
 }

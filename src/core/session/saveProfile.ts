@@ -1,6 +1,7 @@
 import { type ApiResponse, refusal } from '#core/api/types.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
+import { isSame } from '#core/isSame.ts';
 import { firstText, isRecord, recordOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { authApi } from './authApi.ts';
@@ -73,26 +74,21 @@ export const saveProfile = (changes: ProfileChanges, { refused = '更新失败',
     keep(answered ?? sent);
   });
 
-async function readStoredUser(): Promise<ServerUser> {
-  try {
-    const stored = answeredUser(await authApi.getMe(), '');
-    if (stored) return stored;
-    throw new WordedError('');
-  } catch (error) {
-    throw beforeWrite(error);
-  }
+async function readUser(): Promise<ServerUser> {
+  const stored = answeredUser(await authApi.getMe(), '');
+  if (stored) return stored;
+  throw new WordedError('');
 }
+const readStoredUser = () => beforeWrite(readUser());
 
 /** For a lost answer: the stored user, if it holds all that was sent. Of a picture, it has but the address. */
 async function findSaved(sent: ServerUser): Promise<ServerUser | undefined> {
   const stored = await readStoredUser();
   const user = normalizeUser(stored);
   const wished = user && patchUser(user, sent);
-  const isSaved = Object.keys(sent).every((member) => isSame(user?.[member], wished?.[member]));
+  const isSaved = Object.keys(sent).every((member) => isSame(user?.[member] || null, wished?.[member] || null));
   return isSaved ? stored : undefined;
 }
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one || null) === JSON.stringify(other || null);
 
 /** The user that an answer brings, if any; a refusal is thrown. */
 export function answeredUser(answer: ApiResponse, refused: string): ServerUser | null {

@@ -1,4 +1,5 @@
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { isSame } from '#core/isSame.ts';
 
 type Parts = Record<string, unknown>;
 
@@ -20,8 +21,6 @@ export interface Seams<Form> {
 }
 
 export const startedFrom = <Form>(stored: Form): FollowedForm<Form> => ({ seen: stored, base: stored, typed: stored });
-
-export const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 export const isEdited = <Form>({ base, typed }: FollowedForm<Form>) => !isSame(base, typed);
 

@@ -85,9 +85,7 @@ export async function laidOverStored({
   untouched,
   fence,
 }: Pick<Workbench, 'work' | 'untouched' | 'fence'>): Promise<ListingIntakeForm> {
-  const stored = await loadStoredForm(editingId, fence).catch((error) => {
-    throw beforeWrite(error);
-  });
+  const stored = await beforeWrite(loadStoredForm(editingId, fence));
   if (stored?.productKind !== form.productKind) return form;
 
   const clashes: string[] = [];

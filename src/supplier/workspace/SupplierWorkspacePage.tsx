@@ -10,7 +10,7 @@ import { QualificationsTab } from './lateParts.ts';
 import { ProductsTab } from './products/ProductsTab.tsx';
 import { unreadText } from './unreadText.ts';
 import { useSupplierWorkspace, type WorkspaceSources } from './useSupplierWorkspace.ts';
-import { bringIntoView, SubmitChecklist } from './workflow/SubmitChecklist.tsx';
+import { SubmitChecklist, showFromTop } from './workflow/SubmitChecklist.tsx';
 import { WorkflowDialogs } from './workflow/WorkflowDialogs.tsx';
 import './workspace.css';
 
@@ -75,7 +75,7 @@ export function SupplierWorkspacePage() {
           </ConsoleSection>
           {!workflow.dialog && <ActionNotice />}
           {loadFailure && (
-            <div ref={bringIntoView} className="workspace-load-failure">
+            <div ref={showFromTop} className="workspace-load-failure">
               <ConsoleNotice tone="red">{loadFailure}</ConsoleNotice>
             </div>
           )}

@@ -23,10 +23,7 @@ type ReadWork = (id: string) => Promise<MyWorkItem | undefined>;
 
 /** Resolves with the work as it is afterwards. Another device may have changed it since `opened` was read. */
 export async function updateWork(opened: MyWorkItem, typed: WorkTexts, readWork: ReadWork): Promise<MyWorkItem> {
-  const read = await readWork(opened.id).catch((error) => {
-    throw beforeWrite(error);
-  });
-  const stored = read ?? opened;
+  const stored = (await beforeWrite(readWork(opened.id))) ?? opened;
   const { merged, clashes } = mergeEdits(textsToEdit(opened), typed, textsToEdit(stored));
   await askAboutClashes(clashes.map((text) => ({ title: '标题', desc: '简介', location: '地点' })[text]));
   const changes = workChanges(stored, merged);

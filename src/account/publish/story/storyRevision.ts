@@ -28,9 +28,7 @@ interface StoryEdits {
 
 /** Another tab or device may have changed the story since it was opened. */
 export async function sendRevision(work: WorkInHand, { id, opened, typed, origin }: StoryEdits): Promise<unknown> {
-  const stored = await loadStoryForEditing(id).catch((error) => {
-    throw beforeWrite(error, '图文读取失败');
-  });
+  const stored = await beforeWrite(loadStoryForEditing(id), '图文读取失败');
   // An attempt whose answer was lost is nobody else's change.
   const isOwn = work.revision !== undefined && isStoredAs(work.revision.sent, stored);
   const { draft, location, clashes } = laidOverStory(isOwn ? stored : opened, typed, stored);

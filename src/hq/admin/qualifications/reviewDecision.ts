@@ -1,7 +1,6 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
-import { failureMessage } from '#core/api/types.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
-import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
+import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import {
@@ -102,9 +101,7 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     failed && {
       ...pending,
       items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
-      failure: isUncertain(failed.reason)
-        ? uncertainMessage(failed.reason, company)
-        : failureMessage(failed.reason, '保存资质审核结论失败'),
+      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company),
     }
   );
 }

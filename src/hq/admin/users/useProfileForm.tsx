@@ -1,8 +1,9 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { isSame } from '#core/isSame.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { dotted } from '#core/texts.ts';
-import { follow, isSame, startedFrom } from '#hq/kit/followedForm.ts';
+import { follow, startedFrom } from '#hq/kit/followedForm.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';

@@ -1,6 +1,7 @@
+import { isSame } from '#core/isSame.ts';
 import { textOf } from '#core/serverValues.ts';
 import { useWaitingState } from '#core/session/useWaitingState.ts';
-import { type FollowedForm, follow, isEdited, isSame, startedFrom } from '#hq/kit/followedForm.ts';
+import { type FollowedForm, follow, isEdited, startedFrom } from '#hq/kit/followedForm.ts';
 import type { AgreementSection, AgreementTemplate, AgreementTemplateDraft } from './template.ts';
 
 type Edits = Readonly<Record<string, FollowedForm<AgreementTemplateDraft>>>;

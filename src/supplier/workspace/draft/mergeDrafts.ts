@@ -1,5 +1,6 @@
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { isSame } from '#core/isSame.ts';
 import { clashLine } from '#ui/console/confirmClashes.ts';
 import { factFieldsOf } from './categoryFacts.ts';
 import { followUpkeep } from './followUpkeep.ts';
@@ -49,8 +50,6 @@ export function mergeDrafts(before: ProductVersionDraft, draft: ProductVersionDr
 
 const PARTS: unknown[] = ['facts', 'policies'];
 const SOLD = ['sessions', 'offers'] as const;
-
-const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
 
 function labelOf(field: string, categoryCode: string): string | undefined {
   const { narrative: story, media, sessions, offers } = categorySectionTitles(categoryCode);

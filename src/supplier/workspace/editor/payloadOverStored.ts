@@ -22,9 +22,7 @@ export async function payloadOverStored(
   version: SupplierProductVersion,
   { opened, typed, sent }: Typed,
 ): Promise<VersionPayload> {
-  const products = await loadSupplierProducts().catch((error) => {
-    throw beforeWrite(error);
-  });
+  const products = await beforeWrite(loadSupplierProducts());
   const product = products.find(({ versions }) => versions.some(({ id }) => id === version.id));
   const versions = [product?.versions ?? [], product?.currentPublishedVersion ?? []].flat();
   const stored = versions.find(({ id }) => id === version.id);

@@ -3,7 +3,7 @@ import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { describeSubmitIssue, groupSubmitIssues } from './submitIssues.ts';
 
 /** A ref for what is found out far down the page, and said at its top. */
-export const bringIntoView = (element: HTMLElement | null) => void element?.scrollIntoView({ block: 'start' });
+export const showFromTop = (element: HTMLElement | null) => void element?.scrollIntoView({ block: 'start' });
 
 export function SubmitChecklist({
   checklist,
@@ -14,7 +14,7 @@ export function SubmitChecklist({
 }) {
   const groups = groupSubmitIssues(checklist.submitIssues);
   return (
-    <section ref={bringIntoView} className="workspace-checklist" aria-label="提交前完整检查">
+    <section ref={showFromTop} className="workspace-checklist" aria-label="提交前完整检查">
       <h2>提交前完整检查</h2>
       {groups.map(({ code, title, issues }) => (
         <div key={code}>

@@ -108,11 +108,7 @@ export function useVersionWorkflow(
 
   async function readPreview(versionId: string) {
     if (!dialog) previewOpener.current = document.activeElement;
-    try {
-      return await loadVersionPreview(versionId);
-    } catch (error) {
-      throw beforeWrite(error, PREVIEW_FAILURE);
-    }
+    return beforeWrite(loadVersionPreview(versionId), PREVIEW_FAILURE);
   }
 
   function closePreview() {

@@ -1,9 +1,10 @@
 import { RotateCw } from 'lucide-react';
 import { useState } from 'react';
 import type { ApiResponse } from '#core/api/types.ts';
+import { isSame } from '#core/isSame.ts';
 import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { useWaitingState } from '#core/session/useWaitingState.ts';
-import { follow, isSame, type Seams, startedFrom } from '#hq/kit/followedForm.ts';
+import { follow, type Seams, startedFrom } from '#hq/kit/followedForm.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Action, ActionButton, useAction, useActions } from '#ui/console/actions.tsx';

@@ -1,7 +1,7 @@
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { isSame } from '#core/isSame.ts';
 import { amountOf } from '#core/money.ts';
 import { recordOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
-import { isSame } from '#hq/kit/followedForm.ts';
 import { valueAt, withValueAt } from '#ui/form/paths.ts';
 import type { TradeCapabilityConfig } from './capabilityConfig.ts';
 import {
