@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
+import { isSame } from '#core/isSame.ts';
 import { currentUserId } from './ownState.ts';
 import { useAuthStore } from './sessionStore.ts';
 
@@ -33,10 +34,13 @@ function letGo(key: string, sheet: Sheet<unknown>): void {
   if (!isNeeded(sheet) && sheets.get(key) === sheet) sheets.delete(key);
 }
 
+/** The third that `useTyped` gives. */
+export type Sending = ReturnType<typeof useTyped>[2];
+
 interface TypedOptions<Value> {
   /** The record that it is typed about. */
   about?: string;
-  /** What is worth keeping, and a question before a reload. Without it, all but `initial`. */
+  /** What is worth keeping, and a question before a reload. Without it, all that doesn't read like `initial`. */
   isUnsaved?: (value: Value) => boolean;
 }
 
@@ -56,7 +60,7 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
   const key = [ownerId, form, about].join('\n');
   // Like a state, it begins with the first `initial`.
   const sheet = useMemo(() => {
-    const isChanged = (value: Value) => value !== initial;
+    const isChanged = (value: Value) => !isSame(value, initial);
     const blank = { initial, value: initial, isUnsaved: isChanged };
     const known = sheets.get(key) as Sheet<Value> | undefined;
     // One that a late answer has emptied may begin with what was stored long ago.

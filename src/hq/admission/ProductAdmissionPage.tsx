@@ -107,7 +107,8 @@ function DecisionDialog({ admission }: { admission: Admission }) {
       busy={admission.isBusy}
       failure={admission.failure}
       onConfirm={admission.confirmDecision}
-      onCancel={admission.cancelDecision}
+      onCancel={admission.closeDecision}
+      onDiscard={admission.discardNote}
     />
   );
 }

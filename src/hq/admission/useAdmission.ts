@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { termsOfListing } from '#hq/kit/termsOfListing.ts';
 import { CARRIED_OUT } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
@@ -18,9 +18,6 @@ const requireAsShown = (item: ProductVersionReviewItem) =>
 
 const noteKeyOf = ({ item, title, noteField }: PendingDecision) => [item.id, title, noteField?.preset].join(' ');
 
-const UNSENT = {};
-const NOTHING_WRITTEN = { key: '', note: '' };
-
 /** The queue of product versions and the one decision that is open on it. */
 export function useAdmission() {
   const source = useServerData([], loadAdmissionQueue);
@@ -33,9 +30,9 @@ export function useAdmission() {
   const unread = isLoading || queue === decidedOn ? '' : unreadLabels(source.data.unread);
 
   const [pending, setPending] = useState<PendingDecision | null>(null);
-  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
-  const noteKey = pending ? noteKeyOf(pending) : '';
-  const note = written.key === noteKey ? written.note : (pending?.noteField?.preset ?? '');
+  const preset = pending?.noteField?.preset ?? '';
+  const about = pending ? noteKeyOf(pending) : '';
+  const [note, setNote, typed] = useTyped('product decision', preset, { about });
 
   async function send(decision: PendingDecision, text: string) {
     try {
@@ -55,7 +52,6 @@ export function useAdmission() {
     subject: ({ item }) => item.title,
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
-      setWritten(NOTHING_WRITTEN);
       await source.reload();
       setPending(null);
     },
@@ -69,8 +65,8 @@ export function useAdmission() {
     errorLine: unread && `有数据未成功加载：${unread}。请刷新；加载失败不代表没有待办。`,
     pending,
     note,
-    setNote: (text: string) => setWritten({ key: noteKey, note: text }),
-    isBusy: write.isPending,
+    setNote,
+    isBusy: typed.isSending,
     failure: write.failure?.message,
     openDecision(decision: PendingDecision) {
       write.reset();
@@ -80,12 +76,12 @@ export function useAdmission() {
       if (!pending) return;
       setSuccessLine('');
       setDecidedOn(queue);
-      void write.submit(pending, note);
+      void typed.send(() => write.submit(pending, note));
     },
-    cancelDecision() {
+    closeDecision: () => setPending(null),
+    discardNote() {
       // After a failure the product is looked at again, and what was written is still needed.
-      if (!write.failure) setWritten(NOTHING_WRITTEN);
-      setPending(null);
+      if (!write.failure) setNote(preset);
     },
   };
 }

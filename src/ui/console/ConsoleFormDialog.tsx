@@ -15,6 +15,8 @@ interface ConsoleFormDialogProps {
   write: { isPending: boolean; failure: WriteFailure | null };
   onSubmit: () => void;
   onClose: () => void;
+  /** Throws away what was typed, by the cancel button; without that, a closed form is set aside. */
+  onDiscard?: () => void;
   submitLabel?: string;
   busyLabel?: string;
   submitDisabled?: boolean;
@@ -36,6 +38,7 @@ export function ConsoleFormDialog({
   write: { isPending, failure },
   onSubmit,
   onClose,
+  onDiscard,
   submitLabel = '提交',
   busyLabel = '正在提交…',
   submitDisabled = false,
@@ -75,7 +78,13 @@ export function ConsoleFormDialog({
               {back.label}
             </ConsoleButton>
           )}
-          <ConsoleButton onClick={onClose} disabled={isPending}>
+          <ConsoleButton
+            onClick={() => {
+              onDiscard?.();
+              onClose();
+            }}
+            disabled={isPending}
+          >
             取消
           </ConsoleButton>
           <ConsoleButton type="submit" tone={tone} solid busy={isPending} disabled={submitDisabled}>

@@ -5,6 +5,7 @@ import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import type { Sending } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -228,6 +229,8 @@ interface ActionButtonProps<On, Answer, Reply> extends Omit<ComponentProps<typeo
   /** Its words while it runs. */
   busyText?: string;
   onDone?: (reply: Reply) => void;
+  /** That of the form which it sends: one that is opened again meanwhile can't send it twice. */
+  typed?: Sending;
 }
 
 /** The pressed button spins; the others of its record are disabled meanwhile. */
@@ -236,6 +239,7 @@ export function ActionButton<On, Answer, Reply>({
   on,
   busyText,
   onDone,
+  typed,
   disabled,
   children,
   ...button
@@ -247,21 +251,17 @@ export function ActionButton<On, Answer, Reply>({
     // After a quick answer the second half of a double click would land on the record that has moved up.
     if (clickCount > 1) return;
     setPresses((count) => count + 1);
-    const outcome = await run(entry, on);
+    const outcome = await (typed ? typed.send(() => run(entry, on)) : run(entry, on));
     // Disabled, it has lost the focus, which a dialog that follows could not give back to it.
     flushSync(() => setPresses((count) => count - 1));
     if (document.activeElement === document.body) currentTarget.focus({ preventScroll: true });
     if (outcome.status === 'done') onDone?.(outcome.answer);
   }
 
+  const isBusy = presses > 0 || typed?.isSending === true;
   return (
-    <ConsoleButton
-      {...button}
-      busy={presses > 0}
-      disabled={disabled || busyKeys.has(lockOf(entry, on))}
-      onClick={press}
-    >
-      {(presses > 0 && busyText) || children}
+    <ConsoleButton {...button} busy={isBusy} disabled={disabled || busyKeys.has(lockOf(entry, on))} onClick={press}>
+      {(isBusy && busyText) || children}
     </ConsoleButton>
   );
 }

@@ -24,6 +24,8 @@ export interface NoticeDialogProps {
   failure?: string;
   onConfirm?: () => void;
   onCancel?: () => void;
+  /** Throws away what was typed: the cancel button's, while Escape and the back button only set it aside. */
+  onDiscard?: () => void;
 }
 
 /** The product's own alert, confirmation and prompt. */
@@ -43,6 +45,7 @@ export function NoticeDialog({
   failure,
   onConfirm,
   onCancel,
+  onDiscard,
 }: NoticeDialogProps) {
   const dialog = useDialog();
   // One may stand above another, as a failure does above the question that led to it.
@@ -78,13 +81,17 @@ export function NoticeDialog({
           </label>
         )}
         <DialogFailure text={failure} />
+        {onDiscard && <button type="button" hidden disabled={busy} onClick={onCancel} data-native-dismiss />}
         <div className="notice-dialog-buttons">
           {cancelLabel && (
             <button
               type="button"
               disabled={busy}
-              onClick={onCancel}
-              data-native-dismiss={(!needsAnswer && leavesByCancelling) || undefined}
+              onClick={() => {
+                onDiscard?.();
+                onCancel?.();
+              }}
+              data-native-dismiss={(!needsAnswer && leavesByCancelling && !onDiscard) || undefined}
             >
               {cancelLabel}
             </button>

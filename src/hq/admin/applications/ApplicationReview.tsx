@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { loadReviewQueue } from '#hq/admin/approvals/reviewQueue.ts';
@@ -27,9 +27,6 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
     `申请人：${personNameOrPhone(user) || '--'}`,
     `身份：${roleLabel(targetRole)}`,
   ].join('\n');
-
-const UNSENT = {};
-const NOTHING_WRITTEN = { id: '', reason: '' };
 
 const subject = ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole));
 
@@ -58,8 +55,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   // Sent, it stays: while the queue is read anew its row is locked, but not as one that is being approved.
   const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; isSent?: true }>();
   const rejected = rejectDraft?.application;
-  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
-  const reason = written.id === rejected?.id ? written.reason : '';
+  const [reason, setReason, { isSending, send }] = useTyped('application rejection', '', { about: rejected?.id });
 
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
@@ -84,7 +80,6 @@ export function ApplicationReview({ applications }: { applications: readonly Que
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,
     success({ message }) {
-      setWritten(NOTHING_WRITTEN);
       setRejectDraft((draft) => draft && { ...draft, isSent: true });
       return message || '申请已驳回并留痕';
     },
@@ -146,14 +141,17 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           inputLabel="驳回原因（必填）"
           inputPlaceholder="写明缺少哪项材料、哪项事实不一致，以及申请人下一步应如何补充"
           inputValue={reason}
-          onInputChange={(text) => setWritten({ id: rejectDraft.application.id, reason: text })}
+          onInputChange={setReason}
           confirmLabel="确认驳回"
           confirmDisabled={!reason.trim() || isTaken}
           failure={isTaken ? '这份申请刚刚已由他人处理，不能再驳回。' : undefined}
-          busy={runner.busyKeys.has(rejectDraft.application.id)}
-          onConfirm={() => runner.run(rejectApplication, { ...rejectDraft.application, reason: reason.trim() })}
+          busy={isSending}
+          onConfirm={() =>
+            send(() => runner.run(rejectApplication, { ...rejectDraft.application, reason: reason.trim() }))
+          }
           cancelLabel="取消"
           onCancel={() => setRejectDraft(undefined)}
+          onDiscard={() => setReason('')}
         />
       )}
     </>

@@ -171,7 +171,8 @@ function Review({ initialQuery }: { initialQuery: string }) {
           confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0}
           onConfirm={() => review.saveReview(pendingReview)}
           cancelLabel="取消"
-          onCancel={review.cancelReview}
+          onCancel={review.closeReview}
+          onDiscard={review.discardNote}
         />
       )}
     </div>

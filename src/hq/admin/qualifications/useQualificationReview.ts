@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import {
   isClassified,
@@ -19,9 +19,6 @@ import {
   withoutDecided,
 } from './reviewDecision.ts';
 
-const UNSENT = {};
-const NOTHING_WRITTEN = { key: '', note: '' };
-
 export function useQualificationReview(initialQuery: string) {
   const { loadOverview } = useAdminConsole();
   const queue = useServerData([], loadQualificationQueue, { failure: '读取供应商资质报告失败' });
@@ -34,8 +31,8 @@ export function useQualificationReview(initialQuery: string) {
   const [expandedId, setExpandedId] = useState(initialQuery);
   const [success, setSuccess] = useState('');
   const [pendingReview, setPendingReview] = useState<PendingReviewDecision>();
-  const [written, setWritten] = useWaitingState(UNSENT, NOTHING_WRITTEN);
-  const reviewKey = pendingReview ? reviewKeyOf(pendingReview) : '';
+  const about = pendingReview ? reviewKeyOf(pendingReview) : '';
+  const [note, setNote, { isSending, send }] = useTyped('qualification decision', pendingReview?.note ?? '', { about });
   const [classification, setClassification] = useState<MaterialClassificationForm>();
 
   // After each decision the supplier that was asked for is followed into its new tab.
@@ -55,10 +52,7 @@ export function useQualificationReview(initialQuery: string) {
   const reviewing = useWrite(reviewPendingQualifications, {
     onSuccess(unsaved, sent) {
       setPendingReview(unsaved);
-      if (!unsaved) {
-        setSuccess(savedText(sent));
-        setWritten(NOTHING_WRITTEN);
-      }
+      if (!unsaved) setSuccess(savedText(sent));
       return reload();
     },
   });
@@ -85,7 +79,7 @@ export function useQualificationReview(initialQuery: string) {
     filter: (change: Partial<ReportFilters>) => setFilters({ ...filters, ...change }),
     expandedId,
     toggle: (id: string) => setExpandedId(id === expandedId ? '' : id),
-    busy: reviewing.isPending || classifying.isPending,
+    busy: isSending || classifying.isPending,
     success,
     error: classifying.failure?.message,
     /** Doesn't wait, so that a load that hangs can be overtaken. */
@@ -95,17 +89,17 @@ export function useQualificationReview(initialQuery: string) {
     },
     pendingReview: pendingReview && {
       ...withoutDecided(pendingReview, queue.data ?? []),
-      note: written.key === reviewKey ? written.note : pendingReview.note,
+      note,
     },
     setPendingReview,
-    writeNote: (note: string) => setWritten({ key: reviewKey, note }),
-    cancelReview() {
-      if (!pendingReview?.failure) setWritten(NOTHING_WRITTEN);
-      setPendingReview(undefined);
-    },
-    saveReview(pending: PendingReviewDecision) {
+    writeNote: setNote,
+    closeReview: () => setPendingReview(undefined),
+    /** After a failure the documents are looked at again, and what was written is still needed. */
+    discardNote: () => pendingReview?.failure || setNote(pendingReview?.note ?? ''),
+    async saveReview(pending: PendingReviewDecision) {
       classifying.reset();
-      return reviewing.submit(pending);
+      const { answer: unsaved } = await send(() => reviewing.submit(pending));
+      if (unsaved) setNote(pending.note);
     },
     classification,
     setClassification,

@@ -309,6 +309,23 @@ describe('decisions in a dialog', () => {
     expect(writes()[1]?.[1]).toMatchObject({ ethnicityLabel: '侗族', ethnicCommunityLabel: '小黄', agency: null });
   });
 
+  it.each([
+    ['取消 S 级', '取消 S 级原因（必填）'],
+    ['编辑Quenlo档案', '本次档案更新依据（必填）'],
+  ])('sets aside what was typed under %s when it is closed, and drops it when it is cancelled', async (edit, label) => {
+    await governing('杨晚秋');
+    await press(edit);
+    await screen.findByRole('dialog');
+    await fill(label, '本人来电');
+    await userEvent.keyboard('{Escape}');
+    expect(screen.queryByRole('dialog')).toBeNull();
+    await press(edit);
+    expect(await screen.findByLabelText(label)).toHaveValue('本人来电');
+    await press('取消');
+    await press(edit);
+    expect(await screen.findByLabelText(label)).toHaveValue('');
+  });
+
   it('says that it is the territories that keep a dialog closed', async () => {
     const { api } = await governing('杨晚秋');
     api.faults.add({ path: '/admin/territories', fail: { status: 502, body: {} } });

@@ -1,9 +1,9 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { isSame } from '#core/isSame.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
-import { follow, startedFrom } from '#hq/kit/followedForm.ts';
+import { follow, isEdited, startedFrom } from '#hq/kit/followedForm.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import type { Fact } from '#ui/console/ConsoleCard.tsx';
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
@@ -24,9 +24,9 @@ interface LabeledPart {
   label: string;
 }
 
-/** A profile dialog's texts. They wait for this record through a session that runs out, and follow what is stored. */
-export function useProfileForm<Texts extends Place>(unsent: object, recordId: string, stored: Texts) {
-  const [form, setForm] = useWaitingState(unsent, startedFrom(stored), { recordId });
+/** What a profile dialog holds about this record. Its texts follow what is stored. */
+export function useProfileForm<Texts extends Place>(name: string, about: string, stored: Texts) {
+  const [form, setForm, sending] = useTyped(name, startedFrom(stored), { about, isUnsaved: isEdited });
   if (!isSame(form.seen, stored)) setForm(follow(form, stored, seamsOf<Texts>()));
   const { seen, typed, overtaken } = form;
 
@@ -36,8 +36,10 @@ export function useProfileForm<Texts extends Place>(unsent: object, recordId: st
     return [fields.find(({ path }) => path === name)?.label ?? name, textOf(value)];
   }
   return {
+    ...sending,
     seen,
     texts: typed,
+    discard: () => setForm(startedFrom(stored)),
     setTexts: (change: (texts: Texts) => Texts) => setForm((latest) => ({ ...latest, typed: change(latest.typed) })),
     noticeFor: (fields: readonly LabeledPart[]) =>
       overtaken && <OvertakenNotice clashes={Object.entries(overtaken).map((clash) => clashFact(clash, fields))} />,

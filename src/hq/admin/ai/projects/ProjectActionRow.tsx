@@ -3,8 +3,8 @@ import { useState } from 'react';
 import type { ApiResponse } from '#core/api/types.ts';
 import { isSame } from '#core/isSame.ts';
 import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
-import { follow, type Seams, startedFrom } from '#hq/kit/followedForm.ts';
+import { useTyped } from '#core/session/useTyped.ts';
+import { follow, isEdited, type Seams, startedFrom } from '#hq/kit/followedForm.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type Action, ActionButton, useAction, useActions } from '#ui/console/actions.tsx';
@@ -67,8 +67,6 @@ const KNOWLEDGE_SEAMS: Seams<KnowledgeForm> = {
   join: ({ 摘要: summary, ...others }) => ({ summary, ...others }) as KnowledgeForm,
 };
 
-const UNSENT = {};
-
 interface ProjectDialogProps<Form> {
   title: string;
   project: AiProject;
@@ -82,12 +80,16 @@ interface ProjectDialogProps<Form> {
 
 /** For long presets. Chromium's prompt shortens them to 2000 characters, and the stump would be saved. */
 function ProjectDialog<Form>({ title, project, action, fields, preset, seams, onClose }: ProjectDialogProps<Form>) {
-  const [form, setForm] = useWaitingState(UNSENT, startedFrom(preset), { recordId: `${project.id} ${title}` });
+  const about = `${project.id} ${title}`;
+  const [form, setForm, { isSending, send }] = useTyped('AI project', startedFrom(preset), {
+    about,
+    isUnsaved: isEdited,
+  });
   if (!isSame(form.seen, preset)) setForm(follow(form, preset, seams));
   const write = useAction(action);
 
   async function submit() {
-    const { status } = await write.submit({ ...project, form: form.typed });
+    const { status } = await send(() => write.submit({ ...project, form: form.typed }));
     if (status === 'done') onClose();
   }
 
@@ -97,9 +99,10 @@ function ProjectDialog<Form>({ title, project, action, fields, preset, seams, on
       subtitle={project.title}
       width="min(720px, 100%)"
       ignoresBackdrop
-      write={write}
+      write={{ ...write, isPending: isSending }}
       onSubmit={submit}
       onClose={onClose}
+      onDiscard={() => setForm(startedFrom(preset))}
     >
       <FieldTable
         fields={fields}

@@ -93,8 +93,6 @@ const takeFocus = (input: HTMLElement | null) => {
   queueMicrotask(() => input?.focus());
 };
 
-const UNSENT = {};
-
 interface ArtistOnboardingDialogProps {
   opening: ArtistOnboardingDialogState;
   /** The record that the page's runner locks meanwhile; without it, the user. */
@@ -111,7 +109,7 @@ export function ArtistOnboardingDialog({
   const [{ step, application }, setStage] =
     useState<Pick<ArtistOnboardingDialogState, 'step' | 'application'>>(opening);
   const { targetUser } = opening;
-  const { seen, texts, setTexts, noticeFor } = useProfileForm(UNSENT, targetUser.id, textsIn(opening));
+  const { seen, texts, setTexts, noticeFor, ...form } = useProfileForm('performer', targetUser.id, textsIn(opening));
   const state = { targetUser, step, application, ...texts };
   const { title, hint, submitLabel, reason } = STEPS[step];
   const simulation = useAction(simulateArtistOnboarding);
@@ -120,8 +118,8 @@ export function ArtistOnboardingDialog({
 
   async function submit() {
     const submission = { ...state, seen, id: lockId };
-    if (step !== 'SIMULATE') return void lastStep.submit(submission);
-    const { answer } = await simulation.submit(submission);
+    if (step !== 'SIMULATE') return void form.send(() => lastStep.submit(submission));
+    const { answer } = await form.send(() => simulation.submit(submission));
     if (!answer) return;
     const simulated = withSimulation(state, answer.application);
     setStage(simulated);
@@ -141,12 +139,13 @@ export function ArtistOnboardingDialog({
         subtitle={targetLine(state.targetUser)}
         width="min(640px, 100%)"
         ignoresBackdrop
-        write={step === 'SIMULATE' ? simulation : lastStep}
+        write={{ ...(step === 'SIMULATE' ? simulation : lastStep), isPending: form.isSending }}
         submitLabel={submitLabel}
         submitDisabled={!isReady(state)}
         back={step === 'APPROVE' ? { label: '返回修改', onBack: goBack } : undefined}
         onSubmit={submit}
         onClose={onClose}
+        onDiscard={form.discard}
       >
         <ConsoleNotice tone={step === 'APPROVE' ? 'gold' : 'green'}>{hint}</ConsoleNotice>
         {step === 'APPROVE' ? (

@@ -1,5 +1,5 @@
 import { address } from '#core/address.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { type DecisionReply, onUser, postDecision, useDialogAction } from '#hq/admin/users/userDecision.ts';
 import { type NamedUser, targetLine } from '#hq/admin/users/userLabels.ts';
 import type { Action } from '#ui/console/actions.tsx';
@@ -70,8 +70,6 @@ export function IdentityStarDialog(props: CardDialogProps) {
   );
 }
 
-const UNSENT = {};
-
 type Words = Pick<NoticeDialogProps, 'message' | 'inputLabel' | 'inputPlaceholder' | 'confirmLabel'>;
 
 function ReasonDialog({
@@ -81,8 +79,8 @@ function ReasonDialog({
   decision,
   ...words
 }: CardDialogProps & Words & { decision: CardDecision }) {
-  const recordId = `${user.id} ${card.applicationKind} ${words.confirmLabel}`;
-  const [reason, setReason] = useWaitingState(UNSENT, '', { recordId });
+  const about = `${user.id} ${card.applicationKind} ${words.confirmLabel}`;
+  const [reason, setReason, { isSending, send }] = useTyped('role decision', '', { about });
   const write = useDialogAction(decision, onClose);
   return (
     <NoticeDialog
@@ -92,10 +90,11 @@ function ReasonDialog({
       onInputChange={setReason}
       cancelLabel="取消"
       confirmDisabled={!reason.trim()}
-      busy={write.isPending}
+      busy={isSending}
       failure={write.failure?.message}
-      onConfirm={() => write.submit({ ...user, card, reason: reason.trim() })}
+      onConfirm={() => send(() => write.submit({ ...user, card, reason: reason.trim() }))}
       onCancel={onClose}
+      onDiscard={() => setReason('')}
     />
   );
 }

@@ -9,8 +9,6 @@ import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { type OperatingProfileDialogState, updateOperatingProfile } from './operatingProfile.ts';
 import { profileFormOf } from './profileForms.ts';
 
-const UNSENT = {};
-
 interface OperatingProfileDialogProps {
   /** From the latest read of the user. */
   opening: OperatingProfileDialogState;
@@ -18,8 +16,8 @@ interface OperatingProfileDialogProps {
 }
 
 export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDialogProps) {
-  const recordId = `${opening.targetUser.id} ${opening.applicationKind}`;
-  const { seen, texts, setTexts, noticeFor } = useProfileForm(UNSENT, recordId, opening.texts);
+  const about = `${opening.targetUser.id} ${opening.applicationKind}`;
+  const { seen, texts, setTexts, noticeFor, ...form } = useProfileForm('operating profile', about, opening.texts);
   const write = useDialogAction(updateOperatingProfile, onClose);
   const { noun, fields } = profileFormOf(opening.applicationKind);
   const isReady = texts.territoryCode !== '' && fields.every(({ path, required }) => !required || texts[path].trim());
@@ -34,12 +32,13 @@ export function OperatingProfileDialog({ opening, onClose }: OperatingProfileDia
         subtitle={targetLine(opening.targetUser)}
         width="min(680px, 100%)"
         ignoresBackdrop
-        write={write}
+        write={{ ...write, isPending: form.isSending }}
         submitLabel={`保存${noun}档案更新`}
         busyLabel="正在保存…"
         submitDisabled={!isReady}
-        onSubmit={() => write.submit({ ...opening, seen, texts })}
+        onSubmit={() => form.send(() => write.submit({ ...opening, seen, texts }))}
         onClose={onClose}
+        onDiscard={form.discard}
       >
         <ConsoleNotice tone="green">
           本次只更新已认定身份的档案与所在地，不重复赋权，不自动改变供应商经营能力或已批准地域围栏。
