@@ -62,7 +62,7 @@ it('shows the quantity that a step gives while the cleared field still has the f
   await press('选择规格');
   await userEvent.clear(screen.getByLabelText('购买数量'));
   fireEvent.click(screen.getByRole('button', { name: '增加一件' }));
-  expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+  expect(screen.getByLabelText('购买数量')).toHaveValue('2');
 });
 
 it('keeps a choice that was made on the preview when the answer comes', async () => {
@@ -83,7 +83,7 @@ it('keeps a choice through a session that runs out and the login after it, and d
   await screen.findByRole('button', { name: '已收藏' });
   const expectChoice = () => {
     expect(screen.getByRole('button', { name: '桌旗' })).toBePressed();
-    expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+    expect(screen.getByLabelText('购买数量')).toHaveValue('2');
   };
   api.faults.add({ path: '/orders', once: true, fail: { status: 401, body: { success: false } } });
   await press('加入购物车');

@@ -1,5 +1,6 @@
 import { Minus, Plus } from 'lucide-react';
 import { useId, useState } from 'react';
+import { NumberInput } from '#ui/form/NumberInput.tsx';
 import { clampQuantity, MOST_PIECES } from './model/quantity.ts';
 import './quantityField.css';
 
@@ -34,19 +35,16 @@ export function QuantityField({ label, name, quantity, onQuantity }: QuantityFie
     <div className="quantity-field">
       <label htmlFor={id}>{label}</label>
       {stepButton(-1, '减少一件', Minus)}
-      <input
+      <NumberInput
         id={id}
         className="paper-input"
         aria-label={name}
-        type="number"
-        inputMode="numeric"
         min={1}
         max={MOST_PIECES}
-        step={1}
         value={isCleared ? '' : String(quantity)}
-        onChange={({ target }) => {
-          setCleared(target.value === '');
-          onQuantity(clampQuantity(target.value));
+        onChange={(typed) => {
+          setCleared(typed === '');
+          onQuantity(clampQuantity(typed));
         }}
         onBlur={() => setCleared(false)}
       />

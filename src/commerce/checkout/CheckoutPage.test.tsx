@@ -111,7 +111,7 @@ test('what was chosen is still there after a reload or a look at the settings', 
   const { state } = location();
   unmount();
   await open(state);
-  expect(screen.getByLabelText('购买数量')).toHaveValue(2);
+  expect(screen.getByLabelText('购买数量')).toHaveValue('2');
   expect(screen.getByRole('button', { name: /^爸妈家/, pressed: true })).toBeVisible();
   expect(screen.getByRole('button', { name: /^家常装/, pressed: true })).toBeVisible();
 });

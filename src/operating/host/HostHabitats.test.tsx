@@ -192,7 +192,7 @@ it('keeps what a second window has saved, and asks where both have written', asy
   expect(await screen.findByRole('alert')).toHaveTextContent('没有提交，填写的内容仍在。');
   expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining('民歌：现为“白族调”，填写的是“大本曲”'));
   expect(stay().facts.ethnicityLabel).toBeFalsy();
-  await waitFor(() => expect(field('基础价格')).toHaveValue(680));
+  await waitFor(() => expect(field('基础价格')).toHaveValue('680'));
 
   press('保存基础事实');
   await told('民宿事实已保存');

@@ -1,14 +1,17 @@
-import { render, screen } from '@testing-library/react';
+import { fireEvent, render, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { type Field, FieldTable } from './FieldTable.tsx';
 import { leadToField } from './findings.ts';
 
-const START = { name: '', facts: { facilities: ['火塘'], rooms: '2' } };
+const START = { name: '', facts: { facilities: ['火塘'], rooms: '2' }, from: '2026-01-31', price: '20' };
 const FIELDS: Field<typeof START>[] = [
   { path: 'name', label: '名称', required: true },
   { path: 'facts.facilities', label: '配套', kind: 'lines' },
+  { path: 'facts.rooms', label: '房间', kind: 'number', min: 1 },
+  { path: 'price', label: '价格', kind: 'number', min: 0, step: 0.01 },
+  { path: 'from', label: '日期', kind: 'date' },
 ];
 
 function Form() {
@@ -18,6 +21,7 @@ function Form() {
     <details>
       <FieldTable fields={FIELDS} values={values} onChange={setValues} findings={findings} />
       <output>{JSON.stringify(values.facts)}</output>
+      <output>{`${values.price} ${values.from}`}</output>
     </details>
   );
 }
@@ -39,4 +43,44 @@ test('a finding leads into a folded section, to a field whose star blocks nothin
   expect(name).toHaveFocus();
   expect(name).toHaveAccessibleDescription('请填写名称');
   expect(name).not.toHaveAttribute('required');
+});
+
+test('a number field holds nothing but numbers, as they are typed', async () => {
+  render(<Form />);
+  const [rooms, price] = [screen.getByLabelText('房间'), screen.getByLabelText('价格')];
+  await userEvent.type(rooms, '间');
+  expect(rooms).toHaveValue('2');
+  await userEvent.type(rooms, 'x5', { initialSelectionStart: 0, initialSelectionEnd: 0 });
+  expect(rooms).toHaveValue('52');
+  await userEvent.clear(rooms);
+  await userEvent.type(rooms, '{ArrowDown}{ArrowUp}');
+  expect(screen.getByText('{"facilities":["火塘"],"rooms":"2"}')).toBeInTheDocument();
+
+  await userEvent.clear(price);
+  await userEvent.type(price, '19.');
+  expect(price).toHaveValue('19.');
+  expect(screen.getByText('19 2026-01-31')).toBeInTheDocument();
+  await userEvent.type(price, '956{ArrowUp}');
+  expect(screen.getByText('19.96 2026-01-31')).toBeInTheDocument();
+});
+
+test('an input method writes in a number field until a word is chosen', () => {
+  render(<Form />);
+  const rooms = screen.getByLabelText('房间');
+  fireEvent.compositionStart(rooms);
+  fireEvent.change(rooms, { target: { value: '2jian' } });
+  expect(rooms).toHaveValue('2jian');
+  fireEvent.change(rooms, { target: { value: '2间' } });
+  fireEvent.compositionEnd(rooms);
+  expect(rooms).toHaveValue('2');
+});
+
+test('a date is never written into the attribute, as Firefox would clear what is half typed', () => {
+  render(<Form />);
+  const date = screen.getByLabelText('日期');
+  expect(date).toHaveValue('2026-01-31');
+  fireEvent.change(date, { target: { value: '' } });
+  fireEvent.change(date, { target: { value: '2026-02-28' } });
+  expect(screen.getByText('20 2026-02-28')).toBeInTheDocument();
+  expect(date).not.toHaveAttribute('value');
 });

@@ -1,6 +1,8 @@
 import { type ComponentPropsWithoutRef, type HTMLInputTypeAttribute, type ReactNode, useId, useState } from 'react';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import '#ui/page/paper.css';
+import { DateInput } from './DateInput.tsx';
+import { NumberInput } from './NumberInput.tsx';
 import './form.css';
 
 /** The fields of long forms. They take the look of the page they stand on, paper or console. */
@@ -85,20 +87,19 @@ type TextFieldProps = FieldFrame &
   Answered<string> &
   InputTraits & { type?: HTMLInputTypeAttribute; onBlur?: () => void };
 
+const DATE_TYPES: readonly unknown[] = ['date', 'time', 'datetime-local'];
+
 /** Numbers and dates are reported as their text, too. */
 export function TextField(props: TextFieldProps) {
-  const [frame, { onChange, ...input }] = split(props);
+  const [frame, { onChange, type, ...input }] = split(props);
   return (
     <LabeledField {...frame}>
-      {(control) => (
-        <input
-          {...control}
-          {...input}
-          onChange={(event) => onChange?.(event.target.value)}
-          // Scrolling past a number field would change its number.
-          onWheel={input.type === 'number' ? (event) => event.currentTarget.blur() : undefined}
-        />
-      )}
+      {(control) => {
+        const field = { ...control, ...input };
+        if (type === 'number') return <NumberInput {...field} onChange={onChange} />;
+        if (DATE_TYPES.includes(type)) return <DateInput {...field} type={type} onChange={onChange} />;
+        return <input {...field} type={type} onChange={(event) => onChange?.(event.target.value)} />;
+      }}
     </LabeledField>
   );
 }

@@ -176,7 +176,7 @@ it('has all that was chosen and typed for who comes back from the payment page, 
 
   const again = await openPage();
   expect(screen.getByText('7月18日 · 定制行')).toBeVisible();
-  expect(screen.getByLabelText('旅人人数')).toHaveValue(4);
+  expect(screen.getByLabelText('旅人人数')).toHaveValue('4');
   expect(screen.getByLabelText('补充说明')).toHaveValue('有一位老人');
   again.unmount();
 

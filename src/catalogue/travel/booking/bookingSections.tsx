@@ -7,6 +7,7 @@ import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatDay } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
+import { NumberInput } from '#ui/form/NumberInput.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { guestCountOf, type Travellers } from './routeBooking.ts';
@@ -106,7 +107,12 @@ export function TravellerFields({ booking: { travellers, editTravellers } }: Boo
     <div className="travel-section tour-booking-fields">
       <label className="paper-field">
         {words.guestCountLabel}
-        <input type="number" inputMode="numeric" min={1} step={1} {...bind('guestCount')} onBlur={settleCount} />
+        <NumberInput
+          min={1}
+          value={travellers.guestCount}
+          onChange={(guestCount) => editTravellers({ guestCount })}
+          onBlur={settleCount}
+        />
       </label>
       <label className="paper-field">
         {words.contactNameLabel}

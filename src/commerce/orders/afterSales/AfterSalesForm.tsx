@@ -10,6 +10,7 @@ import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
+import { NumberInput } from '#ui/form/NumberInput.tsx';
 import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
 
 interface AfterSalesDraft {
@@ -46,7 +47,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
   const key = `after-sales:${order.id}`;
 
-  const field = (name: Exclude<keyof AfterSalesDraft, 'evidenceUrls'>) => ({
+  const field = (name: 'requestType' | 'reason' | 'details') => ({
     value: draft[name],
     onChange: ({ target }: { target: { value: string } }) => change({ [name]: target.value }),
   });
@@ -107,13 +108,12 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       {needsAmount && (
         <label className="paper-field">
           申请金额（不高于{amountLimitOf(order)}）
-          <input
-            type="number"
-            inputMode="decimal"
+          <NumberInput
             min={0.01}
             max={order.refundableAmount ?? order.totalAmount ?? undefined}
             step={0.01}
-            {...field('requestedAmount')}
+            value={draft.requestedAmount}
+            onChange={(requestedAmount) => change({ requestedAmount })}
           />
         </label>
       )}

@@ -41,8 +41,11 @@ async function fill(label: string, text: string) {
 
 test('a refused draft keeps its reason; a created one keeps the edits, also over another version in force', async () => {
   const { api, alert } = await open();
-  await fill('待支付保留（分钟）', '45');
   await fill(REASON, '给顾客多留一些付款时间');
+  await userEvent.clear(screen.getByLabelText('待支付保留（分钟）'));
+  await press('创建配置草稿');
+  expect(alert).toHaveBeenLastCalledWith('请填写：待支付保留（分钟）');
+  await fill('待支付保留（分钟）', '45');
   api.faults.add({ path: CONFIGS, method: 'POST', fail: REFUSED, once: true });
   await press('创建配置草稿');
   expect(alert).toHaveBeenLastCalledWith('暂时无法处理');
@@ -54,11 +57,11 @@ test('a refused draft keeps its reason; a created one keeps the edits, also over
   expect(configurationsOf(api.world)).toHaveLength(6);
   expect(configurationsOf(api.world)[0]?.payload.policies.paymentHoldMinutes).toBe(45);
   expect(screen.getByLabelText(REASON)).toHaveValue('');
-  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(45);
+  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue('45');
 
   await press('发布生效');
   expect(screen.getByText('生效 v4 · LIVE')).toBeInTheDocument();
-  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue(45);
+  expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue('45');
   expect(screen.getByText(/刚刚有了更新，您填写的部分已保留/)).toBeInTheDocument();
   expect(screen.getByText(/^当前环境已满足/)).toBeInTheDocument();
 });

@@ -221,7 +221,7 @@ test('a save waits for the pictures, with the editor locked', async () => {
   const { finishPictures, latest, writes } = await inEditor();
   pick('首图', ...photos('首.jpg'));
   type('本次上传到哪个图片槽位', 'ITINERARY');
-  type('对应行程日', '2.5');
+  type('对应行程日', '2');
   pick(/补充旅行图片/, ...photos('a.jpg'));
   press('保存产品草稿');
   expect(field('产品名称')).toBeDisabled();

@@ -1,6 +1,7 @@
 import { address } from '#core/address.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { upperCode } from '#hq/commerce/formats.ts';
 import { confirmation, trimmedReason } from '#ui/console/actions.tsx';
@@ -14,7 +15,7 @@ import {
   tradeStateOf,
   transactionModeOf,
 } from './capabilityConfig.ts';
-import { type ConfigForm, changedLabels, payloadOf } from './configForm.ts';
+import { type ConfigForm, changedLabels, emptiedLabels, payloadOf } from './configForm.ts';
 
 /** All that follows replaces the whole version in force, so it must still be the one that the operator has seen. */
 const expectActive = (activeId = '') =>
@@ -42,7 +43,11 @@ export const createCapabilityConfigDraft = decision<NewDraft>({
   path: () => CAPABILITY_CONFIGS,
   key: () => 'config-draft',
   body: (_, { form, changeReason }) => ({ payload: payloadOf(form), changeReason }),
-  expects: ({ form }) => expectActive(form.activeId),
+  expects: async ({ form }) => {
+    const emptied = emptiedLabels(form);
+    if (emptied.length > 0) throw new WordedError(`请填写：${emptied.join('、')}`);
+    await expectActive(form.activeId);
+  },
   success: '配置草稿已创建，可由当前平台操作人批准并发布',
   failure: '创建服务器交易配置草稿失败',
   subject: ({ changeReason }) => changeReason,

@@ -22,6 +22,7 @@ const fieldsOf = (record: keyof TradeCapabilities, traits: Partial<ConfigField>,
   Object.entries(labels).map(([key, label]) => ({ ...traits, path: `${record}.${key}`, label }) as ConfigField);
 
 const NUMBER = { kind: 'number', min: 0 } as const;
+const AMOUNT = { ...NUMBER, step: 0.01 } as const;
 const AREA = { kind: 'area', rows: 3, wide: false } as const;
 
 export const TRANSACTION_CATEGORIES = optionsOf({
@@ -77,11 +78,11 @@ export const WHITELIST_FIELDS = fieldsOf('whitelist', AREA, {
   skuIds: 'SKU ID',
 });
 
-export const LIMIT_FIELDS = fieldsOf('limits', NUMBER, {
-  maxOrderAmount: '单笔金额上限（元）',
-  dailyOrderCount: '单用户每日订单上限',
-  dailyGrossAmount: '全平台每日金额上限（元）',
-});
+export const LIMIT_FIELDS = [
+  ...fieldsOf('limits', AMOUNT, { maxOrderAmount: '单笔金额上限（元）' }),
+  ...fieldsOf('limits', NUMBER, { dailyOrderCount: '单用户每日订单上限' }),
+  ...fieldsOf('limits', AMOUNT, { dailyGrossAmount: '全平台每日金额上限（元）' }),
+];
 
 export const SUPPLIER_ONBOARDING_REVISION: ConfigField[] = [
   { path: 'supplierOnboarding.revision', label: '文案修订号', placeholder: '例如：2026-09-02' },

@@ -29,7 +29,7 @@ test('an untouched configuration goes back as it came, though the fields fill it
 test.each([
   ['whitelist', 'skuIds', ' a, b，c\nd,', { skuIds: ['a', 'b', 'c', 'd'] }],
   ['limits', 'maxOrderAmount', '1.05', { maxOrderAmount: 1.05 }],
-  ['policies', 'refundExecutionHours', '', { refundExecutionHours: 0 }],
+  ['policies', 'paymentHoldMinutes', '', {}],
   ['provider', 'name', 'other', { name: 'OTHER' }],
   ['supplierOnboarding', 'nationalDeploymentMode', false, { nationalDeploymentMode: false }],
   ['naturalPersonPayout', 'pageIntro', ' 说明', { pageIntro: ' 说明', channel: 'YEEPAY_BANK_CARD' }],

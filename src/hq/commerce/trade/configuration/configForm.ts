@@ -79,7 +79,10 @@ const parseIdList = (text: string) => text.split(/[\s,，]+/).filter(Boolean);
 function storedValues([path, typed]: [string, unknown]): [string, unknown][] {
   const [record] = path.split('.');
   if (path === 'provider.name') return [[path, textOf(typed).toUpperCase()]];
-  if (record === 'policies' || record === 'limits') return [[path, amountOf(typed) ?? 0]];
+  if (record === 'policies' || record === 'limits') {
+    const number = amountOf(typed);
+    return number === null ? [] : [[path, number]];
+  }
   if (record === 'whitelist') return [[path, parseIdList(textOf(typed))]];
   if (record !== 'naturalPersonPayout') return [[path, typed]];
   return [
@@ -88,8 +91,17 @@ function storedValues([path, typed]: [string, unknown]): [string, unknown][] {
   ];
 }
 
+/** A number that was emptied stays as it was. */
 export const payloadOf = ({ loaded, edits }: ConfigForm) =>
   withValues(loaded, Object.entries(edits).flatMap(storedValues));
+
+/** What operators call the numbers in view that they have emptied. */
+export function emptiedLabels(form: ConfigForm): string[] {
+  const values = valuesOf(form);
+  return [...POLICY_FIELDS, ...(values.runtimeMode === 'WHITELIST' ? LIMIT_FIELDS : [])]
+    .filter(({ path }) => amountOf(valueAt(values, path)) === null)
+    .map(({ label }) => label);
+}
 
 function wordsOf({ path, kind, options = [] }: ConfigField, values: TradeCapabilities): string {
   const value = valueAt(values, path);

@@ -23,7 +23,7 @@ export function SkuPriceAdjustForm({ sku, session, onChange }: SkuPriceAdjustFor
   const { values, bound, tick, note, send } = useTickedValues(`price ${sku.id}`, { base: textOf(current) }, onChange);
   const { base } = values;
   const retailPrice = retailFromSettlementBase(base);
-  const isChanged = retailPrice !== null && toCents(base) !== toCents(current);
+  const isChanged = retailPrice !== null && toCents(base) > 0 && toCents(base) !== toCents(current);
   return (
     <SelfReviewForm
       title={session ? `${sessionLabel(session)} · ${sku.name}` : sku.name}
