@@ -7,7 +7,7 @@ interface DarkSectionProps extends ComponentProps<typeof SectionHeading> {
   /** The root class of its stylesheet. */
   className: string;
   /** Something typed would be lost by a reload of the page. */
-  holdsInput: boolean;
+  holdsInput?: boolean;
   children?: ReactNode;
 }
 

@@ -141,7 +141,7 @@ function AssetChoices({ candidates, values, set }: ChoosingProps) {
 
 type BatchComposerProps = GovernanceDesk['composing'] & { candidates: GovernanceCandidates };
 
-export function BatchComposer({ candidates, values, change, onDone, batches }: BatchComposerProps) {
+export function BatchComposer({ candidates, values, change, typed, onDone, batches }: BatchComposerProps) {
   const set: ChoosingProps['set'] = (changes) => change((latest) => ({ ...latest, ...changes }));
   return (
     <>
@@ -164,6 +164,7 @@ export function BatchComposer({ candidates, values, change, onDone, batches }: B
               tone="gold"
               solid
               busyText="生成中…"
+              typed={typed}
               onDone={onDone}
             >
               生成治理批次预览

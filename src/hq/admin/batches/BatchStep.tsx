@@ -46,6 +46,7 @@ export function BatchStep({ batch, approving, executing }: BatchStepProps) {
           tone="gold"
           solid
           busyText="批准中…"
+          typed={approving.typed}
           onDone={approving.onDone}
         >
           批准但暂不执行
@@ -72,7 +73,7 @@ export function BatchStep({ batch, approving, executing }: BatchStepProps) {
           tone="red"
           solid
           busyText="事务执行中…"
-          onDone={executing.onDone}
+          typed={executing.typed}
         >
           执行已批准批次
         </ActionButton>

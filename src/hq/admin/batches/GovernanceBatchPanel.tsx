@@ -21,7 +21,6 @@ export function GovernanceBatchPanel() {
       className="governance-batches"
       title="正式数据治理批次"
       note="先逐项选择、生成不可变预览，再记录新备份证据并审批。候选不等于已确认；地域、历史关系和已有供应商归属不会自动改变。"
-      holdsInput={desk.holdsInput}
       refreshDisabled={sources.isLoading || sources.isReloading}
       onRefresh={sources.reload}
     >
@@ -34,7 +33,7 @@ export function GovernanceBatchPanel() {
           <fieldset
             className="console-data batch-columns"
             aria-busy={sources.isReloading}
-            disabled={sources.isReloading || runner.isPending}
+            disabled={sources.isReloading || runner.isPending || desk.isSending}
           >
             <div>
               <ReadBlock source={sources.candidates} label="治理候选" loadingText={LOADING}>

@@ -1,15 +1,11 @@
 import { useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { EMPTY_APPROVAL, EMPTY_EXECUTION, type GovernanceBatch, loadBatches, readBatch } from './batch.ts';
 import { loadCandidates } from './candidates.ts';
 import { FIRST_COMPOSITION, NOTHING_CHOSEN } from './composition.ts';
-
-const UNSENT = {};
-const UNAPPROVED = {};
-const UNEXECUTED = {};
 
 const failure = '治理批次数据读取失败。';
 
@@ -23,13 +19,14 @@ export type GovernanceDesk = ReturnType<typeof useGovernanceBatches>;
 export function useGovernanceBatches() {
   const sources = useSources(SOURCES);
   const list = sources.batches.data;
-  const [composition, setComposition] = useWaitingState(UNSENT, FIRST_COMPOSITION, { outlastsLeaving: true });
-  const [approval, setApproval] = useWaitingState(UNAPPROVED, EMPTY_APPROVAL);
-  const [execution, setExecution] = useWaitingState(UNEXECUTED, EMPTY_EXECUTION);
 
   // A batch that a step answered with is newer than the list, until the list has been read again.
   const [picked, setPicked] = useState<{ batch: GovernanceBatch; list: typeof list }>();
   const selected = picked?.list === list ? picked?.batch : list?.find(({ id }) => id === picked?.batch.id);
+  const about = selected?.id;
+  const [composition, setComposition, previewing] = useTyped('batch', FIRST_COMPOSITION);
+  const [approval, setApproval, approving] = useTyped('batch approval', EMPTY_APPROVAL, { about });
+  const [execution, setExecution, executing] = useTyped('batch execution', EMPTY_EXECUTION, { about });
   const select = (batch: GovernanceBatch) => setPicked({ batch, list });
 
   const runner = useActionRunner({
@@ -43,19 +40,17 @@ export function useGovernanceBatches() {
 
   const afterPreview = () => setComposition({ ...composition, ...NOTHING_CHOSEN });
 
-  function afterApproval() {
+  const afterApproval = () =>
     setExecution({ ...execution, preBackupSha256: approval.preBackupSha256.trim().toLowerCase() });
-    setApproval(EMPTY_APPROVAL);
-  }
 
   return {
     sources,
     runner,
     selected,
     select,
-    holdsInput: composition !== FIRST_COMPOSITION || approval !== EMPTY_APPROVAL || execution !== EMPTY_EXECUTION,
-    composing: { values: composition, change: setComposition, onDone: afterPreview, batches: list },
-    approving: { values: approval, change: setApproval, onDone: afterApproval },
-    executing: { values: execution, change: setExecution, onDone: () => setExecution(EMPTY_EXECUTION) },
+    isSending: [previewing, approving, executing].some(({ isSending }) => isSending),
+    composing: { values: composition, change: setComposition, typed: previewing, onDone: afterPreview, batches: list },
+    approving: { values: approval, change: setApproval, typed: approving, onDone: afterApproval },
+    executing: { values: execution, change: setExecution, typed: executing },
   };
 }

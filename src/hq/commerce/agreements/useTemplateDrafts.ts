@@ -1,12 +1,11 @@
 import { isSame } from '#core/isSame.ts';
 import { textOf } from '#core/serverValues.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { type FollowedForm, follow, isEdited, startedFrom } from '#hq/kit/followedForm.ts';
 import type { AgreementSection, AgreementTemplate, AgreementTemplateDraft } from './template.ts';
 
 type Edits = Readonly<Record<string, FollowedForm<AgreementTemplateDraft>>>;
 
-const UNSAVED = {};
 const NONE: Edits = {};
 
 /** A template without sections of its own shows the usual ones. */
@@ -43,7 +42,9 @@ const withEdit = (edits: Edits, { type }: AgreementTemplate, edit: FollowedForm<
 
 /** What was typed into the templates, laid over what colleagues save meanwhile. */
 export function useTemplateDrafts(templates: readonly AgreementTemplate[] = []) {
-  const [edits, setEdits] = useWaitingState(UNSAVED, NONE, { outlastsLeaving: true });
+  const [edits, setEdits] = useTyped('agreement templates', NONE, {
+    isUnsaved: (edits) => Object.values(edits).some(isEdited),
+  });
 
   const followed = templates.reduce((latest, template) => {
     const edit = latest[template.type];

@@ -1,5 +1,5 @@
 import type { ServerData } from '#core/data/useServerData.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
 import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
@@ -19,26 +19,17 @@ import { type ConfigForm, followVersion, formOf, valuesOf, withEdit } from './co
 
 const VERSIONS_SHOWN = 8;
 
-interface Unsent {
-  form?: ConfigForm;
-  changeReason: string;
-}
-
-const UNSENT = {};
-const NOTHING: Unsent = { changeReason: '' };
+const holdsEdits = (form: ConfigForm | undefined) => Object.keys(form?.edits ?? {}).length > 0;
 
 /** It holds the form above the read, so that a failed reload hides the edits without dropping them. */
 export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCapabilityConfig> }) {
-  const [{ form, changeReason }, setUnsent] = useWaitingState(UNSENT, NOTHING, { outlastsLeaving: true });
-  const change = (changes: (latest: Unsent) => Partial<Unsent>) =>
-    setUnsent((latest) => ({ ...latest, ...changes(latest) }));
+  const [form, setForm] = useTyped<ConfigForm | undefined>('trade configuration', undefined, { isUnsaved: holdsEdits });
+  const [changeReason, setChangeReason, typed] = useTyped('trade configuration reason', '');
   const followed = source.data && (form ? followVersion(form, source.data) : formOf(source.data));
-  if (followed && followed !== form) change(() => ({ form: followed }));
+  if (followed && followed !== form) setForm(followed);
 
-  const edit = (path: string, typed: unknown) => change(({ form }) => ({ form: form && withEdit(form, path, typed) }));
-  const dropSentReason = () =>
-    change((latest) => ({ changeReason: latest.changeReason === changeReason ? '' : latest.changeReason }));
-  const holdsInput = changeReason !== '' || Object.keys(form?.edits ?? {}).length > 0;
+  const edit = (path: string, typed: unknown) => setForm((latest) => latest && withEdit(latest, path, typed));
+  const holdsInput = changeReason !== '' || holdsEdits(form);
 
   return (
     <div className="hq-stack" data-holds-input={holdsInput || undefined}>
@@ -66,13 +57,13 @@ export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCap
                       label="变更原因（至少8个字）"
                       placeholder="例如：创建关闭状态的易宝交易预就绪配置"
                       value={changeReason}
-                      onChange={(typed) => change(() => ({ changeReason: typed }))}
+                      onChange={setChangeReason}
                     />
                     <div className="trade-line">
                       <ActionButton
                         action={createCapabilityConfigDraft}
                         on={{ form, changeReason, configs }}
-                        onDone={dropSentReason}
+                        typed={typed}
                         tone="gold"
                         solid
                       >
