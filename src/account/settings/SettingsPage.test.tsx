@@ -3,7 +3,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { authApi } from '#core/session/authApi.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
@@ -166,6 +166,25 @@ describe('the profile', () => {
     await press('取消');
     await press(/^人物介绍/);
     expect(screen.getByLabelText('正文')).not.toHaveValue('爱走山路');
+  });
+
+  it.each([
+    ['profile', /^人物介绍/, '正文', '关闭人物介绍'],
+    ['security', /^联系邮箱/, '请输入新的邮箱', 'Escape'],
+    ['security', /^实名认证/, '身份证号', '关闭实名认证'],
+    ['address', '新增地址', '详细地址', '新增地址'],
+  ])('sets aside what was typed in %s, %s, until it is cancelled', async (panel, opener, field, close) => {
+    buildWebSite();
+    await open(`?panel=${panel}`, 'newcomer');
+    await press(opener);
+    await fill(field, '爱走山路');
+    if (close === 'Escape') fireEvent.keyDown(window, { key: 'Escape' });
+    else await press(close);
+    await press(opener);
+    expect(await screen.findByRole('textbox', { name: field })).toHaveValue('爱走山路');
+    await press('取消');
+    await press(opener);
+    expect(await screen.findByRole('textbox', { name: field })).not.toHaveValue('爱走山路');
   });
 
   it('opens no bio again that was saved after its writer had left', async () => {
@@ -393,8 +412,8 @@ describe('deleting the account', () => {
 });
 
 it('leaves nothing half-written behind for the next session when somebody signs out', async () => {
-  const forms = [{}, {}];
-  const openForms = () => forms.map((form) => renderHook(() => useWaitingState(form, '', { outlastsLeaving: true })));
+  const forms = ['left', 'open'];
+  const openForms = () => forms.map((form) => renderHook(() => useTyped(form, '')));
   const { path } = await open('?panel=danger');
   const opened = openForms();
   for (const { result } of opened) act(() => result.current[1]('爱走山路'));

@@ -72,7 +72,8 @@ export function SettingsPage() {
             isSaving={bio.isSaving}
             onChange={bio.change}
             onSave={bio.saveBio}
-            onClose={bio.close}
+            onClose={bio.setAside}
+            onCancel={bio.cancel}
           />
         )
       }

@@ -17,8 +17,10 @@ interface Sheet<Value> {
 
 const sheets = new Map<string, Sheet<unknown>>();
 
-/** When somebody signs out. */
-export const forgetTyped = () => sheets.clear();
+/** When somebody signs out; with a form and a record, when that is there no more. */
+export function forgetTyped(...place: [] | [form: string, about: string]): void {
+  for (const key of sheets.keys()) if (key.endsWith(['', ...place].join('\n'))) sheets.delete(key);
+}
 
 /** Whether a reload of any page would lose something. While nobody is signed in, its writer may be about to be. */
 export function holdsTyped(): boolean {
@@ -112,6 +114,17 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
     [key, sheet, change],
   );
 
-  /** `isSending` also for who has left the form meanwhile and opens it again. */
-  return [sheet.value, change, { isSending: sheet.isSending, send }] as const;
+  return [
+    sheet.value,
+    change,
+    {
+      /** Also for who has left the form meanwhile and opens it again. */
+      isSending: sheet.isSending,
+      /** As of this moment, not of the last drawing. */
+      isUnsaved: () => sheet.isUnsaved(sheet.value),
+      send,
+      /** For who throws away what they have typed. */
+      reset: () => change(sheet.initial),
+    },
+  ] as const;
 }

@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { newAddressId, type ShippingAddress } from '#core/session/addressBook.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { ServerUser, UserRecord } from '#core/session/userRecord.ts';
+import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
@@ -19,19 +18,12 @@ import {
   without,
 } from './addressChanges.ts';
 
-const OPEN_ADDRESS = {};
-
 const persistAddressBook = (change: (stored: UserRecord) => ServerUser | Promise<ServerUser>) =>
   saveProfile(change, { refused: '保存地址失败' });
 
 export function useAddresses(user: UserRecord | null) {
   const { addressCardFallbackLabel, feedback } = useI18n().copy.settings;
-  const { resumed } = useInterruptedValues(
-    OPEN_ADDRESS,
-    user?.id,
-    (): AddressEditor | undefined => editor ?? undefined,
-  );
-  const [editor, setEditor] = useState<AddressEditor | null>(resumed ?? null);
+  const { draft: editor, ...editing } = useTypedEditor<AddressEditor>('address');
   const addresses = user?.shippingAddresses ?? [];
 
   const saving = useWrite(
@@ -45,7 +37,6 @@ export function useAddresses(user: UserRecord | null) {
     {
       failure: feedback.addressSaveFailed,
       subject: ({ draft }) => draft.label.trim() || '收货地址',
-      onSuccess: (_, saved) => setEditor((open) => (open === saved ? null : open)),
     },
   );
   const ofCard = { key: ({ id }: ShippingAddress) => id, subject: ({ label }: ShippingAddress) => label };
@@ -56,28 +47,29 @@ export function useAddresses(user: UserRecord | null) {
   const deleting = useWrite((shown: ShippingAddress) => persistAddressBook((stored) => without(stored, shown)), {
     ...ofCard,
     failure: feedback.addressDeleteFailed,
-    onSuccess: (_, { id }) => setEditor((open) => (open?.edited?.id === id ? null : open)),
+    onSuccess: (_, { id }) => editing.forget(id),
   });
 
   return {
     addresses,
     editor,
-    isSaving: saving.isPending,
+    isSaving: editing.isSending,
     isChanging: (id: string) => choosing.busyKeys.has(id) || deleting.busyKeys.has(id),
     /** Without an address, for a new one. */
     openEditor(edited: ShippingAddress | null = null) {
       if (!user) return browserFeedback.alert(feedback.loginRequired);
-      setEditor({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) });
+      editing.setAside();
+      editing.open({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) }, edited?.id);
     },
-    resetAddressEditor: () => setEditor(null),
+    resetAddressEditor: editing.throwAway,
     changeDraft: (changes: Partial<AddressDraft>) =>
-      setEditor((open) => open && { ...open, draft: { ...open.draft, ...changes } }),
+      editing.change(({ draft }) => ({ draft: { ...draft, ...changes } })),
 
     async saveAddressDraft() {
       // Saved after its deletion, it would be there again.
       if (!editor || deleting.busyKeys.has(editor.edited?.id ?? '')) return;
       if (!editor.draft.shippingAddress.trim()) return browserFeedback.alert(feedback.addressEmpty);
-      await tellFailure(saving.submit(editor));
+      await editing.send(() => tellFailure(saving.submit(editor)));
     },
     setDefaultAddress: (address: ShippingAddress) => tellFailure(choosing.submit(address)),
     async deleteAddress(address: ShippingAddress) {

@@ -14,7 +14,7 @@ export function IdentityVerificationModal({
   verification: Verification;
   draft: VerificationDraft;
 }) {
-  const { authorization, isSubmitting, change, close, submit } = verification;
+  const { authorization, isSubmitting, change, close, cancel, submit } = verification;
   const words = useI18n().copy.settings;
   const [isReading, setIsReading] = useState(false);
   const [firstSection] = agreementDisplaySections(authorization);
@@ -22,13 +22,7 @@ export function IdentityVerificationModal({
     <SettingsDialog label="实名认证授权" onSubmit={() => submit(draft)}>
       <div className="settings-dialog-head">
         <h2 className="paper-heading">{words.identityVerificationLabel}</h2>
-        <button
-          type="button"
-          className="paper-icon-button"
-          aria-label="关闭实名认证"
-          disabled={isSubmitting}
-          onClick={close}
-        >
+        <button type="button" className="paper-icon-button" aria-label="关闭实名认证" onClick={close}>
           <X size={20} strokeWidth={1.6} aria-hidden="true" />
         </button>
       </div>
@@ -71,7 +65,7 @@ export function IdentityVerificationModal({
         <button type="submit" className="paper-button is-primary" disabled={isSubmitting}>
           {isSubmitting ? '提交中…' : '发起实名认证'}
         </button>
-        <button type="button" className="paper-button" disabled={isSubmitting} onClick={close}>
+        <button type="button" className="paper-button" disabled={isSubmitting} onClick={cancel}>
           {words.cancelLabel}
         </button>
       </div>

@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { buildSettingsProfile, type SettingsProfile } from '#account/settings/settingsProfile.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
@@ -15,26 +14,19 @@ interface OpenForm {
   draft: VerificationDraft;
 }
 
-const OPEN_FORM = {};
-
 /** Without a draft the dialog is closed. */
 export function useVerification(profile: SettingsProfile) {
   const { realName, identityVerificationStatus: status } = profile;
   const { feedback, ...labels } = useI18n().copy.settings;
   const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(OPEN_FORM, userId, (): OpenForm | undefined =>
-    draft ? { authorization, draft } : undefined,
-  );
-  const [authorization, setAuthorization] = useState<AgreementPreview | null>(resumed?.authorization ?? null);
-  const [draft, setDraft] = useState<VerificationDraft | null>(resumed?.draft ?? null);
+  const editor = useTypedEditor<OpenForm>('identity');
+  const { authorization = null, draft } = editor.draft ?? {};
   const failure = feedback.identityStartFailed;
 
-  const opening = useWrite(async () => authorization ?? loadAuthorization(failure), {
+  const opening = useWrite(() => loadAuthorization(failure), {
     failure,
-    onSuccess(loaded) {
-      setAuthorization(loaded);
-      setDraft({ realName, idNumber: '', hasConsented: false });
-    },
+    onSuccess: (authorization) =>
+      editor.open({ authorization, draft: { realName, idNumber: '', hasConsented: false } }),
   });
   const submitting = useWrite((sent: VerificationDraft) => startVerification(sent, authorization, failure), {
     failure,
@@ -42,14 +34,6 @@ export function useVerification(profile: SettingsProfile) {
       await refreshUser();
       const now = useAuthStore.getState().user?.identityVerificationStatus;
       return now === 'VERIFIED' || now === 'PENDING' ? { nextPage: null } : undefined;
-    },
-    onSuccess(started) {
-      const now = buildSettingsProfile(useAuthStore.getState().user);
-      const isRefused = started && !started.nextPage && now.identityVerificationStatus === 'FAILED';
-      // What was typed stays, to be corrected.
-      if (!isRefused) setDraft(null);
-      if (started?.nextPage) window.location.assign(started.nextPage);
-      else if (started) browserFeedback.alert(resultWords(now));
     },
   });
 
@@ -77,9 +61,11 @@ export function useVerification(profile: SettingsProfile) {
     authorization,
     draft,
     isOpening: opening.isPending,
-    isSubmitting: submitting.isPending,
-    change: (changes: Partial<VerificationDraft>) => setDraft((before) => before && { ...before, ...changes }),
-    close: () => setDraft(null),
+    isSubmitting: editor.isSending,
+    change: (changes: Partial<VerificationDraft>) =>
+      editor.change(({ draft }) => ({ draft: { ...draft, ...changes } })),
+    close: editor.setAside,
+    cancel: editor.throwAway,
     async open() {
       // Before a name and a number are typed that nobody could verify.
       if (!userId) browserFeedback.alert(feedback.loginRequired);
@@ -89,8 +75,18 @@ export function useVerification(profile: SettingsProfile) {
     },
     async submit(sent: VerificationDraft) {
       const missing = whatIsMissing(sent);
-      if (missing) browserFeedback.alert(missing);
-      else await tellFailure(submitting.submit(sent), feedback.identityFailed);
+      if (missing) return browserFeedback.alert(missing);
+      const profileNow = () => buildSettingsProfile(useAuthStore.getState().user);
+      let started: Awaited<ReturnType<typeof startVerification>> | undefined;
+      await editor.send(async () => {
+        const outcome = await tellFailure(submitting.submit(sent), feedback.identityFailed);
+        started = outcome.answer;
+        const isRefused = started && !started.nextPage && profileNow().identityVerificationStatus === 'FAILED';
+        // What was typed stays, to be corrected.
+        return isRefused ? { status: 'locked' } : outcome;
+      });
+      if (started?.nextPage) window.location.assign(started.nextPage);
+      else if (started) browserFeedback.alert(resultWords(profileNow()));
     },
   };
 }

@@ -16,9 +16,10 @@ interface BioEditorProps {
   onChange: (draft: PersonBio) => void;
   onSave: () => void;
   onClose: () => void;
+  onCancel: () => void;
 }
 
-export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClose }: BioEditorProps) {
+export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClose, onCancel }: BioEditorProps) {
   const { body, facts } = draft;
   const changeFacts = (changed: string[]) => onChange({ body, facts: changed });
   const { bioLabel, cancelLabel } = useI18n().copy.settings;
@@ -33,13 +34,7 @@ export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClos
             </h2>
             <p className="settings-hint">写下你的故事，也可以补充几条履历。</p>
           </div>
-          <button
-            type="button"
-            className="paper-icon-button"
-            aria-label="关闭人物介绍"
-            disabled={isSaving}
-            onClick={onClose}
-          >
+          <button type="button" className="paper-icon-button" aria-label="关闭人物介绍" onClick={onClose}>
             <X size={20} strokeWidth={1.6} aria-hidden="true" />
           </button>
         </div>
@@ -97,7 +92,7 @@ export function BioEditorModal({ user, draft, isSaving, onChange, onSave, onClos
           <button type="button" className="paper-button is-primary" disabled={isSaving} onClick={onSave}>
             {isSaving ? '保存中…' : '保存介绍'}
           </button>
-          <button type="button" className="paper-button" disabled={isSaving} onClick={onClose}>
+          <button type="button" className="paper-button" disabled={isSaving} onClick={onCancel}>
             {cancelLabel}
           </button>
         </div>

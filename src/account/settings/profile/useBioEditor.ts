@@ -1,10 +1,7 @@
-import { useState } from 'react';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
-import { amendLeft } from '#core/session/amendLeft.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
@@ -14,11 +11,7 @@ interface OpenBio {
   /** As it was stored when the editor was opened. */
   opened: PersonBio;
   draft: PersonBio;
-  /** Its writer looks at other settings. What was typed is there when the editor is opened again. */
-  isAside?: boolean;
 }
-
-const OPEN_BIO = {};
 
 const isTyped = ({ opened, draft }: OpenBio) => composeBio(draft) !== composeBio(opened);
 
@@ -32,36 +25,24 @@ async function laidOverStored({ opened, draft }: OpenBio, stored: PersonBio): Pr
 
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
-  const { save, isSaving } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
-  const { resumed } = useInterruptedValues(
-    OPEN_BIO,
-    user?.id,
-    (): OpenBio | undefined => (open && isTyped(open) ? open : undefined),
-    { outlastsLeaving: true },
-  );
-  const [open, setOpen] = useState<OpenBio | null>(resumed ?? null);
-  useUnloadQuestion(open !== null && isTyped(open));
+  const { save } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
+  const editor = useTypedEditor('bio', isTyped);
   return {
-    draft: open?.isAside ? undefined : open?.draft,
-    isSaving,
-    change: (draft: PersonBio) => setOpen((before) => before && { ...before, draft }),
+    draft: editor.draft?.draft,
+    isSaving: editor.isSending,
+    change: (draft: PersonBio) => editor.change({ draft }),
     openBioEditor() {
-      if (open) return setOpen({ ...open, isAside: false });
       const opened = parseBio(user?.bio);
-      setOpen({ opened, draft: { ...opened, facts: opened.facts.length > 0 ? opened.facts : [''] } });
+      editor.open({ opened, draft: { ...opened, facts: opened.facts.length > 0 ? opened.facts : [''] } });
     },
-    close() {
-      if (!isSaving) setOpen(null);
-    },
-    setAside() {
-      if (!isSaving) setOpen(open && isTyped(open) ? { ...open, isAside: true } : null);
-    },
+    setAside: editor.setAside,
+    cancel: editor.throwAway,
     async saveBio() {
+      const { draft: open } = editor;
       if (!open?.draft.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
-      const isSaved = await save(async ({ bio }) => ({ bio: composeBio(await laidOverStored(open, parseBio(bio))) }));
-      if (!isSaved) return;
-      setOpen(null);
-      amendLeft<OpenBio>(OPEN_BIO, (left) => (left.draft === open.draft ? undefined : left));
+      await editor.send(() =>
+        save(async ({ bio }) => ({ bio: composeBio(await laidOverStored(open, parseBio(bio))) })),
+      );
     },
   };
 }
