@@ -33,7 +33,7 @@ export function WebWorkEditor({
     <dialog ref={dialog} className="work-editor" aria-modal="true" aria-label={title}>
       <div className="work-editor-bar">
         <h2 className="paper-heading">{title}</h2>
-        <button type="button" data-native-dismiss disabled={isPending} onClick={onClose}>
+        <button type="button" data-native-dismiss onClick={onClose}>
           关闭
         </button>
       </div>

@@ -31,7 +31,7 @@ export function WorkDialogs({ works, viewer, layout }: { works: MyWorks; viewer:
           mode="edit"
           media={mediaOf(editing.work)}
           texts={editing.texts}
-          isPending={works.isSaving(editing.work)}
+          isPending={works.isSaving}
           onChange={works.changeTexts}
           onConfirm={() => works.save(editing)}
           onClose={works.closeEdit}

@@ -10,7 +10,16 @@ import type { WorkEditorProps } from './workEditorProps.ts';
 import './workForm.css';
 
 /** The phone's page for a work's title, text and place. */
-export function WorkForm({ mode, media, texts, isPending, onChange, onConfirm, onCancel }: WorkEditorProps) {
+export function WorkForm({
+  mode,
+  media,
+  texts,
+  isPending,
+  onChange,
+  onConfirm,
+  onCancel,
+  onClose = onCancel,
+}: WorkEditorProps) {
   const { feedback } = useI18n().copy.me;
   const dialog = useDialog();
   const [isPickingLocation, setPickingLocation] = useState(false);
@@ -35,9 +44,11 @@ export function WorkForm({ mode, media, texts, isPending, onChange, onConfirm, o
     <>
       <dialog ref={dialog} className="paper-screen work-form" aria-modal="true" aria-label={words.title}>
         <div className="work-form-bar">
-          <button type="button" data-native-dismiss onClick={onCancel}>
+          <button type="button" onClick={onCancel}>
             取消
           </button>
+          {/* For Escape and a phone's back button, which throw nothing away. */}
+          <button type="button" hidden data-native-dismiss onClick={onClose} />
           <h2>{words.title}</h2>
           <button type="button" className="paper-button is-primary" disabled={isPending} onClick={onConfirm}>
             {words.confirm}

@@ -5,9 +5,7 @@ import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { amendLeft } from '#core/session/amendLeft.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -24,12 +22,7 @@ import { deleteWork, loadMyWorks, updateWork } from './myWorksApi.ts';
 interface Editing {
   work: MyWorkItem;
   texts: WorkTexts;
-  isTyped: boolean;
-  /** Closed, but not cancelled: what was typed is there when the same work is edited again. */
-  isAside?: boolean;
 }
-
-const UNSAVED = {};
 
 export type MyWorks = ReturnType<typeof useMyWorks>;
 
@@ -44,14 +37,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   );
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
-  const { resumed } = useInterruptedValues(
-    UNSAVED,
-    user.id,
-    (): Editing | undefined => (editing?.isTyped ? editing : undefined),
-    { outlastsLeaving: true },
-  );
-  const [editing, setEditing] = useState<Editing | null>(resumed ?? null);
-  useUnloadQuestion(editing?.isTyped === true);
+  const editor = useTypedEditor<Editing>('work texts');
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
@@ -62,6 +48,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     onSuccess(_, { id }) {
       list.change((works) => works.filter((work) => work.id !== id));
       setFullscreenWork((open) => (open?.id === id ? null : open));
+      editor.forget(id);
       refreshFeed();
     },
   });
@@ -75,11 +62,9 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
       return stored && needsSaving(work, typed) && !needsSaving(stored, typed) ? stored : undefined;
     },
     subject: ({ title }) => title,
-    onSuccess(changed, { id }, typed) {
-      amendLeft<Editing>(UNSAVED, (left) => (left.texts === typed ? undefined : left));
+    onSuccess(changed, { id }) {
       list.change((works) => works.map((work) => (work.id === id ? changed : work)));
       setFullscreenWork((open) => (open?.id === id ? changed : open));
-      setEditing((edited) => (edited?.work.id === id ? null : edited));
     },
   });
 
@@ -94,23 +79,18 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     setFullscreenWork,
     isFullscreenMuted,
     toggleFullscreenMuted: () => setFullscreenMuted(!isFullscreenMuted),
-    editing: editing?.isAside ? null : editing,
+    editing: editor.draft,
     startEditing(work: MyWorkItem) {
-      if (!work.isImageStory) {
-        const isKnown = editing?.work.id === work.id;
-        return setEditing(
-          isKnown ? { ...editing, isAside: false } : { work, texts: textsToEdit(work), isTyped: false },
-        );
-      }
+      if (!work.isImageStory) return editor.open({ work, texts: textsToEdit(work) }, work.id);
       const statusLabel = work.status === 'ACTIVE' ? '' : workStatusBadge(work.status)?.label;
       void navigate(storyEditorPath(work.id), { state: { statusLabel } });
     },
-    changeTexts: (texts: WorkTexts) => setEditing((edited) => edited && { ...edited, texts, isTyped: true }),
-    closeEdit: () => setEditing((edited) => (edited?.isTyped ? { ...edited, isAside: true } : null)),
-    cancelEdit: () => setEditing(null),
+    changeTexts: (texts: WorkTexts) => editor.change({ texts }),
+    closeEdit: editor.setAside,
+    cancelEdit: editor.throwAway,
     save: ({ work, texts }: Editing) =>
-      needsSaving(work, texts) ? tellFailure(update.submit(work, texts)) : setEditing(null),
-    isSaving: ({ id }: MyWorkItem) => update.busyKeys.has(id),
+      needsSaving(work, texts) ? editor.send(() => tellFailure(update.submit(work, texts))) : editor.throwAway(),
+    isSaving: editor.isSending,
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),
     /** No control opens the sheet at present: works are handed in on the publishing screen. */
