@@ -6,6 +6,7 @@ import {
 } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { action, useAction, useActions } from '#ui/console/actions.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
@@ -40,14 +41,13 @@ const UNBINDING_EXPLAINED =
 
 interface UnbindDialogsProps {
   relation: CollaboratorRelation;
-  reason: string;
-  onReason: (reason: string) => void;
   onClose: () => void;
 }
 
 /** First the reason, then the document that is signed with it. */
-export function UnbindDialogs({ relation, reason, onReason, onClose }: UnbindDialogsProps) {
+export function UnbindDialogs({ relation, onClose }: UnbindDialogsProps) {
   const { name } = relation.target;
+  const [reason, setReason, { isSending, send }] = useTyped('end of collaboration', '', { about: relation.id });
   const [document, setDocument] = useState<AgreementPreview>();
   const opening = useWrite(() => loadRelationDocument(TERMINATION_CODE), {
     onSuccess: (loaded) => setDocument(loaded),
@@ -63,14 +63,15 @@ export function UnbindDialogs({ relation, reason, onReason, onClose }: UnbindDia
         inputLabel="解除原因"
         inputPlaceholder="请填写发起解除的原因"
         inputValue={reason}
-        onInputChange={onReason}
+        onInputChange={setReason}
         confirmLabel="查看解除协议"
         confirmDisabled={!reason.trim()}
         cancelLabel="取消"
-        busy={opening.isPending}
+        busy={opening.isPending || isSending}
         failure={opening.failure?.message}
         onConfirm={() => opening.submit()}
         onCancel={onClose}
+        onDiscard={() => setReason('')}
       />
     );
   }
@@ -79,18 +80,19 @@ export function UnbindDialogs({ relation, reason, onReason, onClose }: UnbindDia
       open
       agreement={document}
       eyebrow={`解除与${name}的协作关系`}
-      confirmLabel={sending.isPending ? '正在提交...' : TERMINATION_SIGNATURE.buttonText}
-      confirmDisabled={sending.isPending}
+      confirmLabel={isSending ? '正在提交...' : TERMINATION_SIGNATURE.buttonText}
+      confirmDisabled={isSending}
       failure={sending.failure?.message}
       onConfirm={async () => {
-        if ((await sending.submit({ relation, reason, document })).status !== 'done') return;
-        onReason('');
-        onClose();
+        const { status } = await send(() => sending.submit({ relation, reason, document }));
+        if (status === 'done') onClose();
       }}
-      onClose={() => sending.isPending || onClose()}
+      onClose={() => isSending || onClose()}
     />
   );
 }
+
+const PROPOSED_GROUND = '基于当前协作关系与实际长期运营地域提出建议';
 
 interface TerritoryProposalProps {
   target: CollaboratorRelation['target'];
@@ -103,7 +105,9 @@ interface TerritoryProposalProps {
 export function TerritoryProposalDialog({ target, territoryCode, onClose }: TerritoryProposalProps) {
   const { tell } = useActions();
   const cityName = useCityName(territoryCode);
-  const [reason, setReason] = useState('基于当前协作关系与实际长期运营地域提出建议');
+  const [reason, setReason, { isSending, send }] = useTyped('territory for a collaborator', PROPOSED_GROUND, {
+    about: target.id,
+  });
   const proposal = useWrite(() => sendTerritoryProposal(target.id, territoryCode, reason), {
     failure: '地域建议暂未提交。',
     // Only the performer can see it.
@@ -125,10 +129,11 @@ export function TerritoryProposalDialog({ target, territoryCode, onClose }: Terr
       confirmLabel="发送建议"
       confirmDisabled={!reason.trim()}
       cancelLabel="取消"
-      busy={proposal.isPending}
+      busy={isSending}
       failure={proposal.failure?.message}
-      onConfirm={() => proposal.submit()}
+      onConfirm={() => send(() => proposal.submit())}
       onCancel={onClose}
+      onDiscard={() => setReason(PROPOSED_GROUND)}
     />
   );
 }

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
 import { dotted } from '#core/texts.ts';
 import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -13,13 +12,9 @@ import { TerritoryProposalDialog, UnbindDialogs } from './RelationDialogs.tsx';
 const HINT =
   '绑定不会转移Quenlo账号、作品或收益的归属。建立关系前，主理人和Quenlo必须分别确认《Quenlo—主理人协作关系确认书》（系统编号 A06），再由平台核验并完成关系登记；解除关系时使用单独的关系解除确认书。';
 
-const UNSENT = {};
-const NO_REASONS: Record<string, string> = {};
-
 export function RelationsPanel({ state: { relations, territoryCode } }: { state: PrincipalCollaboratorState }) {
   const { tell } = useActions();
   const [unbinding, setUnbinding] = useState<CollaboratorRelation | null>(null);
-  const [reasons, setReasons] = useWaitingState(UNSENT, NO_REASONS, { outlastsLeaving: true });
   const [proposedTo, setProposedTo] = useState<CollaboratorRelation['target'] | null>(null);
   const submittable = relations.filter(({ canSubmitMaterials }) => canSubmitMaterials);
 
@@ -51,14 +46,7 @@ export function RelationsPanel({ state: { relations, territoryCode } }: { state:
           ))}
         </ul>
       )}
-      {unbinding && (
-        <UnbindDialogs
-          relation={unbinding}
-          reason={reasons[unbinding.id] ?? ''}
-          onReason={(reason) => setReasons({ ...reasons, [unbinding.id]: reason })}
-          onClose={() => setUnbinding(null)}
-        />
-      )}
+      {unbinding && <UnbindDialogs relation={unbinding} onClose={() => setUnbinding(null)} />}
       {proposedTo && (
         <TerritoryProposalDialog
           target={proposedTo}

@@ -1,7 +1,7 @@
 import { CircleCheck, Clock } from 'lucide-react';
 import { useState } from 'react';
 import { SUPPLIER_CAPABILITY, supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { TextAreaField } from '#ui/form/fields.tsx';
 import {
@@ -13,39 +13,28 @@ import {
 } from './governance.ts';
 import type { Governance } from './useGovernance.ts';
 
-const UNSENT = {};
-const NOTHING = {};
-
 const SUPPLIER_CAPABILITY_CODES = Object.values(SUPPLIER_CAPABILITY);
 
 export function CapabilityRequests({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
   const [code, setCode] = useState('');
-  // By capability: who looks at another one returns to what was typed.
-  const [reasons, setReasons] = useWaitingState<Record<string, string | undefined>>(UNSENT, NOTHING, {
-    outlastsLeaving: true,
-  });
   const capabilityOf = (code: string) => state.capabilities.find((capability) => capability.code === code);
-  const reason = reasons[code] ?? capabilityOf(code)?.reason ?? '';
-  const isBusy = Boolean(governance.busyForm);
-  const isSending = governance.busyForm === 'capability';
+  const lastReason = capabilityOf(code)?.reason ?? '';
+  const [reason, setReason, { isSending, send }] = useTyped('capability', lastReason, { about: code });
+  const { isBusy } = governance;
 
-  function close() {
-    setReasons({ ...reasons, [code]: undefined });
-    setCode('');
-  }
-
-  function submitCapabilityRequest(reason: string) {
+  async function submitCapabilityRequest(reason: string) {
     if (!reason) return governance.refuse('请填写能力申请说明，说明实际业务、资源与履约基础。');
-    return governance.submit({
-      form: 'capability',
-      send: () => requestCapability(code, reason),
-      isDone: (now) =>
-        now.capabilities.some((capability) => capability.code === code && capability.status === 'PENDING'),
-      subject: supplierCapabilityLabel(code),
-      success: '经营能力申请已提交。',
-      failure: '经营能力申请提交失败。',
-      onSent: close,
-    });
+    const { status } = await send(() =>
+      governance.submit({
+        send: () => requestCapability(code, reason),
+        isDone: (now) =>
+          now.capabilities.some((capability) => capability.code === code && capability.status === 'PENDING'),
+        subject: supplierCapabilityLabel(code),
+        success: '经营能力申请已提交。',
+        failure: '经营能力申请提交失败。',
+      }),
+    );
+    if (status === 'done') setCode('');
   }
 
   return (
@@ -90,10 +79,16 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
             placeholder="请说明实际经营内容、资源来源、服务或履约能力。"
             value={reason}
             disabled={isSending}
-            onChange={(reason) => setReasons({ ...reasons, [code]: reason })}
+            onChange={setReason}
           />
           <ConsoleRow>
-            <ConsoleButton disabled={isSending} onClick={close}>
+            <ConsoleButton
+              disabled={isSending}
+              onClick={() => {
+                setReason(lastReason);
+                setCode('');
+              }}
+            >
               取消
             </ConsoleButton>
             <ConsoleButton

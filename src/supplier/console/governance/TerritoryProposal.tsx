@@ -1,5 +1,5 @@
 import { supplierCapabilityLabel } from '#core/session/operatingSystem.ts';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
@@ -9,14 +9,12 @@ import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { capabilityStatus, isGrantedOrPending, proposeTerritory, type SupplierGovernanceState } from './governance.ts';
 import type { Governance } from './useGovernance.ts';
 
-const UNSENT = {};
 const EMPTY = { provinceCode: '', cityCode: '', capabilityCode: '', reason: '' };
 
 export function TerritoryProposal({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
   const isCompact = useCompactLayout();
-  const [form, setForm] = useWaitingState(UNSENT, EMPTY, { outlastsLeaving: true });
+  const [form, setForm, { isSending, send }] = useTyped('territory', EMPTY);
   const change = (name: keyof typeof EMPTY) => (value: string) => setForm((last) => ({ ...last, [name]: value }));
-  const isSending = governance.busyForm === 'territory';
   const linkable = state.capabilities
     .filter(({ status }) => isGrantedOrPending(status))
     .map(({ code }) => ({ value: code, label: supplierCapabilityLabel(code) }));
@@ -25,15 +23,15 @@ export function TerritoryProposal({ state, governance }: { state: SupplierGovern
     const reason = form.reason.trim();
     if (!form.cityCode) return governance.refuse('请先选择供应商实际经营与履约覆盖的城市。');
     if (!reason) return governance.refuse('请填写经营地域申请说明，说明服务、供货或履约依据。');
-    return governance.submit({
-      form: 'territory',
-      send: () => proposeTerritory(form.cityCode, reason, form.capabilityCode),
-      isDone: (now) => now.territories.some(({ id }) => !state.territories.some((known) => known.id === id)),
-      subject: '申请主经营地域',
-      success: '经营地域申请已提交。',
-      failure: '经营地域申请提交失败。',
-      onSent: () => setForm(EMPTY),
-    });
+    return send(() =>
+      governance.submit({
+        send: () => proposeTerritory(form.cityCode, reason, form.capabilityCode),
+        isDone: (now) => now.territories.some(({ id }) => !state.territories.some((known) => known.id === id)),
+        subject: '申请主经营地域',
+        success: '经营地域申请已提交。',
+        failure: '经营地域申请提交失败。',
+      }),
+    );
   }
 
   return (
@@ -79,12 +77,7 @@ export function TerritoryProposal({ state, governance }: { state: SupplierGovern
         onChange={change('reason')}
       />
       <ConsoleRow>
-        <ConsoleButton
-          tone="gold"
-          busy={isSending}
-          disabled={Boolean(governance.busyForm)}
-          onClick={submitTerritoryProposal}
-        >
+        <ConsoleButton tone="gold" busy={isSending} disabled={governance.isBusy} onClick={submitTerritoryProposal}>
           {isSending ? '提交中…' : '提交地域审核'}
         </ConsoleButton>
       </ConsoleRow>

@@ -48,6 +48,27 @@ test('a territory needs a city and a reason, which outlast a look at another pag
   expect(screen.getByLabelText('地域依据')).toHaveValue('');
 });
 
+test('who comes back while a territory is being asked for sees so, and then finds it waiting for headquarters', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open('?tab=agreement');
+  await userEvent.selectOptions(screen.getByLabelText('实际经营省份'), await screen.findByText('云南'));
+  await userEvent.selectOptions(screen.getByLabelText('实际经营城市'), await screen.findByText('保山市'));
+  await userEvent.type(screen.getByLabelText('地域依据'), '有仓库');
+  const answer = Promise.withResolvers<void>();
+  desk.api.faults.add({ path: '/me/supplier-territories/propose', delay: answer.promise });
+  await userEvent.click(screen.getByText('提交地域审核'));
+  cleanup();
+
+  void desk.open('?tab=agreement');
+  expect(await screen.findByText('提交中…')).toBeDisabled();
+  expect(screen.getByLabelText('地域依据')).toBeDisabled();
+  expect(screen.getByLabelText('地域依据')).toHaveValue('有仓库');
+  answer.resolve();
+  expect(await screen.findByText(/保山市/, { selector: '.desk-chip' })).toHaveTextContent('待总部审核');
+  expect(screen.getByLabelText('地域依据')).toHaveValue('');
+  expect(desk.writes()).toHaveLength(1);
+});
+
 test('a suspended capability is asked for again with its last reason, which outlasts a look at another; a rejected one not at all', async () => {
   const desk = await atSupplierDesk();
   desk.answerWith('/me/operating-governance', () => ({

@@ -2,11 +2,12 @@ import { useState } from 'react';
 import type { ApiResponse } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { CARRIED_OUT, type Notice } from '#ui/console/actions.tsx';
 import { loadGovernance, refreshOperatingSystem, type SupplierGovernanceState } from './governance.ts';
 
 interface Submission {
-  form: 'capability' | 'territory';
   send: () => Promise<ApiResponse>;
   /** Whether the record shows it, asked when the answer was lost. */
   isDone: (now: SupplierGovernanceState) => boolean;
@@ -14,21 +15,17 @@ interface Submission {
   subject: string;
   success: string;
   failure: string;
-  /** Empties the form that was sent. */
-  onSent: () => void;
 }
 
 export type Governance = ReturnType<typeof useGovernance>;
 
-/** The panel's record, its one message, and the one submission that may run at a time. */
+/** The panel's record, its one message, and the one submission that may run at a time, even over a look elsewhere. */
 export function useGovernance() {
   const source = useServerData([], loadGovernance, { failure: '暂时无法读取供应商治理状态。' });
   const [notice, tell] = useState<Notice | null>(null);
-  const [lastForm, setLastForm] = useState<Submission['form']>();
 
   const write = useWrite(
     (submission: Submission) => {
-      setLastForm(submission.form);
       tell(null);
       return submission.send();
     },
@@ -38,19 +35,22 @@ export function useGovernance() {
       subject: (submission) => submission.subject,
       async onSuccess(reply, submission) {
         tell({ tone: 'green', text: reply.message || submission.success });
-        submission.onSent();
         await source.reload();
         await refreshOperatingSystem();
       },
     },
   );
 
+  const [, , { isSending, send }] = useTyped('governance request', null);
+  useReadOnceSent(isSending && !write.isPending, source.refresh);
+
   const refuse = (text: string) => tell({ tone: 'red', text });
 
   async function submit(submission: Submission) {
-    const { failure } = await write.submit(submission);
-    if (failure) refuse(failure.message);
+    const outcome = await send(() => write.submit(submission));
+    if (outcome.failure) refuse(outcome.failure.message);
+    return outcome;
   }
 
-  return { source, notice, refuse, clearNotice: () => tell(null), submit, busyForm: write.isPending && lastForm };
+  return { source, notice, refuse, clearNotice: () => tell(null), submit, isBusy: isSending };
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useWaitingState } from '#core/session/useWaitingState.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
@@ -11,17 +11,13 @@ import type {
   VersionWorkflow,
 } from './useVersionWorkflow.ts';
 
-/** What was typed for a step waits for a supplier whose session ends with the press. */
-const UNSENT_NOTE = {};
-const UNSENT_REASON = {};
-
 interface DialogProps<Target> {
   target: Target;
   workflow: VersionWorkflow;
 }
 
-const writeOf = ({ busy, error }: VersionWorkflow) => ({
-  isPending: busy,
+const writeOf = ({ busy, error }: VersionWorkflow, isSending = false) => ({
+  isPending: busy || isSending,
   failure: error ? { message: error, error } : null,
 });
 
@@ -41,18 +37,20 @@ const SALES_STATE_TEXTS = {
 };
 
 function SalesStateDialog({ target, workflow }: DialogProps<SalesStateTarget>) {
-  const [note, setNote] = useWaitingState(UNSENT_NOTE, '', { recordId: `${target.product.id} ${target.action}` });
+  const about = `${target.product.id} ${target.action}`;
+  const [note, setNote, { isSending, send }] = useTyped('sales state', '', { about });
   const [isTicked, setTicked] = useState(false);
   const { title, effect, example, button } = SALES_STATE_TEXTS[target.action];
   return (
     <ConsoleFormDialog
       label="确认产品销售状态"
       title={title}
-      write={writeOf(workflow)}
+      write={writeOf(workflow, isSending)}
       submitLabel={button}
       submitDisabled={!isTicked}
-      onSubmit={() => workflow.changeSalesState(target, note)}
+      onSubmit={() => send(() => workflow.changeSalesState(target, note))}
       onClose={workflow.closeDialog}
+      onDiscard={() => setNote('')}
     >
       <p>
         <b>产品：{target.product.name}</b>
@@ -121,7 +119,8 @@ function VersionActionDialog({ target, workflow }: DialogProps<VersionActionTarg
 }
 
 function LifecycleRequestDialog({ target: { product, action }, workflow }: DialogProps<LifecycleTarget>) {
-  const [reason, setReason] = useWaitingState(UNSENT_REASON, '', { recordId: `${product.id} ${action}` });
+  const about = `${product.id} ${action}`;
+  const [reason, setReason, { isSending, send }] = useTyped('end of a product', '', { about });
   const texts =
     action === 'DEACTIVATE'
       ? {
@@ -144,14 +143,17 @@ function LifecycleRequestDialog({ target: { product, action }, workflow }: Dialo
       inputValue={reason}
       onInputChange={setReason}
       confirmDisabled={!reason.trim()}
-      busy={workflow.busy}
+      busy={workflow.busy || isSending}
       failure={workflow.error}
       onConfirm={() =>
-        action === 'LEGACY_ARCHIVE'
-          ? workflow.requestLegacyRouteArchive(product, reason)
-          : workflow.requestLifecycleChange(product.id, action, reason)
+        send(() =>
+          action === 'LEGACY_ARCHIVE'
+            ? workflow.requestLegacyRouteArchive(product, reason)
+            : workflow.requestLifecycleChange(product.id, action, reason),
+        )
       }
       onCancel={workflow.closeDialog}
+      onDiscard={() => setReason('')}
     />
   );
 }
