@@ -261,6 +261,28 @@ test.each([
   },
 );
 
+test('a request that was set aside is there again after a look at another, and closes with the answer to its first sending', async () => {
+  const { unmount } = open();
+  await startRequest('苍山感通茶');
+  await userEvent.keyboard('{Escape}');
+  await pressOn('周城扎染方巾', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('');
+  await pressInDialog('取消');
+  await pressOn('苍山感通茶', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+  const release = platform.hold(/order-tea\/after-sales/);
+  await pressInDialog('提交申请');
+  unmount();
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  expect(screen.getByLabelText('申请原因')).toHaveValue('破了');
+  expect(button('提交申请')).toBeDisabled();
+  release();
+  await dialogClosed();
+  await screen.findByText('仅退款 · 待商家处理');
+  expect(filings()).toBe(1);
+});
+
 test('what was sent after its buyer had left the page is not offered again', async () => {
   const { unmount } = open();
   await pressOn('周城扎染方巾', '修改收货信息');

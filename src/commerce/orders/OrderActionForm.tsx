@@ -1,4 +1,5 @@
 import { orderTitle } from '#commerce/orderWords.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { joinTexts } from '#core/texts.ts';
 import type { Order } from '#records/order/order.ts';
 import { cancelOrder, changeShippingAddress, confirmReceipt, escalateAfterSales } from '#records/order/orderApi.ts';
@@ -6,7 +7,6 @@ import { unsentCountOf } from '#records/order/orderKinds.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { OrderForm } from './OrderDialog.tsx';
 import type { DialogDesk, OrderAction } from './useMyOrders.ts';
-import { useUnsentDraft } from './useUnsentDraft.ts';
 
 interface ActionForm {
   title: string;
@@ -85,18 +85,18 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
   const { order, runningKeys } = desk;
   const form: ActionForm = ACTION_FORMS[type];
   const { title, notice, doubt, field, submitLabel = '提交', action: actionOf } = form;
-  const { draft: text, setDraft: setText, isResumed, send } = useUnsentDraft(form, desk, field?.start(order) ?? '');
+  const [text, setText, typed] = useTyped(`order ${type}`, field?.start(order) ?? '', { about: order.id });
   const action = actionOf(order, text.trim());
 
   return (
     <OrderForm
       desk={desk}
       title={title}
-      isResumed={isResumed}
+      typed={typed}
       leaveLabel="返回"
       submitLabel={submitLabel}
       isBusy={[...runningKeys].some((key) => key === action.key || key.endsWith(`:${order.id}`))}
-      onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : send(action))}
+      onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : typed.send(() => desk.run(action)))}
     >
       <p className="order-dialog-subject">
         订单：{orderTitle(order)}

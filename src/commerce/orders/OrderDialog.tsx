@@ -1,4 +1,5 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import type { Sending } from '#core/session/useTyped.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
@@ -31,30 +32,26 @@ export function OrderDialog({ desk, title, closeLabel = '关闭', ignoresBackdro
 }
 
 interface OrderFormProps extends OrderDialogProps {
-  /** It opens with what was typed before. */
-  isResumed?: boolean;
+  typed: Sending;
+  /** Of the button that throws away what was typed; any other way out sets it aside. */
   leaveLabel: string;
   submitLabel: string;
   isBusy: boolean;
   onSubmit: () => void;
 }
 
-export function OrderForm({
-  desk,
-  title,
-  isResumed = false,
-  leaveLabel,
-  submitLabel,
-  isBusy,
-  onSubmit,
-  children,
-}: OrderFormProps) {
-  const [holdsInput, setHoldsInput] = useState(isResumed);
+export function OrderForm({ desk, title, typed, leaveLabel, submitLabel, isBusy, onSubmit, children }: OrderFormProps) {
+  const [wasUnderWay] = useState(typed.isSending);
+  const hasEnded = wasUnderWay && !typed.isSending;
+  const closeArrived = useEffectEvent(() => typed.isUnsaved() || desk.closeArrived());
+  useEffect(() => {
+    if (hasEnded) closeArrived();
+  }, [hasEnded]);
+
   return (
-    <OrderDialog desk={desk} title={title} ignoresBackdrop={holdsInput}>
+    <OrderDialog desk={desk} title={title} ignoresBackdrop={typed.isUnsaved()}>
       <form
         noValidate
-        onInput={() => setHoldsInput(true)}
         onSubmit={(event) => {
           event.preventDefault();
           onSubmit();
@@ -63,10 +60,17 @@ export function OrderForm({
         {children}
         <ActionBar>
           <PageNotice>{desk.error}</PageNotice>
-          <button type="button" className="paper-button" onClick={desk.close}>
+          <button
+            type="button"
+            className="paper-button"
+            onClick={() => {
+              typed.reset();
+              desk.close();
+            }}
+          >
             {leaveLabel}
           </button>
-          <button type="submit" className="paper-button is-primary" disabled={isBusy}>
+          <button type="submit" className="paper-button is-primary" disabled={isBusy || typed.isSending}>
             {submitLabel}
           </button>
         </ActionBar>

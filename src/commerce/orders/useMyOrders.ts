@@ -2,7 +2,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { useWrite } from '#core/data/useWrite.ts';
+import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
 import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { isOrderUndone } from '#core/orders/orderPayment.ts';
 import { recordOf } from '#core/serverValues.ts';
@@ -76,11 +76,11 @@ export interface DialogDesk {
   /** The empty text takes the notice away. */
   showError: (text: string) => void;
   runningKeys: ReadonlySet<string>;
-  /** Closes the dialog when the action has succeeded and the list was read again. Tells whether it has. */
-  run: (action: OrderAction) => Promise<boolean>;
+  /** Closes the dialog when the action has succeeded and the list was read again. */
+  run: (action: OrderAction) => Promise<WriteOutcome<unknown>>;
   close: () => void;
-  /** Without the buyer having closed the dialog. */
-  isPageLeft: () => boolean;
+  /** For what was sent before this page was opened, and has arrived. */
+  closeArrived: () => void;
 }
 
 export function useMyOrders(isCompact: boolean) {
@@ -142,12 +142,13 @@ export function useMyOrders(isCompact: boolean) {
   const close = (closed: OrderDialogState | undefined) => setDialog((open) => (open === closed ? null : open));
 
   async function runOrderAction(action: OrderAction, orderId: string, from?: OrderDialogState) {
-    const { status, failure } = await actions.submit(action, orderId);
+    const outcome = await actions.submit(action, orderId);
+    const { status, failure } = outcome;
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
     // The order isn't any more what its card shows.
     if (failure && isRefused(failure.error)) void orders.reload();
     if (status === 'done') close(from);
-    return status === 'done';
+    return outcome;
   }
 
   const isShown = useIsShown();
@@ -189,7 +190,10 @@ export function useMyOrders(isCompact: boolean) {
       if (isNoticeInDialog) setNotice(null);
       close(dialog);
     },
-    isPageLeft: () => !isShown.current,
+    closeArrived() {
+      close(dialog);
+      void orders.reload();
+    },
   };
 
   return {

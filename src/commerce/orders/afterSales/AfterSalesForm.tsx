@@ -1,11 +1,12 @@
 import { X } from 'lucide-react';
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
-import { useUnsentDraft } from '#commerce/orders/useUnsentDraft.ts';
 import { formatOrderAmount, orderTitle } from '#commerce/orderWords.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { toCents } from '#core/money.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { uniqueValues } from '#core/texts.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
@@ -22,8 +23,6 @@ interface AfterSalesDraft {
   evidenceUrls: string[];
 }
 
-const FORM = {};
-
 /** In words. An order names only its latest request, so without the platform nobody knows what was refunded before. */
 function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Order): string {
   const hasRefund = Boolean(latestAfterSales?.refundAmount) && latestAfterSales?.status === 'COMPLETED';
@@ -35,13 +34,9 @@ function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Orde
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
-  const { draft, setDraft, isResumed, send } = useUnsentDraft<AfterSalesDraft>(FORM, desk, {
-    requestType: options[0]?.type ?? '',
-    requestedAmount: '',
-    reason: '',
-    details: '',
-    evidenceUrls: [],
-  });
+  const blank = { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '', evidenceUrls: [] };
+  const [draft, setDraft, typed] = useTyped<AfterSalesDraft>('after-sales', blank, { about: order.id });
+  const isShown = useIsShown();
   const { evidenceUrls } = draft;
   const change = (part: Partial<AfterSalesDraft>) => setDraft((typed) => ({ ...typed, ...part }));
   const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
@@ -54,7 +49,9 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
 
   const upload = useWrite((files: File[]) => uploadEvidenceBatch(order.id, files), {
     failure: '凭证上传失败',
+    // The form may have been cancelled, or sent, since.
     onSuccess: (urls) =>
+      isShown.current &&
       setDraft((typed) => ({ ...typed, evidenceUrls: uniqueValues([...typed.evidenceUrls, ...urls]) })),
   });
 
@@ -77,19 +74,20 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       details: draft.details.trim(),
       evidenceUrls,
     };
-    void send({
+    const action = {
       key,
       send: () => fileAfterSales(order.id, filing),
       isDone: hasActiveAfterSales,
       successText: '售后申请已提交',
-    });
+    };
+    void typed.send(() => desk.run(action));
   }
 
   return (
     <OrderForm
       desk={desk}
       title={`申请售后 · ${orderTitle(order)}`}
-      isResumed={isResumed}
+      typed={typed}
       leaveLabel="取消"
       submitLabel="提交申请"
       isBusy={upload.isPending || desk.runningKeys.has(key)}

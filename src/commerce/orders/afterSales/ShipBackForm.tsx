@@ -1,30 +1,27 @@
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
-import { useUnsentDraft } from '#commerce/orders/useUnsentDraft.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { registerShipBack } from '#records/order/orderApi.ts';
-
-const FORM = {};
 
 export function ShipBackForm({ desk }: { desk: DialogDesk }) {
   const request = desk.order.latestAfterSales;
   const id = request?.id ?? '';
-  const { draft, setDraft, isResumed, send } = useUnsentDraft(FORM, desk, {
-    logisticsCarrier: request?.logisticsCarrier ?? '',
-    logisticsNo: request?.logisticsNo ?? '',
-  });
+  const stored = { logisticsCarrier: request?.logisticsCarrier ?? '', logisticsNo: request?.logisticsNo ?? '' };
+  const [draft, setDraft, typed] = useTyped('ship back', stored, { about: id });
   const { logisticsCarrier, logisticsNo } = draft;
   const key = `return:${id}`;
 
   function register() {
     if (!logisticsCarrier.trim() || !logisticsNo.trim()) return desk.showError('请完整填写物流公司和单号');
-    void send({ key, send: () => registerShipBack(id, draft), successText: '回寄物流已登记' });
+    const action = { key, send: () => registerShipBack(id, draft), successText: '回寄物流已登记' };
+    void typed.send(() => desk.run(action));
   }
 
   return (
     <OrderForm
       desk={desk}
       title="登记回寄物流"
-      isResumed={isResumed}
+      typed={typed}
       leaveLabel="取消"
       submitLabel="确认提交"
       isBusy={desk.runningKeys.has(key)}
