@@ -28,6 +28,7 @@ it('searches once the choices have settled, and opens a person at their chapter'
   await screen.findByRole('option', { name: '云南' });
   choose('地区', '530000');
   choose('身份', 'HOST');
+  expect(screen.queryByText('当前条件下没有匹配人物。')).toBeNull();
   const person = await findPerson('段若溪');
   expect(searches()).toEqual([`${SCOPE}&identityGroup=HOST&provinceCode=530000`]);
   expect(screen.getByText('云南 · Tavrin')).toBeVisible();

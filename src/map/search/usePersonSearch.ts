@@ -27,7 +27,7 @@ export function usePersonSearch(criteria: SearchCriteria): PersonSearch {
   });
   const people = search.status === 'loading' ? search.previous : search.data;
   return {
-    isSearching: isAsked && hasSettled && search.status === 'loading',
+    isSearching: isAsked && search.status === 'loading',
     people: (isAsked && people) || NOBODY,
     failure: search.message,
     reload: search.reload,
