@@ -17,14 +17,14 @@ function browser({ size = [6000, 4000], kilobytes = 100, knowsWebp = true }) {
 }
 
 test.each([
-  ['a cover', true, {}, [2000, 1333, 'webp', 0.88]],
-  ['another picture, until it is light enough', false, { kilobytes: 250 }, [1600, 1067, 'webp', 0.72]],
-  ['one that never gets light', true, { size: [1200, 300], kilobytes: 3000 }, [1200, 300, 'webp', 0.56]],
-  ['any, in a browser without WebP', true, { knowsWebp: false }, [2000, 1333, 'jpeg', 0.76]],
+  ['a cover', true, {}, [2000, 1333, 'webp', 0.88, 1]],
+  ['another picture, until it is light enough', false, { kilobytes: 250 }, [1600, 1067, 'webp', 0.72, 3]],
+  ['one that never gets light', true, { size: [1200, 300], kilobytes: 3000 }, [1200, 300, 'webp', 0.56, 5]],
+  ['any, in a browser without WebP', true, { knowsWebp: false }, [2000, 1333, 'jpeg', 0.76, 2]],
 ])('optimises %s', async (_, isCover, traits, expected) => {
   const { encoder, tried } = browser(traits);
   const { width, height, url } = await ProductImageOptimizer(fileOf(), isCover, encoder);
-  expect([width, height, /image\/(\w+)/.exec(url)?.[1], tried.at(-1)]).toEqual(expected);
+  expect([width, height, /image\/(\w+)/.exec(url)?.[1], tried.at(-1), tried.length]).toEqual(expected);
 });
 
 test.each([

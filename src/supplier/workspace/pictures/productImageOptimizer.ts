@@ -53,9 +53,10 @@ async function bestWithin(encode: Encode, targetBytes: number): Promise<Blob | n
   let encoded: Blob | null = null;
   for (const quality of WEBP_QUALITIES) {
     const attempt = await encode('image/webp', quality);
-    // A browser without this encoder answers with a PNG, whatever the quality.
-    encoded = attempt?.type === 'image/webp' && attempt.size > 0 ? attempt : null;
-    if (encoded && encoded.size <= targetBytes) break;
+    // Safari can't write it: it answers with a PNG, after more than a second and whatever the quality.
+    if (attempt?.type !== 'image/webp' || attempt.size === 0) break;
+    encoded = attempt;
+    if (encoded.size <= targetBytes) break;
   }
   return encoded ?? encode('image/jpeg', JPEG_QUALITY);
 }
