@@ -14,6 +14,7 @@ import { MobilePresentation } from './MobilePresentation.tsx';
 import { RouteTable } from './routes.tsx';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary.tsx';
 import { EntryNotes } from './watchers/EntryNotes.tsx';
+import { FocusKeeper } from './watchers/FocusKeeper.tsx';
 import { NativeBackHandler } from './watchers/NativeBackHandler.tsx';
 import { PullToRefresh } from './watchers/PullToRefresh.tsx';
 import { ScrollToTop } from './watchers/ScrollToTop.tsx';
@@ -33,6 +34,7 @@ export function AppFrame() {
   return (
     <BrowserRouter useTransitions={false}>
       <EntryNotes />
+      <FocusKeeper />
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>

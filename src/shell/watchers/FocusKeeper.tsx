@@ -1,0 +1,145 @@
+import { useEffect } from 'react';
+
+/** What people take for the one thing that they are at. */
+const RECORD = 'article:not(:has(h1)), li, tr';
+const SECTION = 'section, form, fieldset, aside, [role="tabpanel"]';
+const DIALOG = 'dialog, [role="dialog"], [role="alertdialog"]';
+const SCREEN = 'main';
+const HEADING = 'h1, h2, h3, h4, legend';
+/** With the focus, these open a phone's keyboard. */
+const TYPED = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"], [type="file"])';
+
+interface Place {
+  control: HTMLElement;
+  /** The control and all that it stands in, up to its dialog or the page. */
+  steps: readonly { element: Element; index: number }[];
+  /** What the dialog was opened from. */
+  opener?: Place;
+}
+
+/** What waits behind `visibility: hidden`, as lists do that are read again, counts as drawn. */
+const isDrawn = (element: Element) => element.isConnected && element.checkVisibility?.() !== false;
+
+function stepsFrom(control: Element): Place['steps'] {
+  const steps = [];
+  for (let element: Element | null = control; element; element = element.parentElement) {
+    steps.push({ element, index: [...(element.parentElement?.children ?? [])].indexOf(element) });
+    if (element.matches(DIALOG)) break;
+  }
+  return steps;
+}
+
+const startOf = (area: HTMLElement | null) =>
+  [...(area?.querySelectorAll<HTMLElement>(HEADING) ?? [])].find(isDrawn) ?? area;
+
+/** Where somebody goes on who was there; null while the next screen is on its way. */
+function nextAfter({ control, steps, opener }: Place): HTMLElement | null {
+  if (isDrawn(control)) return control;
+  const screen = startOf(document.querySelector<HTMLElement>(SCREEN));
+  const left = steps.findIndex(({ element }) => isDrawn(element));
+  const home = steps[left]?.element;
+  if (!home) return opener ? nextAfter(opener) : screen;
+  const gone = steps.slice(0, left);
+  if (gone.some(({ element }) => element.matches(SCREEN))) return screen;
+
+  if (gone.some(({ element }) => element.matches(RECORD))) {
+    // The next one stands in its place by now, also where the list was drawn anew.
+    let heir: Element | undefined = home;
+    for (const { index } of gone.toReversed()) {
+      heir = heir?.children[index];
+      if (heir?.matches(RECORD)) return heir as HTMLElement;
+    }
+  }
+  const around = home.closest<HTMLElement>([RECORD, SECTION, DIALOG].join());
+  return around?.matches(RECORD) ? around : (startOf(around) ?? screen);
+}
+
+const LONGEST_READ_MS = 10_000;
+
+const isSeen = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
+
+/**
+ * A button is disabled while it works, a list hidden while it is read again, a record gone once it is decided on: each
+ * time the browser drops the focus, and whoever works without a mouse would begin again at the page's top. This gives it
+ * back as soon as it can be taken, or to what comes next. Whatever people or the page do with the focus stands.
+ */
+function keepFocus(): () => void {
+  let last: Place | undefined;
+  let usesKeys = false;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const openers = new WeakMap<Element, Place | undefined>();
+  let lostAt = 0;
+  const isLost = () => document.activeElement === document.body || !document.activeElement;
+
+  function remember({ target }: FocusEvent) {
+    if (!(target instanceof HTMLElement)) return;
+    const steps = stepsFrom(target);
+    const dialog = steps.at(-1)?.element;
+    if (dialog?.matches(DIALOG) && !openers.has(dialog)) openers.set(dialog, last);
+    last = { control: target, steps, opener: dialog && openers.get(dialog) };
+  }
+
+  function goOn() {
+    timer = undefined;
+    if (!last || !isLost()) return;
+    const target = nextAfter(last);
+    const isTyped = target?.matches(TYPED);
+    if (!target || (isTyped && window.matchMedia?.('(pointer: coarse)').matches)) return;
+    const isPlain = target.tabIndex < 0 && !target.hasAttribute('tabindex');
+    if (isPlain) target.tabIndex = -1;
+    target.focus({ preventScroll: true, focusVisible: usesKeys || isTyped });
+    // Left there, it would take the focus from every later press beside its controls.
+    const restore = () => target.removeAttribute('tabindex');
+    if (isPlain && isLost()) restore();
+    else if (isPlain) target.addEventListener('blur', restore, { once: true });
+  }
+
+  function look() {
+    if (last && isLost()) timer ??= setTimeout(goOn);
+  }
+
+  /** A control that could have kept it was left on purpose: by a press beside all others, or to close the keyboard. */
+  function leave({ target, relatedTarget }: FocusEvent) {
+    if (relatedTarget || !(target instanceof HTMLElement)) return;
+    queueMicrotask(() => {
+      const couldKeep = target.isConnected && !target.matches(':disabled, [inert] *') && isSeen(target);
+      if (isLost() && couldKeep) last = undefined;
+      lostAt = performance.now();
+      look();
+    });
+  }
+
+  function isBeingRead(): boolean {
+    const target = last && nextAfter(last);
+    return Boolean(target && !isSeen(target)) && performance.now() - lostAt < LONGEST_READ_MS;
+  }
+
+  function press(event: Event) {
+    usesKeys = event.type === 'keydown';
+    if (!last || !isLost()) return;
+    // Who presses elsewhere while a button works has moved on.
+    if (!usesKeys) last = undefined;
+    // From a list that is still hidden, Tab would lead to the page's top.
+    else if ((event as KeyboardEvent).key === 'Tab' && isBeingRead()) event.preventDefault();
+  }
+
+  const changes = new MutationObserver(look);
+  const attributeFilter = ['disabled', 'hidden', 'inert', 'open', 'class', 'style'];
+  changes.observe(document.body, { subtree: true, childList: true, attributeFilter });
+  const listening = new AbortController();
+  const options = { capture: true, signal: listening.signal };
+  document.addEventListener('focusin', remember, options);
+  document.addEventListener('focusout', leave, options);
+  document.addEventListener('keydown', press, options);
+  document.addEventListener('pointerdown', press, options);
+  return () => {
+    listening.abort();
+    changes.disconnect();
+    clearTimeout(timer);
+  };
+}
+
+export function FocusKeeper() {
+  useEffect(keepFocus, []);
+  return null;
+}
