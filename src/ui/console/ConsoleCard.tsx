@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react';
+import { Children, type ReactNode, useId } from 'react';
 import './console.css';
 import { LongList } from '#ui/list/LongList.tsx';
 import { ConsoleNote, ConsolePanel, ConsoleSectionHeader } from './ConsolePanels.tsx';
@@ -56,14 +56,16 @@ interface ConsoleCardProps {
 
 /** One record to look at and decide on. */
 export function ConsoleCard({ title, subtitle, badge, facts = [], actions, tone, children }: ConsoleCardProps) {
+  const nameId = useId();
   const border = tone && { border: `1px solid ${CARD_BORDERS[tone]}` };
   const known = facts.filter(([, value]) => isKnown(value));
   return (
     <ConsolePanel
       as="article"
+      labelledBy={nameId}
       style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0, ...border }}
     >
-      <ConsoleSectionHeader title={title} subtitle={subtitle} badge={badge} />
+      <ConsoleSectionHeader id={nameId} title={title} subtitle={subtitle} badge={badge} />
       {known.length > 0 && <ConsoleFacts facts={known} />}
       {children}
       {actions && <div className="console-card-actions">{actions}</div>}

@@ -19,6 +19,8 @@ interface ConsolePanelProps {
   style?: CSSProperties;
   padding?: CSSProperties['padding'];
   radius?: CSSProperties['borderRadius'];
+  /** The id of what names it. */
+  labelledBy?: string;
 }
 
 export function ConsolePanel({
@@ -28,10 +30,12 @@ export function ConsolePanel({
   style,
   padding = '16px',
   radius = '16px',
+  labelledBy,
 }: ConsolePanelProps) {
   const look = CONSOLE_PANEL_VARIANTS[variant] ?? CONSOLE_PANEL_VARIANTS.commerce;
   return (
     <Element
+      aria-labelledby={labelledBy}
       style={{ ...look, borderRadius: radius, padding, boxSizing: 'border-box', boxShadow: panelShadow, ...style }}
     >
       {children}
@@ -78,6 +82,8 @@ export function ConsoleNote({
 }
 
 interface ConsoleSectionHeaderProps {
+  /** Of title and subtitle, for what they name. */
+  id?: string;
   title: ReactNode;
   subtitle?: ReactNode;
   action?: ReactNode;
@@ -88,6 +94,7 @@ interface ConsoleSectionHeaderProps {
 }
 
 export function ConsoleSectionHeader({
+  id,
   title,
   subtitle = '',
   action,
@@ -107,7 +114,7 @@ export function ConsoleSectionHeader({
         ...style,
       }}
     >
-      <div style={{ minWidth: 0 }}>
+      <div id={id} style={{ minWidth: 0 }}>
         <h3 style={{ fontSize: '16px', fontWeight: 600, lineHeight: 1.5, color: consoleTheme.text, ...titleStyle }}>
           {title}
         </h3>

@@ -21,6 +21,9 @@ export const USUAL_CARRIER = '顺丰速运';
 
 const subject = ({ title, orderNo }: SupplierOrder) => `${title} ${orderNo}`.trim();
 
+/** The cards offer the same buttons: nobody may take one order's number or step for another's. */
+const asking = (question: string, order: SupplierOrder) => `${question}\n「${subject(order)}」`;
+
 /** What the buyer has asked for and nobody has settled yet; empty without it. */
 export function openRequestOf(order: SupplierOrder): string {
   const { latestAfterSales: request } = order;
@@ -64,8 +67,9 @@ const stepTo = (nextStage: string) => ({
 });
 
 export const handleConfirmServiceOrderContact = action({
-  ask: note('请填写本次联系确认摘要', '已与顾客确认联系人、日期、人数及履约注意事项。'),
-  send: ({ id }: SupplierOrder, note) => advanceOrder(id, 'confirm-contact', { note }),
+  ask: (order: SupplierOrder) =>
+    note(asking('请填写本次联系确认摘要', order), '已与顾客确认联系人、日期、人数及履约注意事项。')(),
+  send: ({ id }, note) => advanceOrder(id, 'confirm-contact', { note }),
   ...stepTo('READY_FOR_FULFILLMENT'),
   failure: '确认联系失败',
 });
@@ -74,7 +78,7 @@ export const handleStartServiceOrderFulfillment = action({
   ask: (order: SupplierOrder) =>
     askInTurn({
       isMeant: despiteRequest(order),
-      isSure: confirmation('确认该订单已经开始旅行或住宿服务履约吗？'),
+      isSure: confirmation(asking('确认该订单已经开始旅行或住宿服务履约吗？', order)),
     }),
   send: ({ id }) => advanceOrder(id, 'start-fulfillment'),
   ...stepTo('IN_FULFILLMENT'),
@@ -82,12 +86,12 @@ export const handleStartServiceOrderFulfillment = action({
 });
 
 export const handleCompleteServiceOrderFulfillment = action({
-  ask: () =>
+  ask: (order: SupplierOrder) =>
     askInTurn({
-      note: note('请填写履约完成摘要', '已按订单约定完成服务。'),
+      note: note(asking('请填写履约完成摘要', order), '已按订单约定完成服务。'),
       isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
     }),
-  send: ({ id }: SupplierOrder, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
+  send: ({ id }, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
   ...stepTo('AWAITING_BUYER_CONFIRMATION'),
   failure: '完成履约失败',
 });
@@ -96,7 +100,7 @@ export const handleAcceptPhysicalOrder = action({
   ask: (order: SupplierOrder) =>
     askInTurn({
       isMeant: despiteRequest(order),
-      note: note('请填写接单确认摘要', '已核对库存、规格、收货信息与预计发货安排，可以履约。'),
+      note: note(asking('请填写接单确认摘要', order), '已核对库存、规格、收货信息与预计发货安排，可以履约。'),
       isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
     }),
   send: ({ id }, { note }) => advanceOrder(id, 'accept', { note }),
@@ -118,8 +122,8 @@ function askShipment(order: SupplierOrder): ShipmentRequest | null {
   const isFirst = sent.length === 0;
   const answers = askInTurn({
     isMeant: despiteRequest(order),
-    logisticsCarrier: reason('请输入物流公司', logistics.carrier || USUAL_CARRIER),
-    logisticsNo: reason('请输入物流单号', logistics.trackingNo),
+    logisticsCarrier: reason(asking('请输入物流公司', order), logistics.carrier || USUAL_CARRIER),
+    logisticsNo: reason(asking('请输入物流单号', order), logistics.trackingNo),
     packageLabel: reason('请输入包裹名称', `包裹 ${sent.length + 1}`),
     summary: reason('请输入本包裹所含商品/数量', isFirst ? `${snapshot.title || '商品'} × ${ordered}` : ''),
     quantity: () => askQuantity(isFirst ? String(ordered) : ''),
