@@ -8,6 +8,7 @@ import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isMobilePresentation } from '#platform/surface.ts';
 import { loadFonts } from '#ui/theme/fonts.ts';
+import { Announcer } from './Announcer.tsx';
 import { IvoryToneWrapper } from './IvoryToneWrapper.tsx';
 import { LoadingFallback } from './LoadingFallback.tsx';
 import { MobilePresentation } from './MobilePresentation.tsx';
@@ -35,6 +36,7 @@ export function AppFrame() {
     <BrowserRouter useTransitions={false}>
       <EntryNotes />
       <FocusKeeper />
+      <Announcer />
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>

@@ -27,7 +27,11 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
   const rescheduling = describeRescheduling(order);
 
   return (
-    <article className="paper-card order-card" aria-label={orderTitle(order)} data-status={order.status}>
+    <article
+      className="paper-card order-card"
+      aria-label={`${orderTitle(order)} ${order.orderNo}`}
+      data-status={order.status}
+    >
       <header>
         <span>订单号：{order.orderNo}</span>
         <span>

@@ -95,7 +95,7 @@ function CartLine({ line }: { line: Order }) {
   const { snapshot, quantity, productId } = line;
   const path = shopProductPath(productId);
   return (
-    <article className="cart-line">
+    <article className="cart-line" aria-label={snapshot.title || '物产商品'}>
       <OfficialMediaImage
         className="cart-picture"
         src={snapshot.image || snapshot.cover}

@@ -1,4 +1,5 @@
 import { useCallback, useRef, useState } from 'react';
+import { announce } from '#core/announce.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 
@@ -121,6 +122,7 @@ export function useWrite<Input extends unknown[], R>(
         console.error(error);
       }
       mark(options.isFinal ? 'final' : undefined);
+      announce('操作完成');
       return { status: 'done', answer };
     },
     [presses],

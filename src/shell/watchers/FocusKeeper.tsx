@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { writesSettled } from '#core/api/apiClient.ts';
 
 /** What people take for the one thing that they are at. */
 const RECORD = 'article:not(:has(h1)), li, tr';
@@ -15,6 +16,8 @@ interface Place {
   steps: readonly { element: Element; index: number }[];
   /** What the dialog was opened from. */
   opener?: Place;
+  /** The control stays disabled, as an empty form's does. */
+  isOver?: boolean;
 }
 
 /** What waits behind `visibility: hidden`, as lists do that are read again, counts as drawn. */
@@ -33,8 +36,8 @@ const startOf = (area: HTMLElement | null) =>
   [...(area?.querySelectorAll<HTMLElement>(HEADING) ?? [])].find(isDrawn) ?? area;
 
 /** Where somebody goes on who was there; null while the next screen is on its way. */
-function nextAfter({ control, steps, opener }: Place): HTMLElement | null {
-  if (isDrawn(control)) return control;
+function nextAfter({ control, steps, opener, isOver }: Place): HTMLElement | null {
+  if (isDrawn(control)) return isOver ? control.parentElement : control;
   const screen = startOf(document.querySelector<HTMLElement>(SCREEN));
   const left = steps.findIndex(({ element }) => isDrawn(element));
   const home = steps[left]?.element;
@@ -43,10 +46,10 @@ function nextAfter({ control, steps, opener }: Place): HTMLElement | null {
   if (gone.some(({ element }) => element.matches(SCREEN))) return screen;
 
   if (gone.some(({ element }) => element.matches(RECORD))) {
-    // The next one stands in its place by now, also where the list was drawn anew.
+    // The next one stands in its place by now, also where the list was drawn anew; after the last, the one before.
     let heir: Element | undefined = home;
     for (const { index } of gone.toReversed()) {
-      heir = heir?.children[index];
+      heir = heir?.children[index] ?? heir?.lastElementChild ?? undefined;
       if (heir?.matches(RECORD)) return heir as HTMLElement;
     }
   }
@@ -54,7 +57,13 @@ function nextAfter({ control, steps, opener }: Place): HTMLElement | null {
   return around?.matches(RECORD) ? around : (startOf(around) ?? screen);
 }
 
+/** So long a button may stay disabled once all that was sent is answered. */
+const PATIENCE_MS = 1000;
 const LONGEST_READ_MS = 10_000;
+/** A new screen's heading often comes after the screen, and says more than the whole would. */
+const HEADING_WAIT_MS = 3000;
+
+const LOSES_FOCUS = ['disabled', 'hidden', 'inert', 'open', 'class', 'style'];
 
 const isSeen = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
@@ -65,10 +74,12 @@ const isSeen = (element: Element) => element.checkVisibility?.({ visibilityPrope
  */
 function keepFocus(): () => void {
   let last: Place | undefined;
+  let waited: Place | undefined;
   let usesKeys = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const openers = new WeakMap<Element, Place | undefined>();
   let lostAt = 0;
+  const changes = new MutationObserver(look);
   const isLost = () => document.activeElement === document.body || !document.activeElement;
 
   function remember({ target }: FocusEvent) {
@@ -77,12 +88,23 @@ function keepFocus(): () => void {
     const dialog = steps.at(-1)?.element;
     if (dialog?.matches(DIALOG) && !openers.has(dialog)) openers.set(dialog, last);
     last = { control: target, steps, opener: dialog && openers.get(dialog) };
+    changes.observe(document.body, { subtree: true, childList: true, attributeFilter: LOSES_FOCUS });
+  }
+
+  /** Who scrolls with a finger has no focus to keep, and so nobody to watch the page. */
+  function forget() {
+    last = undefined;
+    changes.disconnect();
   }
 
   function goOn() {
     timer = undefined;
     if (!last || !isLost()) return;
     const target = nextAfter(last);
+    if (target?.matches(SCREEN) && performance.now() - lostAt < HEADING_WAIT_MS) {
+      timer = setTimeout(goOn, 100);
+      return;
+    }
     const isTyped = target?.matches(TYPED);
     if (!target || (isTyped && window.matchMedia?.('(pointer: coarse)').matches)) return;
     const isPlain = target.tabIndex < 0 && !target.hasAttribute('tabindex');
@@ -92,6 +114,17 @@ function keepFocus(): () => void {
     const restore = () => target.removeAttribute('tabindex');
     if (isPlain && isLost()) restore();
     else if (isPlain) target.addEventListener('blur', restore, { once: true });
+    if (isLost() && target.matches(':disabled')) void waitFor(last);
+  }
+
+  async function waitFor(place: Place) {
+    if (waited === place) return;
+    waited = place;
+    await writesSettled();
+    await new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+    place.isOver = place.control.matches(':disabled');
+    waited = undefined;
+    look();
   }
 
   function look() {
@@ -103,7 +136,7 @@ function keepFocus(): () => void {
     if (relatedTarget || !(target instanceof HTMLElement)) return;
     queueMicrotask(() => {
       const couldKeep = target.isConnected && !target.matches(':disabled, [inert] *') && isSeen(target);
-      if (isLost() && couldKeep) last = undefined;
+      if (isLost() && couldKeep) forget();
       lostAt = performance.now();
       look();
     });
@@ -118,14 +151,11 @@ function keepFocus(): () => void {
     usesKeys = event.type === 'keydown';
     if (!last || !isLost()) return;
     // Who presses elsewhere while a button works has moved on.
-    if (!usesKeys) last = undefined;
+    if (!usesKeys) forget();
     // From a list that is still hidden, Tab would lead to the page's top.
     else if ((event as KeyboardEvent).key === 'Tab' && isBeingRead()) event.preventDefault();
   }
 
-  const changes = new MutationObserver(look);
-  const attributeFilter = ['disabled', 'hidden', 'inert', 'open', 'class', 'style'];
-  changes.observe(document.body, { subtree: true, childList: true, attributeFilter });
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
   document.addEventListener('focusin', remember, options);
@@ -134,7 +164,7 @@ function keepFocus(): () => void {
   document.addEventListener('pointerdown', press, options);
   return () => {
     listening.abort();
-    changes.disconnect();
+    forget();
     clearTimeout(timer);
   };
 }

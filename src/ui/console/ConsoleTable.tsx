@@ -1,4 +1,4 @@
-import { Fragment, type ReactNode } from 'react';
+import { Fragment, type ReactNode, useId } from 'react';
 import './console.css';
 import { LongList } from '#ui/list/LongList.tsx';
 import { ConsoleNote } from './ConsolePanels.tsx';
@@ -8,6 +8,8 @@ export interface ConsoleColumn<Row> {
   cell: (row: Row) => ReactNode;
   /** Figures stand at the end of their column. */
   isFigure?: boolean;
+  /** It says whose row it is, as the buttons of all rows read alike. */
+  isHeader?: boolean;
 }
 
 interface ConsoleTableProps<Row> {
@@ -23,6 +25,7 @@ interface ConsoleTableProps<Row> {
 
 /** In a narrow frame its rows turn into cards. */
 export function ConsoleTable<Row>({ label, columns, rows, rowKey, emptyText, detail }: ConsoleTableProps<Row>) {
+  const tableId = useId();
   return (
     <div className="console-table becomes-cards">
       <section>
@@ -39,11 +42,17 @@ export function ConsoleTable<Row>({ label, columns, rows, rowKey, emptyText, det
           <LongList as="tbody">
             {rows.map((row) => {
               const opened = detail?.(row);
+              const headerId = `${tableId} ${rowKey(row)}`.replaceAll(' ', '-');
               return (
                 <Fragment key={rowKey(row)}>
-                  <tr>
-                    {columns.map(({ title, cell, isFigure }) => (
-                      <td key={title} data-title={title} data-figure={isFigure}>
+                  <tr aria-labelledby={columns.some(({ isHeader }) => isHeader) ? headerId : undefined}>
+                    {columns.map(({ title, cell, isFigure, isHeader }) => (
+                      <td
+                        key={title}
+                        {...(isHeader && { id: headerId, role: 'rowheader' })}
+                        data-title={title}
+                        data-figure={isFigure}
+                      >
                         {cell(row)}
                       </td>
                     ))}

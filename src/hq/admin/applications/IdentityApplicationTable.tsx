@@ -61,6 +61,7 @@ const FACT_COLUMNS: ConsoleColumn<QueuedApplication>[] = [
   },
   {
     title: '申请人',
+    isHeader: true,
     cell: ({ user }) => (
       <div>
         {personNameOf(user) || '未命名用户'}

@@ -72,7 +72,7 @@ function CaseCard({ request, filedAt, amount, facts = [], step, children }: Case
   const { afterSales, axes } = projectOrderStatus({ order: request.order, afterSales: request, audience: 'hq' });
   const shown = step === 'rule' ? [...groundsOf(request), ...facts] : facts;
   return (
-    <article className="case-card">
+    <article className="case-card" aria-label={`${request.orderTitle || '售后单'} ${request.orderNo}`}>
       <div>
         <header>
           <h3>{request.orderTitle || '售后单'}</h3>

@@ -78,7 +78,10 @@ function WaitingRow({ agreement }: { agreement: AgreementMirror }) {
   const { family, status } = agreement;
   const isSetApart = status === 'TERMINATION_PENDING_REVIEW' && family !== 'principal';
   return (
-    <article className={isSetApart ? 'agreement-waiting is-ending' : 'agreement-waiting'}>
+    <article
+      className={isSetApart ? 'agreement-waiting is-ending' : 'agreement-waiting'}
+      aria-label={partyName(agreement)}
+    >
       <header>
         <h4>{partyName(agreement)}</h4>
         <TonePill label={agreementStatusLabel(status)} tone={statusTone(status)} />

@@ -70,7 +70,7 @@ function AgreementMirrorList({ family, title, emptyText, onOpen }: (typeof LISTS
 
 function MirrorRow({ agreement, onOpen }: { agreement: AgreementMirror } & Opening) {
   return (
-    <article>
+    <article aria-label={partyName(agreement)}>
       <div>
         <header>
           <h4>{partyName(agreement)}</h4>

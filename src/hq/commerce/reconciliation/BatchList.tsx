@@ -22,7 +22,10 @@ function Batch({ batch }: { batch: ReconciliationBatch }) {
   const { provider, providerMode, businessDate, isMatched, differences } = batch;
   const openCount = differences.filter(({ isResolved }) => !isResolved).length;
   return (
-    <article className={isMatched ? 'money-batch' : 'money-batch is-disputed'}>
+    <article
+      className={isMatched ? 'money-batch' : 'money-batch is-disputed'}
+      aria-label={`${provider}/${providerMode} ${businessDate}`}
+    >
       <header>
         <h4>
           {provider}/{providerMode} · {businessDate}

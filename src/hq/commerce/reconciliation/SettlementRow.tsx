@@ -13,7 +13,7 @@ export function SettlementRow({ entry }: { entry: SettlementEntry }) {
   const isReleasing = useActions().busyKeys.has(releaseLock(entry));
   const finding = settlement?.integrityIssues[0];
   return (
-    <article className="money-settlement">
+    <article className="money-settlement" aria-label={`${entry.title || '标准品订单结算'} ${entry.orderNo}`}>
       <div className="money-order">
         <header>
           <h4>{entry.title || '标准品订单结算'}</h4>

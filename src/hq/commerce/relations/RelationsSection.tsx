@@ -80,7 +80,7 @@ function RelationRequirementRow({ requirement }: { requirement: RelationRequirem
   const { title, quenloName, principalName, agreementName, reason, approveLabel } =
     relationRequirementText(requirement);
   return (
-    <article className="hq-relation hq-stack">
+    <article className="hq-relation hq-stack" aria-label={`${title} ${quenloName} ${principalName}`}>
       <ConsoleSectionHeader title={title} badge={<TonePill label="双方已确认，等待平台审核" tone="red" />} />
       <div>
         <p>

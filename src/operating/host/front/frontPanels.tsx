@@ -66,7 +66,7 @@ interface HabitatCardProps {
 function HabitatCard({ habitat, withoutCover, todayStatusLabel, text, place, children }: HabitatCardProps) {
   const { coverImage, name, basePrice, managementModeLabel, capacityLabel } = habitat;
   return (
-    <article className="host-habitat">
+    <article className="host-habitat" aria-label={name}>
       {coverImage ? <img className="host-cover" src={coverImage} alt="" loading="lazy" /> : withoutCover}
       <div>
         <header>

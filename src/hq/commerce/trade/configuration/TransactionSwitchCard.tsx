@@ -20,7 +20,7 @@ export function TransactionSwitchCard({ data }: { data: TradeCapabilityConfig })
   const surfaces = namesOf(active?.payload?.enabledSurfaces, SURFACES);
   const categories = namesOf(active?.payload?.transactionCategoryCodes, TRANSACTION_CATEGORIES);
   return (
-    <article className={isLive ? 'trade-switch is-live' : 'trade-switch'}>
+    <article className={isLive ? 'trade-switch is-live' : 'trade-switch'} aria-label="交易总开关">
       <div>
         <header>
           <h3>交易总开关</h3>
