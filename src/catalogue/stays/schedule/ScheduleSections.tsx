@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
 import { type DayLook, MonthGrid } from '#catalogue/detailKit/MonthGrid.tsx';
 import { RoomButtons } from '#catalogue/stays/RoomButtons.tsx';
+import { announce } from '#core/announce.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import type { StaySchedule } from './useStaySchedule.ts';
@@ -34,7 +35,10 @@ function useFirstNightInSight() {
     // After the frame has put the new page at its top.
     const frame = requestAnimationFrame(() => {
       const find = (state: string) => months.current?.querySelector(`button${state}`);
-      (find('[aria-pressed="true"]') ?? find(':enabled'))?.scrollIntoView({ block: 'nearest' });
+      const night = find('[aria-pressed="true"]') ?? find(':enabled');
+      // Not scrollIntoView: Tab would then begin at that night, past the rooms.
+      const hidden = (night?.getBoundingClientRect().bottom ?? 0) - window.innerHeight;
+      if (hidden > 0) window.scrollBy(0, hidden);
     });
     return () => cancelAnimationFrame(frame);
   }, []);
@@ -59,6 +63,13 @@ export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPri
       isDisabled: !datesAfterTap,
     };
   }
+  function pick(day: string, { datesAfterTap: next }: ReturnType<(typeof months)[number]['dayAt']>) {
+    if (!next) return;
+    const { checkInDate, checkOutDate } = schedule.dates;
+    // Over a closed night no stay is possible, and the choice begins anew.
+    if (checkInDate && !checkOutDate && !next.checkOutDate) announce(`已改为 ${day} 入住，请选择退房日期`);
+    setDates(next);
+  }
   const more = (label: string, onClick: (() => void) | null) =>
     onClick && (
       <button type="button" className="paper-button m31-stay-load-months" disabled={isLoading} onClick={onClick}>
@@ -81,7 +92,7 @@ export function StayMonths({ schedule, formatPrice }: SectionProps & { formatPri
                 label={title}
                 weekdays={copy.travelSchedule.weekdays}
                 lookOf={(day) => lookOf(day, dayAt(day))}
-                onPick={(day) => setDates(dayAt(day).datesAfterTap ?? schedule.dates)}
+                onPick={(day) => pick(day, dayAt(day))}
               />
             </section>
           );
