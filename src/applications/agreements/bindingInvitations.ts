@@ -1,6 +1,5 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 
 /** What a host can answer when a principal invites them into a binding. */
 export type BindingStep = 'accept' | 'reject' | 'formal-sign';
@@ -11,13 +10,6 @@ export const BINDING_REJECTION = {
   question: '如需补充拒绝原因，可简要填写给主理人',
   preset: '当前阶段暂不合作，后续如条款调整可再沟通。',
 };
-
-/** Null when the host thinks better of it. A rejection may go without a reason. */
-export function askBindingStep(step: BindingStep, preset = BINDING_REJECTION.preset): BindingStepBody | null {
-  if (step !== 'reject') return {};
-  const reason = browserFeedback.prompt(BINDING_REJECTION.question, preset);
-  return reason === null ? null : { reason };
-}
 
 export const bindingStepPath = (invitationId: string, step: BindingStep) =>
   address`/host/binding-invitations/${invitationId}/${step}`;

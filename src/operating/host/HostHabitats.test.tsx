@@ -2,6 +2,7 @@ import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-libra
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { holdsTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { type Stay, stayOfHost } from '#local-api/records/stays/stays.ts';
 import { startLocalApi } from '#testing/localApi.ts';
@@ -128,6 +129,21 @@ it('keeps what was typed for a host who looks at another page, or whose session 
   await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);
   renderScreen(<HostHabitats />);
   await waitFor(() => expect(field('到达说明')).toHaveValue('还没保存'));
+});
+
+it('shows a host who comes back during a save that it is under way, and then holds nothing unsaved', async () => {
+  const { writes, holdAnswer } = await open('host');
+  const release = holdAnswer(/^PATCH/);
+  type('到达说明', ' 走到桥头 ');
+  press('保存基础事实');
+  await waitFor(() => expect(writes).toHaveLength(1));
+  cleanup();
+  expect(holdsTyped()).toBe(true);
+  renderScreen(<HostHabitats />);
+  expect(await told('正在保存事实...')).toBeDisabled();
+  release();
+  await told('保存基础事实');
+  expect(holdsTyped()).toBe(false);
 });
 
 it('keeps edited facts and copy through other actions, while untouched fields follow the server', async () => {

@@ -1,5 +1,5 @@
 import {
-  askBindingStep,
+  BINDING_REJECTION,
   type BindingStep,
   type BindingStepBody,
   bindingStepPath,
@@ -16,7 +16,7 @@ import { amountOf } from '#core/money.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
-import type { Action } from '#ui/console/actions.tsx';
+import { type Action, note } from '#ui/console/actions.tsx';
 import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
 import type { BindingInvitation } from './binding/bindingInvitation.ts';
@@ -219,19 +219,14 @@ export const signAgreement = hostAction<null>('agreement', {
   findOut: ifAgreementIs('PENDING_REVIEW'),
 });
 
-/** The reason that was typed last, offered again so that a failure doesn't lose it. */
-export interface TypedReason {
-  current: string | undefined;
-}
+const askTermination = note(
+  '请输入解除民宿协议原因',
+  '因阶段调整，申请结束当前自有民宿合作，并保留历史订单、房态、履约与结算留档。',
+);
 
-export const requestTermination = hostAction<TypedReason, string>('agreement', {
-  ask({ current = '因阶段调整，申请结束当前自有民宿合作，并保留历史订单、房态、履约与结算留档。' }) {
-    return browserFeedback.prompt('请输入解除民宿协议原因', current) || null;
-  },
-  send(typed, reason) {
-    typed.current = reason;
-    return apiClient.post('/host/agreement/terminate-request', { reason });
-  },
+export const requestTermination = hostAction<null, string>('agreement', {
+  ask: () => askTermination() || null,
+  send: (_, reason) => apiClient.post('/host/agreement/terminate-request', { reason }),
   success: '民宿协议解除申请已提交，等待平台确认',
   failure: '提交民宿协议解除申请失败',
   findOut: ifAgreementIs('TERMINATION_PENDING_REVIEW'),
@@ -243,13 +238,19 @@ const isAnswered: Record<BindingStep, (invitation: BindingInvitation) => boolean
   'formal-sign': ({ awaitsOtherSignatures }) => awaitsOtherSignatures,
 };
 
+const askRejection = note(BINDING_REJECTION.question, BINDING_REJECTION.preset);
+
+/** Null when the host thinks better of it. A rejection may go without a reason. */
+function askStep(step: BindingStep): BindingStepBody | null {
+  if (step !== 'reject') return {};
+  const reason = askRejection();
+  return reason === null ? null : { reason };
+}
+
 const invitationAction = (step: BindingStep, success: string, failure: string) =>
-  hostAction<{ id: string; typed: TypedReason }, BindingStepBody>('invitation', {
-    ask: ({ id, typed }) => (id ? askBindingStep(step, typed.current) : null),
-    send({ id, typed }, body) {
-      typed.current = body.reason;
-      return sendBindingStep(bindingStepPath(id, step), body);
-    },
+  hostAction<{ id: string }, BindingStepBody>('invitation', {
+    ask: ({ id }) => (id ? askStep(step) : null),
+    send: ({ id }, body) => sendBindingStep(bindingStepPath(id, step), body),
     success,
     failure,
     findOut: ifSeen(loadHostConsole, ({ pendingBindingInvitations }, { id }) =>

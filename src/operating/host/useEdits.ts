@@ -1,16 +1,18 @@
-import { useState } from 'react';
+import type { WriteOutcome } from '#core/data/useWrite.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 
 /** Texts by field, and what was stored in these fields when they were first typed in. */
-export interface TypedEdits<Form> {
+interface TypedEdits<Form> {
   texts: Partial<Form>;
   over: Partial<Form>;
+  /** Saved at that turn, while it isn't known yet what the server has made of them. */
+  saved?: { values: Form; savedAt: number };
 }
 
 export interface Edits<Form> {
   values: Form;
   /** The form as it would be without what was typed, each field as of the moment when that began. */
   opened: Form;
-  typed: TypedEdits<Form>;
   /** Something was typed that isn't stored. */
   isChanged: boolean;
   /** Fits the `onChange` of a `FieldTable`. */
@@ -19,8 +21,9 @@ export interface Edits<Form> {
   forget: (field: keyof Form, text: string) => void;
   /** Gives up all edits for these. */
   replace: (texts: Partial<Form>) => void;
-  /** These values have been saved, at this turn. */
-  settle: (values: Form, savedAt: number) => void;
+  /** Takes the write that saves these values. */
+  save: <R extends { arrivedAt: number }>(write: () => Promise<WriteOutcome<R>>) => Promise<WriteOutcome<R>>;
+  isSaving: boolean;
 }
 
 /**
@@ -28,26 +31,33 @@ export interface Edits<Form> {
  * Saved fields follow it again as soon as it is known what it made of them; what was typed meanwhile stays.
  */
 export function useEdits<Form extends Record<string, string>>(
+  name: string,
   stored: Form,
   storedAt: number,
-  resumed: TypedEdits<Form> = { texts: {}, over: {} },
+  { isKept = true } = {},
 ): Edits<Form> {
-  const [typed, setTyped] = useState(resumed);
-  const [saved, setSaved] = useState<{ values: Form; savedAt: number } | null>(null);
+  const differs = ({ texts, saved }: TypedEdits<Form>) =>
+    Object.entries(texts).some(([field, text]) => text !== (saved?.values ?? stored)[field]);
+  const [typed, setTyped, { isSending, send }] = useTyped<TypedEdits<Form>>(
+    name,
+    { texts: {}, over: {} },
+    { isUnsaved: (typed) => isKept && differs(typed) },
+  );
+  const { saved } = typed;
   const edited = Object.entries(typed.texts);
   if (saved && storedAt >= saved.savedAt) {
     const unsaved = edited.filter(([field, text]) => text !== saved.values[field]);
     setTyped({ texts: Object.fromEntries(unsaved) as Partial<Form>, over: stored });
-    setSaved(null);
   }
   const over = Object.fromEntries(edited.map(([field]) => [field, typed.over[field]])) as Partial<Form>;
+  const values = { ...stored, ...typed.texts };
   return {
-    values: { ...stored, ...typed.texts },
+    values,
     opened: { ...stored, ...over },
-    typed,
-    isChanged: edited.some(([field, text]) => text !== stored[field]),
+    isChanged: differs(typed),
     editField: (change, field) =>
-      setTyped(({ texts, over }) => ({
+      setTyped(({ texts, over, saved }) => ({
+        saved,
         texts: { ...texts, [field]: change(stored)[field] },
         over: field in texts ? over : { ...over, [field]: stored[field] },
       })),
@@ -57,9 +67,13 @@ export function useEdits<Form extends Record<string, string>>(
         return current === text ? { ...typed, texts: texts as Partial<Form> } : typed;
       }),
     replace: (texts) => setTyped({ texts, over: stored }),
-    settle(values, savedAt) {
-      setSaved({ values, savedAt });
-      setTyped(({ texts }) => ({ texts, over: values }));
-    },
+    save: (write) =>
+      send(async () => {
+        const outcome = await write();
+        const savedAt = outcome.answer?.arrivedAt;
+        if (savedAt) setTyped(({ texts }) => ({ texts, over: values, saved: { values, savedAt } }));
+        return outcome;
+      }),
+    isSaving: isSending,
   };
 }

@@ -1,24 +1,12 @@
 import { useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
-import { type CopyDraft, effectiveCopyDraft } from './copy/copyDraft.ts';
-import { type HabitatFactsForm, habitatFactsFromHabitat } from './facts/habitatFacts.ts';
+import { effectiveCopyDraft } from './copy/copyDraft.ts';
+import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
 import type { HostReply, LoadedConsole } from './hostActions.ts';
 import { type HostConsoleState, type HostHabitat, readHostHabitat } from './hostConsoleState.ts';
-import { type TypedEdits, useEdits } from './useEdits.ts';
-
-/** Under this the edits wait for their host. */
-const TYPED = {};
-
-interface Typed {
-  facts: TypedEdits<HabitatFactsForm>;
-  copy: TypedEdits<CopyDraft>;
-}
+import { useEdits } from './useEdits.ts';
 
 interface ReturnedHabitat {
   habitat: HostHabitat;
@@ -48,19 +36,11 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const state: HostConsoleState = newer ? { ...loaded, habitat: newer.habitat } : loaded;
   const storedAt = newer?.arrivedAt ?? loaded.askedAt;
 
-  const { resumed } = useInterruptedValues(
-    TYPED,
-    useAuthStore(({ user }) => user?.id),
-    (): Typed => ({ facts: facts.typed, copy: copy.typed }),
-    { outlastsLeaving: true },
-  );
-  const facts = useEdits(habitatFactsFromHabitat(state.habitat, state), storedAt, resumed?.facts);
-  const copy = useEdits(effectiveCopyDraft(state.habitat), storedAt, resumed?.copy);
-  const holdsUnsaved = facts.isChanged || copy.isChanged;
-  useUnloadQuestion(holdsUnsaved);
-  useLeftQuestion(TYPED, () => holdsUnsaved);
-  // A console may stay open overnight: a date that nobody chose is today's.
-  const rooms = useEdits({ startDate: todayInChina(), days: '7', nights: '1' }, storedAt);
+  const facts = useEdits('stay facts', habitatFactsFromHabitat(state.habitat, state), storedAt);
+  const copy = useEdits('stay copy', effectiveCopyDraft(state.habitat), storedAt);
+  // A console may stay open overnight: a date that nobody chose is today's. One that was chosen is soon chosen again.
+  const now = { startDate: todayInChina(), days: '7', nights: '1' };
+  const rooms = useEdits('stay rooms', now, storedAt, { isKept: false });
 
-  return { state, runner, facts, copy, rooms, holdsUnsaved };
+  return { state, runner, facts, copy, rooms, holdsUnsaved: facts.isChanged || copy.isChanged };
 }

@@ -148,7 +148,9 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   ): Promise<WriteOutcome<Reply>> {
     const key = lockOf(entry, on);
     if (write.isLocked(key)) return { status: 'locked' };
-    typed = typedNotes.about(key);
+    // What is locked together may be several records.
+    const record = `${key} ${textOf(recordOf(on).id)}`;
+    typed = typedNotes.about(record);
     const answer = entry.ask ? entry.ask(on) : (undefined as Answer);
     typed = null;
     if (answer === null) return { status: 'locked' };
@@ -178,7 +180,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     }
 
     function onSent(reply: unknown) {
-      typedNotes.forget(key);
+      typedNotes.forget(record);
       if (entry.tellsAtOnce) tellSuccess(reply as Reply);
       if (entry.reloads !== 'never') return reload(reply);
     }

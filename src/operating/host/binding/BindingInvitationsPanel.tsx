@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { AgreementTermsBlock } from '#applications/agreements/AgreementTermsBlock.tsx';
 import { answerInvitation } from '#operating/host/hostActions.ts';
 import { HostConsoleModal, Remark } from '#operating/host/hostParts.tsx';
@@ -51,7 +51,6 @@ export function BindingInvitationsPanel({ summary, invitations }: BindingInvitat
 
 function InvitationCard({ invitation, onPreview }: { invitation: BindingInvitation; onPreview: () => void }) {
   const { id, villageName, investmentModeLabel, profitSplitLabel, slotIndex } = invitation;
-  const typed = useRef<string>(undefined);
   return (
     <ConsoleCard
       title={`${invitation.principalName} 请求与你绑定`}
@@ -71,7 +70,7 @@ function InvitationCard({ invitation, onPreview }: { invitation: BindingInvitati
       <div className="console-card-actions">
         <ConsoleButton onClick={onPreview}>查看协议</ConsoleButton>
         {invitation.steps.map((step) => (
-          <ActionButton key={step} action={answerInvitation[step]} on={{ id, typed }} {...STEP_BUTTONS[step]} />
+          <ActionButton key={step} action={answerInvitation[step]} on={{ id }} {...STEP_BUTTONS[step]} />
         ))}
       </div>
       {invitation.awaitsOtherSignatures && (

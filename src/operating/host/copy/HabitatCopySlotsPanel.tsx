@@ -21,16 +21,15 @@ interface HabitatCopySlotsPanelProps {
 }
 
 export function HabitatCopySlotsPanel({ habitat, copy, canEdit }: HabitatCopySlotsPanelProps) {
-  const { run, busyKeys } = useActions();
-  const isSaving = busyKeys.has('copy');
-
-  async function save(id: string) {
-    const { answer } = await run(saveCopy, { id, copy });
-    if (answer) copy.settle(copy.values, answer.arrivedAt);
-  }
-
+  const { run } = useActions();
+  const { isSaving } = copy;
   const saveButton = habitat && canEdit && (
-    <ConsoleButton tone="gold" solid busy={isSaving} onClick={() => save(habitat.id)}>
+    <ConsoleButton
+      tone="gold"
+      solid
+      busy={isSaving}
+      onClick={() => copy.save(() => run(saveCopy, { id: habitat.id, copy }))}
+    >
       {isSaving ? '保存中...' : '保存成品文案'}
     </ConsoleButton>
   );

@@ -17,11 +17,11 @@ interface HabitatFactsPanelProps {
 }
 
 export function HabitatFactsPanel({ state, facts, onCreated }: HabitatFactsPanelProps) {
-  const { run, tell, busyKeys } = useActions();
+  const { run, tell } = useActions();
   const { habitat } = state;
   const { canCreate, canManageFacts, canManageCommerce } = state.managementState;
   const isEditable = canCreate || canManageFacts;
-  const isSaving = busyKeys.has('facts');
+  const { isSaving } = facts;
   const form = { values: facts.values, onChange: facts.editField };
 
   function applySample() {
@@ -40,10 +40,8 @@ export function HabitatFactsPanel({ state, facts, onCreated }: HabitatFactsPanel
       tell({ tone: 'red', text: missing.message });
       return leadToField(missing.path);
     }
-    const { answer } = await run(saveFacts, { habitat, facts });
-    if (!answer) return;
-    facts.settle(facts.values, answer.arrivedAt);
-    if (!habitat) onCreated();
+    const { status } = await facts.save(() => run(saveFacts, { habitat, facts }));
+    if (status === 'done' && !habitat) onCreated();
   }
 
   return (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { operatingAgreementStatusLabel } from '#applications/agreements/operatingAgreement.ts';
 import { changeCommerce, requestTermination, signAgreement } from '#operating/host/hostActions.ts';
 import type { HostConsoleState, HostHabitat } from '#operating/host/hostConsoleState.ts';
@@ -33,7 +33,6 @@ export function HostPublicationPanel({ state, holdsUnsaved }: HostPublicationPan
   const agreementNote = AGREEMENT_NOTES.get(agreement?.status ?? '');
 
   const [isAgreementOpen, setAgreementOpen] = useState(false);
-  const typedReason = useRef<string>(undefined);
   const submitting = useActions().busyKeys.has('agreement') && '提交中...';
 
   const actions = (
@@ -49,7 +48,7 @@ export function HostPublicationPanel({ state, holdsUnsaved }: HostPublicationPan
         </ConsoleButton>
       )}
       {canRequestTermination && canManageCommerce && (
-        <ActionButton action={requestTermination} on={typedReason}>
+        <ActionButton action={requestTermination} on={null}>
           {submitting || '申请解除协议'}
         </ActionButton>
       )}
