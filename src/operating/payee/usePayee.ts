@@ -9,8 +9,9 @@ import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { sendOnce, useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import {
   hasRegisteredCard,
@@ -49,7 +50,7 @@ async function findDecided({ roles, retireRoles }: RoleDecisions): Promise<strin
 
 export type Payee = ReturnType<typeof usePayee>;
 
-/** The forms of the payee page and its three requests, of which one runs at a time. The numbers live only here. */
+/** The forms of the payee page and its three requests, of which one runs at a time. */
 export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice: PayeeNotice | null) => void) {
   const { requirement, payout } = state.data;
   const verifiedRealName = requirement.verifiedRealName || user.realName || '';
@@ -59,8 +60,10 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
   const [entityChoice, setEntityChoice] = useState(freshEntityChoice);
   const [areEntitiesChecked, setEntitiesChecked] = useState(false);
   const [pickerGeneration, setPickerGeneration] = useState(0);
-  const [card, setCard] = useState(() => emptyPayoutCard(user.phone));
-  useUnloadQuestion(card.certificateNo + card.bankCardNo !== '');
+  const [card, setCard] = useTyped('payout card', emptyPayoutCard(user.phone), {
+    isUnsaved: ({ certificateNo, bankCardNo }) => certificateNo + bankCardNo !== '',
+  });
+  const forgetSentCard = () => setCard((latest) => (latest === card ? emptyPayoutCard(user.phone) : latest));
 
   const { roles, retireRoles, retirementConfirmed } = choices;
   const isCombined =
@@ -84,9 +87,12 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
   const write = useWrite((work: () => Promise<string>, _failure: string) => work(), {
     failure: (_, failure) => failure,
   });
+  const [, , { isSending, send }] = useTyped('payee request', null);
+  useReadOnceSent(isSending && !write.isPending, state.refresh);
+
   const telling = (work: () => Promise<string>, failure: string) => async () => {
     tell(null);
-    const outcome = await write.submit(work, failure);
+    const outcome = await send(() => write.submit(work, failure));
     if (outcome.status === 'done') tell({ tone: 'success', text: outcome.answer });
     if (outcome.failure) tell({ tone: 'error', text: outcome.failure.message });
   };
@@ -115,7 +121,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
   async function fileCard(entityId: string, name: string, base?: PayeeState) {
     const sent = await submitOnce('收款资料', () => submitPayoutProfile(card, entityId, name), findCard);
     const profile = takeProfile(sent, base);
-    setCard(emptyPayoutCard(user.phone));
+    forgetSentCard();
     return profile;
   }
 
@@ -157,7 +163,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
       // There was no card before: where there is one now, only its answer was lost.
       if (!isCardFiled(now.payout.profile))
         throw new WordedError(`经营主体与身份关系已经提交，但收款资料未保存成功：${cardFailure}`);
-      setCard(emptyPayoutCard(user.phone));
+      forgetSentCard();
     }
     return decisionNotice(now.requirement.actionableRoles, isCombined);
   }
@@ -185,7 +191,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     cardGaps,
     /** The card goes with the decisions, and has no section of its own. */
     isCombined,
-    isBusy: write.isPending,
+    isBusy: isSending,
     canSubmitDecisions: !obstacle && !(isCombined && cardGaps.length > 0),
     submitDecisions,
     submitCard: telling(
