@@ -103,6 +103,26 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   expect(screen.queryByLabelText('产品页面预览')).toBeNull();
 });
 
+test('a price that was saved since the preview was opened is shown before it is confirmed', async () => {
+  const { latest, writes } = await opened('wooden-mask');
+  press('预览产品页面');
+  const preview = within(await screen.findByLabelText('产品页面预览'));
+  const [offer] = latest()?.skus ?? [];
+  if (!offer) throw new Error('Nothing is offered.');
+  Object.assign(offer, { settlementBaseCents: 1_100 });
+  await waitFor(() => expect(button('确认当前版本')).toBeEnabled());
+  press('确认当前版本');
+  expect(await preview.findByRole('alert')).toHaveTextContent('刚刚有了变化，这次操作没有提交');
+  expect(preview.getAllByText(/15\.40/)[0]).toBeVisible();
+  expect([writes(), latest()?.contentHash]).toEqual([[], undefined]);
+
+  Object.assign(offer, { inventory: 2 });
+  await waitFor(() => expect(button('确认当前版本')).toBeEnabled());
+  press('确认当前版本');
+  await screen.findByText(/已确认当前预览/);
+  expect(latest()?.contentHash).toBeTruthy();
+});
+
 test('an answer without a page is never shown as a preview without issues', async () => {
   const { api } = await opened('wooden-mask');
   const bare = { once: true, fail: { status: 200, body: { success: true } } };

@@ -1,4 +1,6 @@
-import { emptySession, type ProductVersionDraft } from './versionDraft.ts';
+import { offerBefore } from './offerBefore.ts';
+import type { StoredSku } from './storedVersion.ts';
+import { emptySession, type OfferDraft, type ProductVersionDraft } from './versionDraft.ts';
 
 export type Sold = Pick<ProductVersionDraft, 'sessions' | 'offers'>;
 
@@ -14,8 +16,15 @@ export function addBlankSession(draft: Sold, now: number): Sold {
   return { sessions: [...draft.sessions, { ...blank, clientKey }], offers: draft.offers };
 }
 
-/** Another date with the same venue, papers and offers. */
-export function copyLastSession(draft: Sold, now: number): Sold {
+/** What is left of an offer, and what its orders hold. */
+function wholeStockOf(offer: OfferDraft, { offers }: Sold, onSale: readonly StoredSku[]): string {
+  const stored = onSale.map((sku) => ({ ...sku, sessionKey: sku.sessionId }));
+  const held = offerBefore(offer, offers, stored)?.heldQuantity;
+  return held ? String(Number(offer.inventory) + held) : offer.inventory;
+}
+
+/** Another date with the same venue, papers and offers, of which nothing is sold yet. */
+export function copyLastSession(draft: Sold, now: number, onSale: readonly StoredSku[] = []): Sold {
   const { sessions, offers } = draft;
   const last = sessions.at(-1);
   if (!last) return draft;
@@ -26,8 +35,8 @@ export function copyLastSession(draft: Sold, now: number): Sold {
     ...offer,
     sessionKey: clientKey,
     skuCode: offer.skuCode && `${offer.skuCode}-NEW-${sessions.length + 1}-${index + 1}`,
-    // An only offer has all places of the new date, whatever was sold of the last. Several may each have seats of their own.
-    inventory: (own.length === 1 && last.capacity) || offer.inventory,
+    // An only offer has all places of the new date. Several may each have seats of their own.
+    inventory: (own.length === 1 && last.capacity) || wholeStockOf(offer, draft, onSale),
   }));
   return {
     sessions: [...sessions, { ...last, clientKey, name, startsAt: '', endsAt: '', bookingDeadlineAt: '' }],

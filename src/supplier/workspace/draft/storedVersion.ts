@@ -17,7 +17,10 @@ const readSku = (sent: ServerRecord) => ({
   status: textOf(sent.status),
   settlementBasePrice: amountOf(sent.settlementBasePrice),
   retailPrice: amountOf(sent.retailPrice),
+  /** What is left to sell. */
   inventory: amountOf(sent.inventory),
+  /** What orders keep off sale; null where the platform doesn't tell. */
+  heldQuantity: amountOf(sent.heldQuantity),
   maxPerOrder: amountOf(sent.maxPerOrder),
 });
 

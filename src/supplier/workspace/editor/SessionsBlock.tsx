@@ -55,7 +55,10 @@ export function SessionsBlock({ onSale, ...copy }: SessionsBlockProps) {
       title={label}
       actions={
         <ConsoleRow>
-          <ConsoleButton icon={Copy} onClick={() => change((latest) => copyLastSession(latest, Date.now()))}>
+          <ConsoleButton
+            icon={Copy}
+            onClick={() => change((latest) => copyLastSession(latest, Date.now(), onSale?.skus))}
+          >
             复制上一班期及方案
           </ConsoleButton>
           <ConsoleButton icon={Plus} onClick={() => change((latest) => addBlankSession(latest, Date.now()))}>

@@ -25,7 +25,7 @@ interface VersionPreviewDialogProps {
   result: VersionPreviewResult;
   busy: boolean;
   error: string;
-  onConfirm: (versionId: string) => Promise<unknown>;
+  onConfirm: (versionId: string, seen: VersionPreviewResult) => Promise<unknown>;
   /** Given to whoever came to hand the version in: only its confirmation was missing. */
   onSubmit?: (versionId: string) => Promise<unknown>;
   onClose: () => void;
@@ -76,7 +76,7 @@ export function VersionPreviewDialog({ result, busy, error, onConfirm, onSubmit,
               tone="gold"
               solid
               disabled={busy || confirmed}
-              onPress={async () => snapshot?.versionId && onConfirm(snapshot.versionId)}
+              onPress={async () => snapshot?.versionId && onConfirm(snapshot.versionId, result)}
             >
               {confirmed ? '当前版本已确认' : '确认当前版本'}
             </RequestButton>

@@ -29,6 +29,7 @@ import { type ActionRunner, CARRIED_OUT } from '#ui/console/actions.tsx';
 import {
   blockingIssuesOf,
   confirmPreview,
+  contentOf,
   loadVersionPreview,
   retryVersion,
   sendVersionAction,
@@ -124,6 +125,12 @@ export function useVersionWorkflow(
     return undefined;
   }
 
+  /** The preview may have been closed meanwhile; without a page to show it closes now. */
+  function showNow(result: VersionPreviewResult) {
+    setDialog((open) => (open?.kind === 'preview' && result.snapshot ? { ...open, result } : null));
+    return result;
+  }
+
   function openReturnedDraft({ draft }: { draft?: SupplierProductVersion }) {
     if (draft) editor.openVersionInEditor(draft);
   }
@@ -212,18 +219,22 @@ export function useVersionWorkflow(
         failure: PREVIEW_FAILURE,
       }),
 
-    confirmVersionPreview: (versionId: string) =>
+    confirmVersionPreview: (versionId: string, seen: VersionPreviewResult) =>
       perform(runner, {
-        send: () => confirmPreview(versionId),
+        async send() {
+          await expectUnchanged(seen, {
+            name: productWith(versionId)?.name ?? '该产品',
+            load: () => loadVersionPreview(versionId).then(showNow),
+            facts: contentOf,
+          });
+          return confirmPreview(versionId);
+        },
         async findOut() {
           const result = await loadVersionPreview(versionId);
           return result.confirmed ? { ...CARRIED_OUT, result } : undefined;
         },
         subject: productWith(versionId)?.name,
-        onAccepted({ result }) {
-          // It may have been closed meanwhile; without a page to show it closes now.
-          setDialog((open) => (open?.kind === 'preview' && result.snapshot ? { ...open, result } : null));
-        },
+        onAccepted: ({ result }) => void showNow(result),
         success: '当前产品版本已确认',
         failure: '确认产品页面预览失败',
       }),
