@@ -68,9 +68,10 @@ test.each<[ServerRecord, Answers, object | undefined]>([
   ],
   [
     { requestType: 'RETURN_REFUND' },
-    [' 准 '],
-    { adminNotes: ' 准 ', resolutionNotes: '平台已核对证据，准许进入后续履约。' },
+    [' 准 ', '寄回地址：大理古城 1 号'],
+    { adminNotes: ' 准 ', resolutionNotes: '寄回地址：大理古城 1 号' },
   ],
+  [{ requestType: 'RETURN_REFUND' }, [], undefined],
   [
     { requestType: 'RESCHEDULE', order: { orderType: 'TRAVEL_ROUTE' } },
     ['', '', '2027-05-01', '2027-05-04'],

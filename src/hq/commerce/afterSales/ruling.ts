@@ -1,6 +1,7 @@
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
+import { answerNote } from '#supplier/console/afterSales/answerNote.ts';
 import { formatShanghaiDateTime } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { figure, note, requiredFigure } from '#ui/console/actions.tsx';
@@ -54,7 +55,7 @@ function resolutionQuestionOf(request: ArbitrationCase): [question: string, usua
 
 function askResolution(request: ArbitrationCase) {
   const [question, usual] = resolutionQuestionOf(request);
-  return note(question, request.resolutionNotes || usual)();
+  return answerNote(request.requestType, question, request.resolutionNotes || usual)();
 }
 
 function askSession({ sessions, bookedSessionId }: ArbitrationCase): Asked {

@@ -45,12 +45,14 @@ test('a complaint tells of which order it is and all that the buyer has handed i
   ]);
 });
 
+const RETURN = { 说明: '同意退货退款，请买家先寄回商品。寄回地址：大理古城 1 号' };
+
 test('an answer is sent only for what the card shows', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
   const request = ordersOf(desk.api.world).get('order-sold-cracked')?.afterSales[0] as AfterSalesCase;
   request.reason = '两罐都裂了。';
-  await desk.press('同意售后', cardOf(CASES, '裂纹'));
+  await desk.press('同意售后', cardOf(CASES, '裂纹'), RETURN);
   expect(desk.writes()).toEqual([]);
   expect(cardOf(CASES, '两罐都裂了')).toBeVisible();
 });
@@ -60,9 +62,11 @@ test('a return that is agreed to and received takes its money out of the ledger'
   await desk.open();
   desk.api.faults.add({ path: '/supplier/after-sales/*/approve', once: true, answer: 'lost' });
   await desk.press('同意售后', cardOf(CASES, '裂纹'));
+  expect(desk.alerts.splice(0)).toEqual([expect.stringContaining('请在“寄回地址：”后写明')]);
+  await desk.press('同意售后', cardOf(CASES, '裂纹'), RETURN);
   expect(window.prompt).toHaveBeenCalledWith(expect.stringMatching(/「苍山感通茶 QT\d+ 退货退款」/), expect.anything());
   expect(desk.alerts).toEqual([]);
-  expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。');
+  expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。寄回地址：大理古城 1 号');
   await desk.press('确认收回', cardOf(CASES, '裂纹'), { 备注: '' });
   expect(cardOf(CASES, '裂纹')).toHaveTextContent('裁定退款：¥476.00');
   expect(cardOf('订单履约', '许知秋')).toHaveTextContent('最近退款单：已退款 / RF');

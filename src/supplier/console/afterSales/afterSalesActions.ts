@@ -8,6 +8,7 @@ import { askInTurn } from '#ui/console/askInTurn.ts';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import { type AfterSalesCase, answerAfterSales, loadSupplierAfterSales, shipExchange } from './afterSalesCase.ts';
+import { answerNote } from './answerNote.ts';
 
 /** Which parcel and which money it is about: one buyer may complain of two alike. */
 const subject = ({ orderTitle, orderNo, requestType, requestedAmount }: AfterSalesCase) =>
@@ -37,9 +38,10 @@ const answering = {
 
 export const handleApproveAfterSales = action({
   ask(request: AfterSalesCase) {
-    const { noteBeforeSending, note: usual } = afterSalesKindOf(request.requestType).approval;
-    const proposed = (request.isUnsent && noteBeforeSending) || usual;
-    return note(asking('请输入商家处理说明', request), request.supplierNotes || proposed)();
+    const { requestType, supplierNotes, isUnsent } = request;
+    const { noteBeforeSending, note: usual } = afterSalesKindOf(requestType).approval;
+    const proposed = supplierNotes || (isUnsent && noteBeforeSending) || usual;
+    return answerNote(requestType, asking('请输入商家处理说明', request), proposed)();
   },
   send: ({ id }, notes) => answerAfterSales(id, 'approve', notes),
   ...answering,
