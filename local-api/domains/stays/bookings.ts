@@ -56,7 +56,10 @@ export function addStayBookingRoutes(api: Hono, world: World) {
       totalCents: calendar.reduce((cents, { priceCents }) => cents + priceCents, 0),
       holds: Object.fromEntries(calendar.map(({ date }) => [nightKey(room, date), 1])),
       recipient,
-      metadata: { startDate, endDate, nights, guestCount, roomId: room.id },
+      metadata: {
+        ...{ startDate, endDate, nights, guestCount, roomId: room.id },
+        snapshot: { policies: { cancellation: stay.facts.cancellationPolicy } },
+      },
     };
     const order = placeOrder(world, buyer, line, { ...body, surface: clientSurfaceOf(c) });
     const property = { id: stay.id, name: stay.facts.name };

@@ -46,6 +46,7 @@ function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
       startDate,
       endDate: addDays(startDate, route.days.length - 1),
       packageCode: offer.code,
+      snapshot: { policies: { cancellation: offer.bookingPolicy } },
       ...(route.operatorName && { supplierName: route.operatorName }),
     },
   };

@@ -60,7 +60,7 @@ export const formatOrderTime = (moment: string) => formatDateTime(moment);
 const WITH_ZONE = /[T ]\d.*(Z|[+-]\d{2}:?\d{2})$/i;
 
 /** Services take place in China, so a moment counts for the day that it is there. */
-const serviceDay = (time: string) => (WITH_ZONE.test(time) && dayInChina(time)) || time.slice(0, 10);
+export const serviceDay = (time: string) => (WITH_ZONE.test(time) && dayInChina(time)) || time.slice(0, 10);
 
 /** A show may be played twice on one day. */
 function showStart(time: string): string {

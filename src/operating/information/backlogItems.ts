@@ -1,5 +1,6 @@
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { readOrderReference } from '#records/order/orderReference.ts';
+import { TICKET_CLOSED } from '#supplier/console/tickets/ticket.ts';
 import { createOperatingInfoItem, lastChangeOf, type OperatingInfoItem } from './operatingInfoItem.ts';
 
 /** What waits for a supplier or a host: one item for each kind of record, however many there are. */
@@ -14,7 +15,6 @@ interface Backlog {
 }
 
 const AFTER_SALES_FOR_SUPPLIER = ['PENDING_SUPPLIER', 'PENDING_REVIEW', 'BUYER_SHIP_BACK', 'APPROVED'];
-const TICKET_CLOSED = ['RESOLVED', 'CLOSED', 'CANCELLED'];
 const OPERATION_CLOSED = [...TICKET_CLOSED, 'COMPLETED', 'DONE'];
 const BOOKING_STAGES_FOR_SUPPLIER = ['PENDING_CONTACT_CONFIRMATION', 'AFTER_SALES_HOLD', 'READY_FOR_FULFILLMENT'];
 

@@ -1,5 +1,5 @@
 import type { CommerceOverview } from '#hq/commerce/overview.ts';
-import type { CommerceTicket } from '#supplier/console/tickets/ticket.ts';
+import { type CommerceTicket, TICKET_CLOSED } from '#supplier/console/tickets/ticket.ts';
 import type { ArbitrationCase } from './arbitrationCase.ts';
 
 interface AfterSalesData {
@@ -18,6 +18,6 @@ export function deriveAfterSalesQueues({ afterSales = [], overview, tickets = []
     completedAfterSales: having('COMPLETED', 'REJECTED'),
     /** Counted by the server as waiting, and missing from its list. */
     pendingAfterSalesGap: Math.max(0, (overview?.pendingAfterSales ?? 0) - pendingAfterSales.length),
-    ticketFocusCount: pendingAfterSales.length + tickets.length,
+    ticketFocusCount: pendingAfterSales.length + tickets.filter(({ status }) => !TICKET_CLOSED.includes(status)).length,
   };
 }

@@ -60,6 +60,23 @@ test.each<[ServerRecord, Answers[number], number | string | undefined]>([
   expect(body ? body.approvedRefundAmount : told).toBe(outcome);
 });
 
+test.each([
+  [
+    '2031-05-01T17:00:00Z',
+    { startDate: '2031-05-05' },
+    /在开始前 3 天提出（2031-05-05 开始）。\n\n订单没有留存退改规则/,
+  ],
+  [
+    '2031-05-05T01:00:00Z',
+    { startDate: '2031-05-05', snapshot: { policies: { cancellation: '七天以内收取 20%' } } },
+    /在开始当天提出.*\n\n下单时的退改规则：\n七天以内收取 20%\n\n请输入裁定退款金额/,
+  ],
+  ['2031-05-05T01:00:00Z', {}, /^QT1\n\n请输入裁定退款金额/],
+])('a cancellation of %s for %j is asked about with its terms', (createdAt, metadata, question) => {
+  const order = { orderNo: 'QT1', totalAmount: 10_720, metadata };
+  expect(decide(approveAfterSales, { requestType: 'CANCEL', createdAt, order }).questions[1]).toMatch(question);
+});
+
 test.each<[ServerRecord, Answers, object | undefined]>([
   [
     { requestType: 'REFUND_ONLY', requestedAmount: 5, adminNotes: '旧备注' },

@@ -22,6 +22,7 @@ const readRefundInstruction = ({ provider, providerMode, status, failureReason }
 
 export function readArbitrationCase(sent: ServerRecord) {
   const metadata = recordOf(recordOf(sent.order).metadata);
+  const snapshot = recordOf(metadata.snapshot);
   return {
     ...(readAfterSalesCase(sent) as AfterSalesCase),
     /** What is offered to be done with a case depends on this, not on its tidied `status`. */
@@ -30,7 +31,9 @@ export function readArbitrationCase(sent: ServerRecord) {
     refunds: recordsOf(sent.refunds).map(readRefundInstruction),
     order: readOrder(sent.order),
     bookedSessionId: textOf(metadata.sessionId),
-    sessions: recordsOf(recordOf(metadata.snapshot).sessions).map(readSession),
+    sessions: recordsOf(snapshot.sessions).map(readSession),
+    /** As they were when it was bought. */
+    cancellationTerms: textOf(recordOf(snapshot.policies).cancellation),
   };
 }
 

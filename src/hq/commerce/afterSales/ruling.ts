@@ -1,3 +1,5 @@
+import { serviceDay } from '#commerce/orders/orderList.ts';
+import { type Day, dayInChina, daysBetween, isDay } from '#core/calendarDay.ts';
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
@@ -35,9 +37,25 @@ export function stopWith(message: string): null {
   return null;
 }
 
+function askedWhen(day: Day, start: Day): string {
+  const days = daysBetween(day, start);
+  if (days === 0) return '当天';
+  return days > 0 ? `前 ${days} 天` : `后 ${-days} 天`;
+}
+
+/** What a stay, a journey or a show gives back depends on how early it was cancelled. */
+function termsOf({ createdAt, cancellationTerms, order: { times } }: ArbitrationCase): string[] {
+  const start = serviceDay(times.rescheduledStartAt || times.start);
+  if (!isDay(start)) return [];
+  return [
+    createdAt && `申请在开始${askedWhen(dayInChina(createdAt), start)}提出（${start} 开始）。`,
+    cancellationTerms ? `下单时的退改规则：\n${cancellationTerms}` : '订单没有留存退改规则，请先核对产品页面的规则。',
+  ];
+}
+
 function askAmount(request: ArbitrationCase): Asked {
   if (!isRuledByAmount(request)) return {};
-  const question = joinParagraphs([purchaseOf(request), '请输入裁定退款金额（履约争议可填 0）']);
+  const question = joinParagraphs([purchaseOf(request), ...termsOf(request), '请输入裁定退款金额（履约争议可填 0）']);
   const answer = figure(question, String(claimedAmountOf(request) ?? 0))();
   if (answer === null) return null;
   const amount = DECIMAL.test(answer.trim()) ? Number(answer) : Number.NaN;

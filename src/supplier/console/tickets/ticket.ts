@@ -30,6 +30,9 @@ export function readTicket(sent: ServerRecord) {
 /** A question, a stuck parcel or a dispute that a person has to take up. */
 export type CommerceTicket = ReturnType<typeof readTicket>;
 
+/** It waits for nobody any more. */
+export const TICKET_CLOSED = ['RESOLVED', 'CLOSED', 'CANCELLED'];
+
 export const loadSupplierTickets = (signal: AbortSignal): Promise<CommerceTicket[]> =>
   dataOf(apiClient.get('/supplier/tickets', { signal }), (data) => requireList(data).filter(isRecord).map(readTicket));
 
