@@ -1,18 +1,15 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { addDays, addMonths, daysOfMonth, formatDay, isDay, todayInChina, todayOnDevice } from './calendarDay.ts';
+import { addDays, addMonths, daysOfMonth, formatDay, isDay, todayInChina } from './calendarDay.ts';
 
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllEnvs();
 });
 
-test.each([
-  ['Asia/Shanghai', '2026-05-02'],
-  ['America/Los_Angeles', '2026-05-01'],
-])('half past midnight in China, on a device in %s', (zone, ownDay) => {
-  vi.stubEnv('TZ', zone);
+test('half past midnight in China, on a device in Los Angeles', () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles');
   vi.setSystemTime('2026-05-01T16:30:00Z');
-  expect([todayInChina(), todayOnDevice()]).toEqual(['2026-05-02', ownDay]);
+  expect(todayInChina()).toBe('2026-05-02');
   expect(formatDay('2026-07-25', { month: 'long', day: 'numeric' })).toBe('7月25日');
 });
 

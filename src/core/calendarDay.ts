@@ -27,12 +27,8 @@ export function clockInChina(moment: Date | string | number): string {
   return Number.isNaN(shifted) ? '' : new Date(shifted).toISOString().slice(11, 16);
 }
 
+/** The day that counts for all that takes place or is settled there, wherever the device is. */
 export const todayInChina = (): Day => dayInChina(Date.now());
-
-export function todayOnDevice(): Day {
-  const now = new Date();
-  return dayAt(Date.UTC(now.getFullYear(), now.getMonth(), now.getDate()));
-}
 
 /** Empty for what is no day. */
 export const addDays = (day: Day, count: number): Day => dayAt(midnightOf(day) + count * DAY_MS);

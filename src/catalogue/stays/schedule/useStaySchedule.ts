@@ -4,7 +4,7 @@ import { buildHabitatDetail } from '#catalogue/stays/habitat/habitatDetail.ts';
 import { nightsFrom, quoteStay } from '#catalogue/stays/selection/stayQuote.ts';
 import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalogue/stays/selection/staySelection.ts';
 import { habitatPath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
-import { type Day, todayOnDevice } from '#core/calendarDay.ts';
+import { type Day, todayInChina } from '#core/calendarDay.ts';
 import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
 import { useOffer } from '#core/orders/useOffer.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
@@ -26,7 +26,7 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
   const navigate = useNavigate();
   const { consult } = useConsultation();
   const key = staySelectionKey(id, scope);
-  const [today] = useState(todayOnDevice);
+  const [today] = useState(todayInChina);
   useOffer(key);
   const [initial] = useState(() => readStaySelection(key, location.state));
   const [{ bookingDraft }] = useState(() => ownState(location.state));

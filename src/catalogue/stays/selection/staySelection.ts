@@ -1,4 +1,4 @@
-import { todayOnDevice } from '#core/calendarDay.ts';
+import { todayInChina } from '#core/calendarDay.ts';
 import { amountOf } from '#core/money.ts';
 import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
 import { recordOf } from '#core/serverValues.ts';
@@ -26,7 +26,7 @@ export function readStaySelection(key: string, navigationState?: unknown): StayS
   const chosen = { ...ownState(navigationState), ...recordOf(readChosen(key)) };
   const guests = Number(chosen.guestCount);
   const checkInDate = cleanText(chosen.checkInDate);
-  const hasPassed = checkInDate !== '' && checkInDate < todayOnDevice();
+  const hasPassed = checkInDate !== '' && checkInDate < todayInChina();
   return {
     checkInDate: hasPassed ? '' : checkInDate,
     checkOutDate: hasPassed ? '' : cleanText(chosen.checkOutDate),

@@ -4,7 +4,7 @@ import { loadSchedule } from '#catalogue/travel/route/routeApi.ts';
 import type { RouteDetailModel } from '#catalogue/travel/route/routeDetail.ts';
 import type { RouteSku } from '#catalogue/travel/route/routePackages.ts';
 import { departureOn, monthOfDate } from '#catalogue/travel/route/routeSchedule.ts';
-import { type Day, todayOnDevice } from '#core/calendarDay.ts';
+import { type Day, todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -17,7 +17,7 @@ export function useTourOffer(id: string, scope: StorefrontScope, model: RouteDet
   const tiers = useMemo(() => [...model.skus.values()] as [RouteSku, ...RouteSku[]], [model]);
   const tier = model.skus.get(chosen.packageCode) ?? tiers[0];
 
-  const today = todayOnDevice();
+  const today = todayInChina();
   const shownDate = chosen.selectedDate || withinStrip(firstPreviewDate(model.schedulePreview, today), today);
   const month = monthOfDate(shownDate, today);
   const schedule = useServerData(

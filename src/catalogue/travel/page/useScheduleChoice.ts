@@ -6,7 +6,7 @@ import {
   firstBookableDate,
   monthOfDate,
 } from '#catalogue/travel/route/routeSchedule.ts';
-import { type Month, todayOnDevice } from '#core/calendarDay.ts';
+import { type Month, todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 import { useRouteSelection } from './useRouteSelection.ts';
@@ -21,7 +21,7 @@ interface ScheduleChoiceOptions {
 /** The chosen package's departures, and the one that is chosen: the first while the visitor has chosen none. */
 export function useScheduleChoice(id: string, scope: StorefrontScope, { windowOf, ...options }: ScheduleChoiceOptions) {
   const { chosen, choose } = useRouteSelection(id, scope);
-  const [months] = useState(() => windowOf(monthOfDate(chosen.selectedDate, todayOnDevice())));
+  const [months] = useState(() => windowOf(monthOfDate(chosen.selectedDate, todayInChina())));
   const answer = useServerData(
     [id, storefrontScopeQuery(scope), chosen.packageCode],
     () => loadSchedule(id, scope, { ...months, packageCode: chosen.packageCode }),

@@ -1,3 +1,4 @@
+import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
@@ -49,14 +50,12 @@ export const releaseSettlementEarly = decision({
   failure: '提前结算失败',
 });
 
-const yesterdayInUtc = () => new Date(Date.now() - 86_400_000).toISOString().slice(0, 10);
-
 /**
  * On the batches that are there already, if these are known. The console only ever asks for the platform's own check,
  * never for the provider's statement.
  */
 export const generateReconciliationBatch = decision<readonly ReconciliationBatch[] | undefined, string>({
-  ask: () => requiredFigure('请输入对账业务日（YYYY-MM-DD）', yesterdayInUtc())(),
+  ask: () => requiredFigure('请输入对账业务日（YYYY-MM-DD）', addDays(todayInChina(), -1))(),
   path: () => BATCHES_PATH,
   body: (businessDate) => ({ businessDate, provider: 'YEEPAY', providerMode: 'MOCK' }),
   key: () => 'reconciliation-batch',
