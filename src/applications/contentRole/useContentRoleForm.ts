@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { entityFinding } from '#applications/entity/entityChoice.ts';
 import {
   assertOperatingEntity,
@@ -34,11 +33,10 @@ export interface ContentRoleForm<Values> extends ApplicationForm<Values> {
 /** The application frame with an operating entity, and the agreements that follow from its kind. */
 export function useContentRoleForm<Values extends ContentRoleValues>(definition: ContentRoleForm<Values>) {
   const form = useApplicationForm(definition);
-  const { user } = form;
+  const { user, areEntitiesRead } = form;
   const values = withVerifiedName(form.values, user);
   const change = form.change as (changes: ValuesChange<ContentRoleValues>) => void;
   const settlement = values.operatingEntitySettlement;
-  const [areEntitiesRead, setEntitiesRead] = useState<boolean | null>(null);
   const codes = agreementCodesOf(definition.agreementCode, settlement);
   const agreements = useAgreementConfirmation(codes, { values, change }, { enabled: user !== null });
   const isRoleHeld = userRoleCodes(user).includes(definition.targetRole);
@@ -60,7 +58,7 @@ export function useContentRoleForm<Values extends ContentRoleValues>(definition:
   const entityPicker = {
     value: settlement,
     onChange: (operatingEntitySettlement: OperatingEntitySettlement) => change({ operatingEntitySettlement }),
-    onExistingAccountChange: setEntitiesRead,
+    onExistingAccountChange: form.setEntitiesRead,
     verifiedRealName: user?.realName,
     disabled: isLocked,
     isUnderReview: form.application?.status === 'PENDING',

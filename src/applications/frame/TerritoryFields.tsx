@@ -1,4 +1,3 @@
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { TerritoryValues } from './territory.ts';
 
@@ -21,7 +20,7 @@ export function TerritoryFields({ values, onChange, hint, disabled }: TerritoryF
         onCityNameChange={(cityName) => onChange({ cityName })}
         helperText={hint}
         disabled={disabled}
-        selectStyle={FIELD_LOOK}
+        isField
         hintStyle={{ fontSize: '12.5px' }}
       />
     </div>

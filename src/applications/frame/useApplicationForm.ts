@@ -136,7 +136,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     },
   });
 
-  const { told, tell, forgetTold } = useTold();
+  const [areEntitiesRead, setEntitiesRead] = useState<boolean | null>(null);
+  const { told, tell, forgetTold } = useTold(areEntitiesRead);
 
   /** Says what stops a submission, then leads there. */
   function tellFinding({ path, message }: Finding) {
@@ -193,6 +194,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     isReading: user !== null && (onFile.status === 'loading' || (onFile.status === 'ready' && onFile.isReloading)),
     isSaving: saving.isPending,
     isDraftRefused,
+    /** What the picker of the operating entity has reported last; null before it has. */
+    areEntitiesRead,
+    setEntitiesRead,
     isInterrupted,
     isSubmitting: sending.isPending,
     told,

@@ -77,6 +77,16 @@ it('tells one finding at a time and leads to its field', async () => {
   expect(sent()).toEqual([]);
 });
 
+it('takes back that the entities could not be read once they are', async () => {
+  const { api } = await asApplicant('returnedApplicant');
+  api.faults.add({ path: '/identity/yeepay-recipient/requirement', fail: { status: 500 }, once: true });
+  await openForm(<ApplyArtist />);
+  await press('提交申请');
+  expect(screen.getAllByText('经营主体状态读取失败')).toHaveLength(2);
+  await press('重新读取经营主体');
+  await waitFor(() => expect(screen.queryByText('经营主体状态读取失败')).toBeNull());
+});
+
 it("takes each field from the draft, else from the file, else from the user, and the user's name always", async () => {
   const { alert, sent, keepDraft, storedDraft } = await asApplicant('returnedApplicant');
   useAuthStore.getState().updateUser({ ethnicityLabel: '汉族', ethnicCommunityLabel: '玉龙', territoryCode: '330100' });

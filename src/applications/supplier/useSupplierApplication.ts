@@ -49,10 +49,13 @@ export function useSupplierApplication() {
     lockedChecks:
       file && lockedAgreementChecks(file.requirements ?? [], requiredAgreementsForScopes(scopesOnFile(file))),
   });
-  const [areEntitiesRead, setEntitiesRead] = useState<boolean | null>(null);
   const [confirmedActionKey, setConfirmedActionKey] = useState<string | null>(null);
   const isSupplementConfirmed = confirmedActionKey === standing.supplementAction?.key;
-  const outstanding = outstandingItems(supplier, { areEntitiesRead, isSupplementConfirmed, agreements });
+  const outstanding = outstandingItems(supplier, {
+    areEntitiesRead: form.areEntitiesRead,
+    isSupplementConfirmed,
+    agreements,
+  });
 
   const [stops, setStops] = useState(0);
   const [serverIssues, setServerIssues] = useState<readonly string[]>([]);
@@ -93,7 +96,6 @@ export function useSupplierApplication() {
     isSupplementConfirmed,
     confirmSupplement: (isConfirmed: boolean) =>
       setConfirmedActionKey(isConfirmed ? (standing.supplementAction?.key ?? null) : null),
-    setEntitiesRead,
     changeSettlement,
     submitSupplierApplication,
   };

@@ -93,7 +93,7 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
           value={settlement}
           onChange={page.changeSettlement}
           disabled={disabled}
-          onExistingAccountChange={page.setEntitiesRead}
+          onExistingAccountChange={page.form.setEntitiesRead}
           defaultEntityType="ENTERPRISE"
           allowedEntityTypes={BUSINESS_KINDS}
           verifiedRealName={user?.realName}

@@ -26,7 +26,7 @@ export function useProductPurchase(detail: LocalProductDetail, offer: ProductOff
     failure: '下一批预约暂时失败，请稍后再试。',
     subject: () => detail.title,
   });
-  const { told, tell, forgetTold } = useTold();
+  const { told, tell, forgetTold } = useTold(offer.sku?.id);
   const busy = bag.isPending || reservation.isPending;
 
   async function reserve() {
