@@ -243,3 +243,12 @@ it('says that it could not be read, not that there is no entity, and reads again
   expect(await screen.findByText('已完成')).toBeVisible();
   expect(screen.queryByRole('alert')).toBeNull();
 });
+
+it.each([
+  ['traveller', 1],
+  ['supplier', 0],
+] as const)('tells a %s that nobody is paid only where that is so', async (account, count) => {
+  await open(account);
+  await waitFor(() => expect(screen.queryByText('正在读取经营主体…')).toBeNull());
+  expect(screen.queryAllByText(/尚未建立结算主体/)).toHaveLength(count);
+});

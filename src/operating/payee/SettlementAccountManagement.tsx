@@ -4,8 +4,10 @@ import { Link, useLocation, useNavigate } from 'react-router';
 import { asksForDecisions } from '#applications/entity/recipientRequirement.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
+import { userRoleCodes } from '#core/session/roles.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
+import { MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
@@ -89,6 +91,8 @@ function PayeeSections({ user, state, texts, tell }: PayeeSectionsProps) {
   const payee = usePayee(user, state, tell);
   const { requirement, payout } = payee;
   const { payeeEntities, payeeBusinesses, outstandingRoles, pendingActions } = requirement;
+  const hasNoEntity = payeeEntities.length + payeeBusinesses.length + outstandingRoles.length === 0;
+  const isPaidOtherwise = userRoleCodes(user).some((role) => MERCHANT_PAYEE_ROLES.includes(role));
   const retry = (
     <button type="button" disabled={payee.isBusy} onClick={() => state.reload()}>
       重新加载
@@ -103,7 +107,7 @@ function PayeeSections({ user, state, texts, tell }: PayeeSectionsProps) {
       {payeeBusinesses.length > 0 && (
         <p className="paper-card">{`由“${payeeBusinesses.join('”、“')}”收款的身份，无需在本页登记本人借记卡。`}</p>
       )}
-      {payeeEntities.length + payeeBusinesses.length + outstandingRoles.length === 0 && (
+      {hasNoEntity && !isPaidOtherwise && (
         <p className="paper-card">
           尚未建立结算主体。新申请人在身份入驻表中选择主体；自然人已有身份在本页一次登记本人借记卡，银行名称、编码和卡类型由易宝自动识别。
         </p>
