@@ -9,6 +9,7 @@ import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import '#hq/kit/kit.css';
 import './admission.css';
 import { attentionLine, OPEN_STATUSES, unreadLabels } from './admissionQueue.ts';
 import { ProductPreviewModal } from './ProductPreviewModal.tsx';
@@ -156,11 +157,9 @@ export function ProductAdmissionPage() {
               <ArrowRight size={16} aria-hidden />
             </Link>
           </nav>
-          {attention && (
-            <p className="admission-attention is-red" role="status">
-              {attention}
-            </p>
-          )}
+          <p className="admission-attention is-red" role="status">
+            {attention}
+          </p>
           <div className="admission-filter console-row">
             <ConsoleChoice label="产品分类" options={CATEGORIES} value={category} onChange={setCategory} />
             <ConsoleButton icon={RefreshCw} onClick={admission.reload}>

@@ -32,6 +32,7 @@ export function ProductVersionCard({ item, busy, lifecycleOpen, onOpen, onDecide
             {awaitsPublication(item) && <small className="is-red">历史遗留待发布</small>}
           </h3>
           {subtitle && <p className="version-subtitle">{subtitle}</p>}
+          {item.lifecycleReason && <p>申请原因：{item.lifecycleReason}</p>}
           <p className="version-facts">
             <span>{categoryLabel(item.categoryCode)}</span>
             <span>{snapshot?.operator?.name || item.supplierName || '经营主体未识别'}</span>

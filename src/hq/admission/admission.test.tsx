@@ -67,6 +67,7 @@ test('the address chooses the category, while the attention line counts them all
   expect(screen.getByText('现在需要处理：4 项待审核，1 项审核已通过但尚未发布。')).toBeVisible();
   expect(screen.getByText('1 项待处理')).toBeVisible();
 
+  expect(card('鼓楼下的大歌')).toHaveTextContent('申请原因：鼓楼开春要换瓦');
   await press('通过下架申请', card('鼓楼下的大歌'));
   await confirm('保存结论');
   expect(writes()).toMatchObject([

@@ -35,6 +35,7 @@ export function readProductVersion(sent: ServerRecord) {
     earliestStart: earliestStartOf(recordsOf(shown.sessions ?? sent.sessions)),
     /** What it asks for, when its product was on sale before. */
     lifecycleAction: textOf(request.action),
+    lifecycleReason: textOf(request.reason),
     qualificationsComplete: listOf(preview.qualificationIssues).length === 0,
     snapshot,
   };
