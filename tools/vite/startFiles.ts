@@ -41,7 +41,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
     'catalogue/published/product/catalogPaths',
   ],
   ['detailKit', 'catalogue/detailKit/'],
-  ['form', 'ui/form/fields', 'ui/form/findings', 'ui/territory/fieldLook'],
+  ['form', 'ui/form/fields', 'ui/form/findings'],
   ['applicationRecord', 'applications/record/', 'applications/frame/storedValues'],
   ['agreementCodes', 'core/agreements/agreementCodes'],
   ['edits', 'core/data/expectUnchanged', 'ui/console/confirmClashes'],

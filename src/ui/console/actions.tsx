@@ -272,9 +272,11 @@ export function ActionButton<On, Answer, Reply>({
 export function ActionNotice() {
   const { notice, tell } = useActions();
   if (!notice) return null;
+  // It may come to lie under the pointer in the middle of a double click.
+  const close = ({ detail: clickCount }: MouseEvent) => clickCount > 1 || tell(null);
   return (
     <div className="console-action-notice">
-      <ConsoleNotice tone={notice.tone} action={<ConsoleButton onClick={() => tell(null)}>知道了</ConsoleButton>}>
+      <ConsoleNotice tone={notice.tone} action={<ConsoleButton onClick={close}>知道了</ConsoleButton>}>
         {notice.text}
       </ConsoleNotice>
     </div>

@@ -39,6 +39,8 @@ interface TerritorySelectorProps {
   cityPlaceholder?: string;
   helperText?: string;
   gridColumns?: string;
+  /** It stands among the fields of a form, and looks like them. */
+  isField?: boolean;
   style?: CSSProperties;
   selectStyle?: CSSProperties;
   hintStyle?: CSSProperties;
@@ -92,6 +94,7 @@ export function TerritorySelector({
   cityPlaceholder = '请选择城市',
   helperText = '',
   gridColumns = '1fr 1fr',
+  isField = false,
   style,
   selectStyle,
   hintStyle,
@@ -146,12 +149,17 @@ export function TerritorySelector({
     onCityNameChange?.(nameOf(cities, code, 'city') ?? '');
   }
 
-  const listStyle: CSSProperties = { ...inputStyle, fontSize: '13px', ...selectStyle, paddingRight: '36px' };
+  const listStyle: CSSProperties = {
+    ...{ ...inputStyle, fontSize: '13px', ...(isField && FIELD_LOOK) },
+    ...{ ...selectStyle, paddingRight: '36px' },
+  };
+  const gap = isField ? '16px' : '12px';
+  const caption = isField ? 'form-caption' : undefined;
   return (
-    <div style={{ display: 'grid', gap: '12px', ...style }}>
-      <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap: '12px' }}>
+    <div style={{ display: 'grid', gap, ...style }}>
+      <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap }}>
         <label style={fieldStyle}>
-          {provinceLabel}
+          <span className={caption}>{provinceLabel}</span>
           <select
             value={provinceCode || ''}
             disabled={disabled}
@@ -167,7 +175,7 @@ export function TerritorySelector({
           </select>
         </label>
         <label style={fieldStyle}>
-          {cityLabel}
+          <span className={caption}>{cityLabel}</span>
           <select
             key={provinceCode}
             value={cityCode || ''}
@@ -197,7 +205,9 @@ export function TerritorySelector({
       )}
       {showCode && (
         <div style={fieldStyle}>
-          <span id={id}>{codeLabel}</span>
+          <span id={id} className={caption}>
+            {codeLabel}
+          </span>
           <output aria-labelledby={id} style={{ ...listStyle, ...(!cityCode && { color: COLOR_TOKENS.textMuted }) }}>
             {cityCode || '选择省、市后自动绑定地区编码'}
           </output>
@@ -220,6 +230,18 @@ export function TerritorySelector({
     </div>
   );
 }
+
+/** Those of a form's fields, on paper and in a console. */
+const FIELD_LOOK: CSSProperties = {
+  minHeight: 'var(--control-height, 46px)',
+  padding: '7px 12px',
+  border: '1px solid var(--field-line, var(--paper-line-strong))',
+  borderRadius: 8,
+  backgroundColor: 'var(--field-ground, var(--paper-input))',
+  fontSize: 'var(--control-type, 16px)',
+  fontWeight: 400,
+  textOverflow: 'ellipsis',
+};
 
 const fieldStyle: CSSProperties = {
   ...formLabelStyle,

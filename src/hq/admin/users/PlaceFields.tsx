@@ -1,4 +1,3 @@
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { Place } from './place.ts';
 
@@ -22,7 +21,7 @@ export function PlaceFields<Form extends Place>({ form, onChange }: PlaceFieldsP
       provincePlaceholder="请选择省份"
       cityPlaceholder="请选择地级市"
       showCode={false}
-      selectStyle={FIELD_LOOK}
+      isField
       gridColumns="repeat(auto-fit, minmax(min(200px, 100%), 1fr))"
     />
   );

@@ -4,7 +4,6 @@ import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
 import { SelectField, TextAreaField } from '#ui/form/fields.tsx';
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { capabilityStatus, isGrantedOrPending, proposeTerritory, type SupplierGovernanceState } from './governance.ts';
 import type { Governance } from './useGovernance.ts';
@@ -59,7 +58,7 @@ export function TerritoryProposal({ state, governance }: { state: SupplierGovern
         cityLabel="实际经营城市"
         helperText="先申报可长期核验的核心地域；跨地域经营后续按事实增加服务地域。"
         showCode={false}
-        selectStyle={FIELD_LOOK}
+        isField
         gridColumns={isCompact ? '1fr' : '1fr 1fr'}
       />
       <SelectField

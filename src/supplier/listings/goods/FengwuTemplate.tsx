@@ -16,7 +16,6 @@ import { ConsoleTiles } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldTable } from '#ui/form/FieldTable.tsx';
 import { ChoiceField, FieldGrid, SelectField, TextAreaField } from '#ui/form/fields.tsx';
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { commissionPreview } from './commissionPreview.ts';
 import { buildFengwuAiPrompt } from './fengwuAiPrompt.ts';
@@ -68,7 +67,7 @@ function OriginPicker({ bench }: { bench: Workbench }) {
       provinceLabel="商品真实产地（省级）"
       cityLabel="商品真实产地（市级）"
       helperText="商品产地必须来自统一地区目录。县、镇、景点等更细信息可通过展示地点和详情补充。"
-      selectStyle={FIELD_LOOK}
+      isField
       provinceCode={holdsCity ? originProvinceCode : ''}
       cityCode={cityCode}
       onProvinceCodeChange={(code) => bench.applyToThisForm((state) => ({ ...state, originProvinceCode: code }))}

@@ -5,7 +5,6 @@ import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { PictureSlot } from '#ui/files/PictureSlot.tsx';
 import type { Field } from '#ui/form/FieldTable.tsx';
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { COMMITMENT_FIELDS, HOSTING_FIELDS, POLICY_FIELDS, PROPERTY_FIELDS, SUMMARY_FIELDS } from './habitatFields.ts';
 import { type HabitatListingTemplate, updateHabitatTemplate } from './habitatTemplate.ts';
@@ -33,7 +32,7 @@ export function HabitatEditor({ form, change, prefill }: TemplateEditorProps) {
           provinceLabel="房源所在省份"
           cityLabel="房源所在城市"
           helperText="标准地区编码决定民宿发布后进入哪个地区Quenlo账号、旅行页和民宿列表；详细地址仅用于履约与页面说明。"
-          selectStyle={FIELD_LOOK}
+          isField
           provinceCode={template.provinceCode}
           cityCode={template.territoryCode}
           onProvinceCodeChange={(provinceCode) => note({ provinceCode })}

@@ -1,5 +1,4 @@
 import type { CategoryCode } from '#core/phase1Categories.ts';
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
 
@@ -34,7 +33,7 @@ export function TerritoryFields({ values: { categoryCode, territory }, change }:
       onProvinceNameChange={writes('provinceName')}
       onCityNameChange={writes('cityName')}
       gridColumns="repeat(var(--columns), minmax(0, 1fr))"
-      selectStyle={FIELD_LOOK}
+      isField
     />
   );
 }

@@ -23,12 +23,16 @@ export interface Checklist {
   issueCategory: string;
 }
 
-/** The editor unfolds above the window meanwhile; held to its content, the window would stop short by that much. */
-export function scrollToTop() {
+/**
+ * To the top of the page, or of a part. The editor unfolds above the window meanwhile; held to its content, the window
+ * would stop short by that much.
+ */
+export function scrollToTop(part?: Element | null) {
   const { style } = document.documentElement;
   style.setProperty('overflow-anchor', 'none');
   window.addEventListener('scrollend', () => style.removeProperty('overflow-anchor'), { once: true });
-  window.scrollTo({ top: 0, behavior: 'smooth' });
+  if (part) part.scrollIntoView({ block: 'start', behavior: 'smooth' });
+  else window.scrollTo({ top: 0, behavior: 'smooth' });
 }
 
 /** Under this the openings wait for their supplier to come back; each draft waits under its own. */
@@ -57,6 +61,9 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const [category, setCategory] = useState(resumed?.opening?.categoryCode ?? 'TRAVEL_DOMESTIC');
   const [opening, setOpening] = useState<Opening | null>(resumed?.opening ?? null);
   const [checklist, setChecklist] = useState<Checklist | null>(null);
+  /** With each, the page leads to the form. */
+  const [requests, setRequests] = useState(0);
+  const leadToForm = () => setRequests((count) => count + 1);
   /** What gave way to another editor half-written: nothing of it is stored yet. */
   const [setAside] = useState(() => resumed?.setAside ?? new Map<string, Opening>());
   useUnloadQuestion(() => setAside.size > 0);
@@ -86,13 +93,14 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const isHalfWritten = (versionId: string) => halfWrittenNow()?.version?.id === versionId;
 
   function openVersionInEditor(version: SupplierProductVersion, duplicateSource?: DuplicateSource): boolean {
-    scrollToTop();
+    leadToForm();
     return isHalfWritten(version.id) || open({ categoryCode: version.categoryCode, version, duplicateSource });
   }
 
   return {
     category,
     opening,
+    requests,
     checklist,
     setChecklist,
     holdsChanges,
@@ -107,7 +115,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
     startNewProduct() {
       if (open({ categoryCode: category })) tellResumed();
       else tell({ tone: 'green', text: '正在新建产品。可以先保存草稿，稍后继续完善。' });
-      scrollToTop();
+      leadToForm();
     },
     openDraftForEditing(version: SupplierProductVersion) {
       if (openVersionInEditor(version)) tellResumed();

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import type { EditorOpening } from '#supplier/workspace/editor/useEditorOpening.ts';
+import { type EditorOpening, scrollToTop } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { ProductEditor, StepDialog } from '#supplier/workspace/lateParts.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
@@ -20,7 +20,7 @@ interface ProductsTabProps {
 }
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
-  const { opening } = editor;
+  const { opening, requests } = editor;
   useEffect(() => {
     void ProductEditor.preload();
     void StepDialog.preload();
@@ -33,6 +33,11 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
     if (wasOpen.current && !opening) list.current?.scrollIntoView({ block: 'start' });
     wasOpen.current = opening !== null;
   }, [opening]);
+
+  const form = useRef<HTMLDivElement>(null);
+  useLayoutEffect(() => {
+    if (requests > 0) scrollToTop(form.current);
+  }, [requests]);
 
   return (
     <>
@@ -50,19 +55,21 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
       {opening && (
         <>
           <WaysToChange />
-          <ProductEditor
-            key={opening.key}
-            opening={opening}
-            product={sources.products.data?.find(({ versions }) =>
-              versions.some(({ id }) => id === opening.version?.id),
-            )}
-            holdsChanges={editor.holdsChanges}
-            workflow={workflow}
-            onClose={() => editor.closeEditor(opening)}
-          />
+          <div ref={form} className="workspace-part">
+            <ProductEditor
+              key={opening.key}
+              opening={opening}
+              product={sources.products.data?.find(({ versions }) =>
+                versions.some(({ id }) => id === opening.version?.id),
+              )}
+              holdsChanges={editor.holdsChanges}
+              workflow={workflow}
+              onClose={() => editor.closeEditor(opening)}
+            />
+          </div>
         </>
       )}
-      <div ref={list} className="workspace-products">
+      <div ref={list} className="workspace-part">
         <OwnProducts sources={sources} workflow={workflow} />
       </div>
     </>

@@ -1,7 +1,6 @@
 import { NO_FILTERS, type UserGovernanceFilters } from '#hq/admin/users/governedUser.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { type FieldOption, SelectField, TextField } from '#ui/form/fields.tsx';
-import { FIELD_LOOK } from '#ui/territory/fieldLook.ts';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 
 const USER_ROLE_FILTER_OPTIONS: FieldOption[] = [
@@ -73,7 +72,7 @@ export function UserFilters({ filters, onChange, onApply }: UserFiltersProps) {
           provincePlaceholder="全部省级地区"
           cityPlaceholder="全部地级市 / 地区"
           showCode={false}
-          selectStyle={FIELD_LOOK}
+          isField
         />
       </div>
       <ConsoleButton type="submit" tone="gold" solid>
