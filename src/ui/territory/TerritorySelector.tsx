@@ -154,12 +154,14 @@ export function TerritorySelector({
     ...{ ...selectStyle, paddingRight: '36px' },
   };
   const gap = isField ? '16px' : '12px';
-  const caption = isField ? 'form-caption' : undefined;
+  const fieldFrame = isField
+    ? { className: 'form-caption', style: fieldStyle }
+    : { style: { ...formLabelStyle, ...fieldStyle } };
   return (
     <div style={{ display: 'grid', gap, ...style }}>
       <div style={{ display: 'grid', gridTemplateColumns: gridColumns, gap }}>
-        <label style={fieldStyle}>
-          <span className={caption}>{provinceLabel}</span>
+        <label {...fieldFrame}>
+          {provinceLabel}
           <select
             value={provinceCode || ''}
             disabled={disabled}
@@ -174,8 +176,8 @@ export function TerritorySelector({
             ))}
           </select>
         </label>
-        <label style={fieldStyle}>
-          <span className={caption}>{cityLabel}</span>
+        <label {...fieldFrame}>
+          {cityLabel}
           <select
             key={provinceCode}
             value={cityCode || ''}
@@ -204,17 +206,15 @@ export function TerritorySelector({
         </PageNotice>
       )}
       {showCode && (
-        <div style={fieldStyle}>
-          <span id={id} className={caption}>
-            {codeLabel}
-          </span>
+        <div {...fieldFrame}>
+          <span id={id}>{codeLabel}</span>
           <output aria-labelledby={id} style={{ ...listStyle, ...(!cityCode && { color: COLOR_TOKENS.textMuted }) }}>
             {cityCode || '选择省、市后自动绑定地区编码'}
           </output>
         </div>
       )}
       {showAlias && (
-        <label style={fieldStyle}>
+        <label {...fieldFrame}>
           {aliasLabel}
           <textarea
             rows={aliasRows}
@@ -244,7 +244,6 @@ const FIELD_LOOK: CSSProperties = {
 };
 
 const fieldStyle: CSSProperties = {
-  ...formLabelStyle,
   display: 'grid',
   gap: '6px',
   minWidth: 0,
