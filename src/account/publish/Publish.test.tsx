@@ -199,6 +199,32 @@ it('goes on with an upload whose screen was left, and offers no second one meanw
   expect(requests.filter((request) => request === 'POST /api/videos')).toHaveLength(1);
 });
 
+it.each([
+  ['a film', '视频', '图文标题', '标题'],
+  ['a story', '图文', '标题', '图文标题'],
+])('leaves what is typed for the other kind when %s is handed in', async (_, sentKind, other, sent) => {
+  const { open } = await signInAs('performer');
+  const { unmount } = open();
+  await press('图文');
+  type('图文标题', '晚歌');
+  fireEvent.change(screen.getByLabelText('选择图片'), {
+    target: { files: [new File(['x'], 'a.png', { type: 'image/png' })] },
+  });
+  await screen.findAllByAltText('a.png');
+  type('正文', '唱到天亮');
+  await press('视频');
+  await pickFilm();
+  type('标题', '晚歌');
+  await press(sentKind);
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  unmount();
+  open();
+  expect(screen.getByLabelText(other)).toHaveValue('晚歌');
+  await press(sentKind);
+  expect(screen.getByLabelText(sent)).toHaveValue('');
+});
+
 it('moves the bar until the last byte has left, and calls the upload done no earlier', async () => {
   (await signInAs('performer')).open();
   const put = vi.spyOn(apiClient, 'put').mockReturnValue(new Promise(() => {}));

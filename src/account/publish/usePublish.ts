@@ -3,9 +3,7 @@ import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { useLeftQuestion } from '#core/session/useLeftQuestion.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { type Sending, useTyped } from '#core/session/useTyped.ts';
 import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { publicCreatorPath } from '#records/person/personPaths.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -37,40 +35,51 @@ import { workInHand } from './workInHand.ts';
 
 export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 
-interface TypedWork {
-  /** The stored story, as the editor was opened with it. */
-  opened: StoredStory | undefined;
-  statusLabel: string;
-  kind: WorkKind;
-  video: VideoDraft;
-  film: File | undefined;
-  story: StoryDraft;
-  location: string;
-  targetId: string | null;
+interface TypedFilm {
+  draft: VideoDraft;
+  file?: File;
 }
 
-/** A new work of either kind, or with `editId` the `stored` story. */
+interface TypedStory {
+  /** As the editor was opened with it. */
+  opened: StoredStory | undefined;
+  statusLabel: string;
+  draft: StoryDraft;
+}
+
+const BLANK_FILM: TypedFilm = { draft: BLANK_VIDEO_DRAFT };
+
+/** A new work of either kind, or with `editId` the `stored` story. What is typed for one kind stays when the other is sent. */
 export function usePublish(editId: string, stored: StoredStory | undefined) {
   const { state } = useLocation();
   const words = useI18n().copy.publish;
   const navigate = useNavigate();
   const [query] = useSearchParams();
   const userId = useAuthStore((session) => session.user?.id);
-  const [work] = useState(() => workInHand(userId ?? '', editId, query.get('targetAuthorId') ?? ''));
-  const { resumed } = useInterruptedValues(work, userId, typedNow, { outlastsLeaving: true });
-  const [kind, setKind] = useState<WorkKind>(
-    resumed?.kind ?? (editId || query.get('type') === 'story' ? 'IMAGE_STORY' : 'VIDEO'),
-  );
-  const [video, setVideo] = useState(resumed?.video ?? BLANK_VIDEO_DRAFT);
-  const opened = resumed?.opened ?? stored;
-  // A story that was never public is opened from the list of one's works, which tells how it stands.
-  const statusLabel = resumed?.statusLabel ?? textOf(recordOf(state).statusLabel);
-  const blankStory = stored?.draft ?? BLANK_STORY_DRAFT;
-  const [story, changeStory] = useState(resumed?.story ?? blankStory);
+  const authorId = query.get('targetAuthorId') ?? '';
+  const [work] = useState(() => workInHand(userId ?? '', editId, authorId));
+  const about = `${editId} ${authorId}`;
+
+  const [typedFilm, changeFilm, filmSending] = useTyped('film', BLANK_FILM, { about });
+  const video = typedFilm.draft;
   const film = usePickedVideo(words.parseFailed);
-  const submitter = useSubmitter(Boolean(editId), resumed ?? { location: stored?.location });
-  const pickAgain = useEffectEvent(() => resumed?.film && film.pick(resumed.film));
+  const pickAgain = useEffectEvent(() => typedFilm.file && film.pick(typedFilm.file));
   useEffect(() => void pickAgain(), []);
+
+  const draft = stored?.draft ?? BLANK_STORY_DRAFT;
+  // A story that was never public is opened from the list of one's works, which tells how it stands.
+  const blankStory = { opened: stored, statusLabel: textOf(recordOf(state).statusLabel), draft };
+  const [typedStory, changeTypedStory, storySending] = useTyped<TypedStory>('story', blankStory, {
+    about,
+    isUnsaved: ({ opened, draft }) => draft !== (opened?.draft ?? BLANK_STORY_DRAFT),
+  });
+  const { opened, statusLabel, draft: story } = typedStory;
+
+  const [kind, setKind] = useState<WorkKind>(() => {
+    const isStoryWaiting = storySending.isUnsaved() && !filmSending.isUnsaved();
+    return editId || query.get('type') === 'story' || isStoryWaiting ? 'IMAGE_STORY' : 'VIDEO';
+  });
+  const submitter = useSubmitter(about, stored);
   const submission = useSubmission(
     work,
     kind === 'VIDEO' ? words.submitFailed : editId ? '图文更新失败' : '图文提交失败',
@@ -78,28 +87,9 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     usePublicPages() ? publicCreatorPath(submitter.userId) : '/guest/profile',
   );
 
-  const isTouched =
-    resumed !== undefined ||
-    film.probe !== null ||
-    video !== BLANK_VIDEO_DRAFT ||
-    story !== blankStory ||
-    submitter.isChanged;
-  useUnloadQuestion(isTouched && submission.phase !== 'success');
-  useLeftQuestion(work, () => isTouched && ['idle', 'rejected'].includes(submission.phase));
-
-  function typedNow(): TypedWork | undefined {
-    const { typedLocation: location, pickedId: targetId } = submitter;
-    const typed = {
-      opened,
-      statusLabel,
-      kind,
-      video,
-      film: film.probe?.file ?? resumed?.film,
-      story,
-      location,
-      targetId,
-    };
-    return isTouched ? typed : undefined;
+  async function handIn(typed: Sending, delivery: Delivery) {
+    const { status } = await typed.send(() => submission.start(delivery));
+    if (status === 'done' && !filmSending.isUnsaved() && !storySending.isUnsaved()) submitter.reset();
   }
 
   function newWork(title: string, send: Delivery['send']): Delivery {
@@ -124,7 +114,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
       return submitVideo(videoSubmissionOf(video, isCreator, uploaded, originAt(location)));
     };
-    void submission.start(newWork(video.text, send));
+    void handIn(filmSending, newWork(video.text, send));
   }
 
   async function handInStory() {
@@ -139,10 +129,10 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
         report({ progress: 35, label: '正在提交影像故事...' });
         return submitStory(storySubmissionOf(story, originAt(location)));
       };
-      return void submission.start(newWork(story.title, send));
+      return handIn(storySending, newWork(story.title, send));
     }
     const edits = { id: editId, opened, typed: { draft: story, location }, origin: originAt };
-    void submission.start({
+    await handIn(storySending, {
       title: story.title,
       parts: [story, location],
       send(report) {
@@ -165,12 +155,16 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     kind,
     setKind,
     video,
-    changeVideo: (changes: Partial<VideoDraft>) => setVideo((before) => changeVideoDraft(before, changes)),
+    changeVideo: (changes: Partial<VideoDraft>) =>
+      changeFilm((typed) => ({ ...typed, draft: changeVideoDraft(typed.draft, changes) })),
     previewUrl: film.probe?.previewUrl,
-    pickVideo: (file: File) =>
-      file.type.startsWith('video/') ? film.pick(file) : browserFeedback.alert(words.videoOnly),
+    async pickVideo(file: File) {
+      if (!file.type.startsWith('video/')) return browserFeedback.alert(words.videoOnly);
+      if (await film.pick(file)) changeFilm((typed) => ({ ...typed, file }));
+    },
     story,
-    changeStory,
+    changeStory: (change: (draft: StoryDraft) => StoryDraft) =>
+      changeTypedStory((typed) => ({ ...typed, draft: change(typed.draft) })),
     submitter,
     submission,
     submit,

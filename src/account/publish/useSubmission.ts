@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
-import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
+import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -88,8 +88,8 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     };
   }, [work]);
 
-  async function start(delivery: Delivery) {
-    if (work.outcome) return;
+  async function start(delivery: Delivery): Promise<WriteOutcome<unknown>> {
+    if (work.outcome) return { status: 'locked' };
     const { parts } = delivery;
     const isSentAgain = work.sent?.parts.every((part, index) => part === parts[index]);
     const sent = (isSentAgain && work.sent) || { parts, arrival: delivery.arrival, isInDoubt: false };
@@ -102,6 +102,7 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     sent.isInDoubt = outcome.failure?.isInDoubt ?? false;
     if (outcome.status === 'done') work.forget();
     if (!work.showStage && useAuthStore.getState().user) tellOfArrival(delivery.title, outcome.failure);
+    return outcome;
   }
 
   const latestFailure = write.failure ?? lateFailure;

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import { useSearchParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { cleanText } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useCityName } from '#ui/territory/TerritorySelector.tsx';
@@ -16,32 +16,32 @@ import {
 
 export type Submitter = ReturnType<typeof useSubmitter>;
 
-interface SubmitterFields {
-  location?: string;
-  targetId?: string | null;
+interface TypedSubmitter {
+  location: string;
+  targetId: string | null;
 }
 
 /** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
-export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
+export function useSubmitter(about: string, stored: { location: string } | undefined) {
   const { territoryRequired } = useI18n().copy.publish;
   const user = useAuthStore((session) => session.user);
   const askedId = useSearchParams()[0].get('targetAuthorId');
-  const [pickedId, pickTarget] = useState(initial.targetId ?? null);
-  const [typedLocation, setLocation] = useState(initial.location ?? '');
+  const blank: TypedSubmitter = { location: stored?.location ?? '', targetId: null };
+  const [typed, change, { reset }] = useTyped('submitter', blank, { about });
 
   const roles = listUserRoles(user);
   const isPrincipal = roles.includes('principal');
-  const choosesPerson = isPrincipal && !isEditing;
+  const choosesPerson = isPrincipal && !stored;
   const targets = useServerData([askedId], loadSubmissionTargets, {
     enabled: choosesPerson,
     failure: '读取可提交艺人失败',
   });
-  const target = chooseTarget(targets.data ?? [], pickedId ?? askedId);
+  const target = chooseTarget(targets.data ?? [], typed.targetId ?? askedId);
   const isOwnWork = target?.relationType === 'SELF' || target?.id === user?.id;
   const theirPlace = useCityName((!isOwnWork && target?.territoryCode) || '');
   // Whoever hands a work in for somebody else may live at the other end of the country.
   const usualPlace = target && !isOwnWork ? theirPlace : cleanText(user?.locationLabel);
-  const location = typedLocation.trim() ? typedLocation : usualPlace;
+  const location = typed.location.trim() ? typed.location : usualPlace;
   const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
   const listed = targets.status === 'failed' ? [] : targets.data;
 
@@ -52,13 +52,11 @@ export function useSubmitter(isEditing: boolean, initial: SubmitterFields) {
     choosesPerson,
     targets,
     target,
-    pickedId: target?.id ?? pickedId,
-    pickTarget,
+    pickTarget: (targetId: string) => change((latest) => ({ ...latest, targetId })),
     isOwnWork,
     location,
-    typedLocation,
-    setLocation,
-    isChanged: pickedId !== (initial.targetId ?? null) || typedLocation !== (initial.location ?? ''),
+    setLocation: (location: string) => change((latest) => ({ ...latest, location })),
+    reset,
     /** What keeps any work from being handed in; "" when nothing does. */
     finding: (choosesPerson && targetFinding(listed, target?.id)) || (territoryCode ? '' : territoryRequired),
     originAt: (place: string) => workOrigin(place, territoryCode, target?.id),

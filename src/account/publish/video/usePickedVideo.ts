@@ -18,17 +18,22 @@ export function usePickedVideo(failure: string) {
     [],
   );
 
-  async function pick(file: File) {
+  /** Tells whether it was taken. */
+  async function pick(file: File): Promise<boolean> {
     awaited.current = file;
     try {
       const probed = await probeVideoFile(file);
       const finding = limitFinding(getUploadLimits(useAuthStore.getState().user), file.size, probed.durationSec);
-      if (awaited.current === file && !finding) return setProbe(probed);
+      if (awaited.current === file && !finding) {
+        setProbe(probed);
+        return true;
+      }
       URL.revokeObjectURL(probed.previewUrl);
       if (awaited.current === file) browserFeedback.alert(finding);
     } catch (error) {
       if (awaited.current === file) browserFeedback.alert(failureMessage(error, failure));
     }
+    return false;
   }
 
   return { probe, pick };
