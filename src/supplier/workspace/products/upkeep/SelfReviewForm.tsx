@@ -1,9 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import type { AvailabilityChange } from '#supplier/workspace/products/supplierProduct.ts';
-import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { CheckField, FieldGrid } from '#ui/form/fields.tsx';
 
@@ -13,57 +11,43 @@ export interface UpkeepFormProps {
 
 type Texts = Readonly<Record<string, string>>;
 
-const UNTOUCHED = { edits: {} as Texts, ticked: '', reason: '' };
-
-/** Under its own object each form waits for its supplier. */
-const FORMS = new Map<string, object>();
-
-function formOf(key: string): object {
-  const form = FORMS.get(key) ?? {};
-  FORMS.set(key, form);
-  return form;
-}
+const UNTOUCHED = { edits: {} as Texts, reason: '' };
 
 /**
  * What was typed over the stored values, which may change meanwhile, and the operator's tick, which stands for exactly
- * the comparison that was shown. What was typed, but not the tick, waits under `key` while its form is folded in or
- * another page is shown.
+ * the comparison that was shown. What was typed about a record, but not the tick, waits for who comes back.
  */
 export function useTickedValues<Values extends Texts>(
-  key: string,
+  about: string,
   stored: Values,
   onChange: UpkeepFormProps['onChange'],
 ) {
-  const userId = useAuthStore(({ user }) => user?.id);
-  const [form] = useState(() => formOf(key));
-  const { resumed } = useInterruptedValues(
-    form,
-    userId,
-    (): typeof UNTOUCHED | undefined => (state === UNTOUCHED ? undefined : { ...state, ticked: '' }),
-    { outlastsLeaving: true },
-  );
-  const [state, setState] = useState(resumed ?? UNTOUCHED);
-  const { edits, ticked, reason } = state;
+  const [{ edits, reason }, setTyped, { isSending, send }] = useTyped('upkeep', UNTOUCHED, {
+    about,
+    isUnsaved: ({ edits, reason }) =>
+      reason !== '' || Object.keys(edits).some((field) => edits[field] !== stored[field]),
+  });
+  const [ticked, setTicked] = useState('');
   const values = Object.fromEntries(
     Object.keys(stored).map((field) => [field, edits[field] ?? stored[field]]),
   ) as Values;
   const comparison = JSON.stringify([stored, values]);
-  const set = (changed: Partial<typeof UNTOUCHED>) => setState((latest) => ({ ...latest, ...changed }));
   return {
     values,
     bound: (field: keyof Values & string) => ({
       value: values[field] ?? '',
-      onChange: (text: string) => set({ edits: { ...edits, [field]: text }, ticked: '' }),
+      onChange(text: string) {
+        setTyped((latest) => ({ ...latest, edits: { ...latest.edits, [field]: text } }));
+        setTicked('');
+      },
     }),
-    tick: {
-      value: ticked === comparison,
-      onChange: (isTicked: boolean) => set({ ticked: isTicked ? comparison : '' }),
-    },
-    note: { value: reason, onChange: (text: string) => set({ reason: text }) },
+    tick: { value: ticked === comparison, onChange: (isTicked: boolean) => setTicked(isTicked ? comparison : '') },
+    note: { value: reason, onChange: (text: string) => setTyped((latest) => ({ ...latest, reason: text })) },
     async send(change: AvailabilityChange) {
-      const { status } = await onChange(change);
-      if (status === 'done') setState(UNTOUCHED);
+      const { status } = await send(() => onChange(change));
+      if (status === 'done') setTicked('');
     },
+    isSending,
   };
 }
 
@@ -79,13 +63,13 @@ interface SelfReviewFormProps {
   tick: { label: string; value: boolean; onChange: (ticked: boolean) => void };
   submitLabel: string;
   isIncomplete?: boolean;
-  onSubmit: () => Promise<unknown>;
+  isSending: boolean;
+  onSubmit: () => unknown;
   footer?: ReactNode;
 }
 
 /** A change that takes effect without a review: the operator sees before and after, ticks and confirms. */
 export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form }: SelfReviewFormProps) {
-  const [isSending, watch] = useRunning();
   return (
     <form
       className="self-review"
@@ -93,7 +77,7 @@ export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form
       data-holds-input
       onSubmit={(event) => {
         event.preventDefault();
-        void watch(form.onSubmit());
+        form.onSubmit();
       }}
     >
       <header>
@@ -120,7 +104,7 @@ export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form
           type="submit"
           tone="gold"
           solid
-          busy={isSending}
+          busy={form.isSending}
           disabled={!comparison || !tick.value || form.isIncomplete}
         >
           {form.submitLabel}

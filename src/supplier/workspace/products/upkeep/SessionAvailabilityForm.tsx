@@ -22,7 +22,14 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
     ...Object.fromEntries(skus.map(({ id, inventory }) => [id, String(inventory ?? 0)])),
     total: String(session.remainingCapacity ?? 0),
   };
-  const { values: places, bound, tick, note, send } = useTickedValues(`places ${sessionId}`, stored, onChange);
+  const {
+    values: places,
+    bound,
+    tick,
+    note,
+    send,
+    isSending,
+  } = useTickedValues(`places ${sessionId}`, stored, onChange);
   const isValidChange = isValid(places) && Object.keys(stored).some((key) => places[key] !== stored[key]);
   const isOpen = session.status === 'ACTIVE';
   const reason = note.value;
@@ -43,6 +50,7 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
           '我作为当前登录的供应商操作人，已核对上述修改前后名额；提交后立即影响新订单，系统将记录我的账号、时间、修改前后值和说明。',
       }}
       submitLabel="确认并立即更新名额"
+      isSending={isSending}
       onSubmit={() =>
         send({
           changeType: 'SESSION_AVAILABILITY_UPDATE',

@@ -32,7 +32,14 @@ const timesText = ({ startsAt, endsAt, bookingDeadlineAt }: Times) =>
 
 export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { session: StoredSession }) {
   const stored = eachTime(session, toLocalDateTimeText);
-  const { values: times, bound, tick, note, send } = useTickedValues(`schedule ${session.id}`, stored, onChange);
+  const {
+    values: times,
+    bound,
+    tick,
+    note,
+    send,
+    isSending,
+  } = useTickedValues(`schedule ${session.id}`, stored, onChange);
   const now = Date.now();
   const errors = errorsOf(times, now);
   const isValidChange =
@@ -52,6 +59,7 @@ export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { s
       }}
       submitLabel="确认并立即更新班期"
       isIncomplete={!times.startsAt || !times.bookingDeadlineAt}
+      isSending={isSending}
       onSubmit={() =>
         send({
           changeType: 'SESSION_SCHEDULE_UPDATE',

@@ -20,7 +20,11 @@ interface SkuPriceAdjustFormProps extends UpkeepFormProps {
 
 export function SkuPriceAdjustForm({ sku, session, onChange }: SkuPriceAdjustFormProps) {
   const current = settlementBaseOf(sku);
-  const { values, bound, tick, note, send } = useTickedValues(`price ${sku.id}`, { base: textOf(current) }, onChange);
+  const { values, bound, tick, note, send, isSending } = useTickedValues(
+    `price ${sku.id}`,
+    { base: textOf(current) },
+    onChange,
+  );
   const { base } = values;
   const retailPrice = retailFromSettlementBase(base);
   const isChanged = retailPrice !== null && toCents(base) > 0 && toCents(base) !== toCents(current);
@@ -39,6 +43,7 @@ export function SkuPriceAdjustForm({ sku, session, onChange }: SkuPriceAdjustFor
       }}
       submitLabel="确认并立即生效"
       isIncomplete={!base}
+      isSending={isSending}
       onSubmit={async () =>
         isChanged && send({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
       }
