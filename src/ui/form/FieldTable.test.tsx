@@ -62,6 +62,11 @@ test('a number field holds nothing but numbers, as they are typed', async () => 
   expect(screen.getByText('19 2026-01-31')).toBeInTheDocument();
   await userEvent.type(price, '956{ArrowUp}');
   expect(screen.getByText('19.96 2026-01-31')).toBeInTheDocument();
+
+  await userEvent.clear(price);
+  await userEvent.type(price, '２０。');
+  await userEvent.tab();
+  expect(price).toHaveValue('20');
 });
 
 test('an input method writes in a number field until a word is chosen', () => {

@@ -14,9 +14,17 @@ const STEPS: Readonly<Record<string, number>> = { ArrowUp: 1, ArrowDown: -1 };
  * Every number is typed here. The browsers' own field for it changes the number under a turning wheel, and some let
  * people type "45分钟" there and then tell us that the field is empty. This one takes no change that makes no number.
  */
-export function NumberInput({ value, onChange, min = 0, max = Infinity, step = 1, ...input }: NumberInputProps) {
+export function NumberInput({
+  value,
+  onChange,
+  onBlur,
+  min = 0,
+  max = Infinity,
+  step = 1,
+  ...input
+}: NumberInputProps) {
   const unit = Number(step);
-  // "19." on the way to 19.5 stays in view.
+  // Until the field is left, "19." stays in view on the way to 19.5.
   const [typed, setTyped] = useState('');
   const shown = readNumber(typed, unit) === value ? typed : value;
   // An input method writes its letters into the field until a word is chosen.
@@ -55,6 +63,10 @@ export function NumberInput({ value, onChange, min = 0, max = Infinity, step = 1
         take(currentTarget);
       }}
       onKeyDown={stepBy}
+      onBlur={(event) => {
+        setTyped('');
+        onBlur?.(event);
+      }}
     />
   );
 }
