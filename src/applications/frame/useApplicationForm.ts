@@ -7,9 +7,8 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTyped, waitsForLogin } from '#core/session/useTyped.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
@@ -46,8 +45,16 @@ export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partia
 /** A form is one user's: draw it under this key, so that the next starts afresh. */
 export const useApplicantKey = () => useAuthStore(({ user }) => user?.id ?? '');
 
-/** What a visitor had typed when a form sent them to the login. Whoever signs in next goes on with it. */
-const typedByVisitor = new WeakMap<object, object>();
+interface TypedApplication<Values> {
+  blank: Values;
+  values: Values;
+  /** Else it holds only what was filled in for them. */
+  isTouched: boolean;
+  /** The stored draft lies under what was typed. */
+  hasDraft: boolean;
+  /** The values of the last draft that was stored from here. */
+  saved?: Values;
+}
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
@@ -56,38 +63,39 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const user = useAuthStore((session) => (session.user?.id ? session.user : null));
   const draftKey = user?.id ? applicationDraftKey(user.id, form.draftType) : '';
 
-  const [blank] = useState(() => form.valuesOf({}, user));
-  const [isDraftRead, setDraftRead] = useState(false);
-  useIdentityGate(form.purpose, isDraftRead);
-  // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
-  // in, in which nobody has typed since.
-  const isKept = (): boolean => isDraftRead && (isBeingFilledIn || !useAuthStore.getState().user);
-  const { resumed: kept, isInterrupted } = useInterruptedValues(
-    form,
-    user?.id,
-    (): { values: Values; isSaved: boolean } | undefined =>
-      isKept() ? { values, isSaved: values === savedValues } : undefined,
-    { outlastsLeaving: true },
-  );
-  const resumed = kept?.values;
-  const [isTouched, setTouched] = useState(resumed !== undefined || typedByVisitor.has(form));
-  const [savedValues, setSavedValues] = useState<Values>();
-  const [values, setValues] = useState(() => resumed ?? { ...blank, ...typedByVisitor.get(form) });
-  useEffect(() => void typedByVisitor.delete(form), [form]);
+  const [start] = useState((): TypedApplication<Values> => {
+    const blank = form.valuesOf({}, user);
+    return { blank, values: blank, isTouched: false, hasDraft: false };
+  });
+  const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
+  const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
+    isUnsaved: (typed) => isBeingFilledIn(typed) && typed.values !== typed.saved,
+    // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
+    // in, in which nobody has typed since.
+    isKept: (typed) => isBeingFilledIn(typed) || (user !== null && !useAuthStore.getState().user),
+  });
+  const { values } = typed;
   const change = useCallback(
     (changes: ValuesChange<Values>) =>
-      setValues((latest) => ({ ...latest, ...(typeof changes === 'function' ? changes(latest) : changes) })),
-    [],
+      setTyped((latest) => {
+        const { values } = latest;
+        return { ...latest, values: { ...values, ...(typeof changes === 'function' ? changes(values) : changes) } };
+      }),
+    [setTyped],
   );
 
+  const [isDraftRead, setDraftRead] = useState(false);
+  useIdentityGate(form.purpose, isDraftRead);
   const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
-    const stored = draft && form.valuesOf(draft, user);
-    if (stored && !resumed) setValues((latest) => ({ ...stored, ...changedSince(blank, latest) }));
-    // Another tab may have saved it since.
-    if (stored && kept?.isSaved) {
+    setTyped((latest) => {
+      const { blank, values, saved, hasDraft } = latest;
+      const stored = form.valuesOf(draft ?? {}, user);
+      if (!hasDraft) return { ...latest, hasDraft: true, values: { ...stored, ...changedSince(blank, values) } };
+      if (!draft || values !== saved) return latest;
+      // Another tab may have saved it since.
       const held = Object.entries(stored).filter(([name]) => name in draft);
-      setValues((latest) => ({ ...latest, ...Object.fromEntries(held) }));
-    }
+      return { ...latest, values: { ...values, ...Object.fromEntries(held) } };
+    });
     setDraftRead(true);
   });
   useEffect(() => {
@@ -107,16 +115,12 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const held = onFile.data;
   if (user && held && held !== filledFrom) {
     setFilledFrom(held);
-    setValues((latest) => form.fill(latest, held, user));
+    change((latest) => form.fill(latest, held, user));
   }
 
   // The answer to a submission stands until a later reading has come.
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
-
-  const isBeingFilledIn = isTouched && application?.status !== 'PENDING';
-  const isUnsaved = isBeingFilledIn && values !== savedValues;
-  useUnloadQuestion(isUnsaved);
 
   const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values));
   const [isDraftRefused, setDraftRefused] = useState(false);
@@ -130,6 +134,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     },
     onSuccess: async (stored) => {
       setAnswered({ application: stored, over: held });
+      setTyped((latest) => ({ ...latest, isTouched: false }));
       setDraftRefused(false);
       await applicationDraftStore.clear(draftKey);
       await onFile.reload();
@@ -148,7 +153,6 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   /** False, and on the way to the login, without a user. */
   function ensureLoggedIn(): boolean {
     if (user) return true;
-    typedByVisitor.set(form, changedSince(blank, values));
     navigate('/login', { state: { from: pathname + search } });
     return false;
   }
@@ -160,7 +164,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     if (status === 'locked') return;
     setDraftRefused(!isStored);
     if (!isStored) return browserFeedback.alert(form.draftFailure);
-    setSavedValues(values);
+    setTyped((latest) => ({ ...latest, saved: values }));
     tell(form.draftSaved, 'success');
   }
 
@@ -171,7 +175,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   async function submit(payload: object, successText: string, onFailure = tellFailure) {
     forgetTold();
-    const outcome = await sending.submit(payload);
+    const outcome = await typedSending.send(() => sending.submit(payload));
     if (isAnotherSignedIn(user)) return;
     if (outcome.status === 'failed') onFailure(outcome.failure);
     if (outcome.status !== 'done') return;
@@ -186,7 +190,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     change,
     /** For the `onChange` of whatever holds the fields. */
     noteTyping() {
-      setTouched(true);
+      setTyped((latest) => ({ ...latest, isTouched: true }));
       forgetTold();
     },
     onFile,
@@ -197,8 +201,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     /** What the picker of the operating entity has reported last; null before it has. */
     areEntitiesRead,
     setEntitiesRead,
-    isInterrupted,
-    isSubmitting: sending.isPending,
+    isInterrupted: waitsForLogin(`application ${form.draftType}`),
+    isSubmitting: typedSending.isSending,
     told,
     tell,
     tellFinding,

@@ -108,6 +108,22 @@ it('takes no typing while the application is on its way, and goes on after a fai
   await waitFor(() => expect(screen.getByLabelText('内容工作经历')).toBeEnabled());
 });
 
+it('opened again while it is on its way, offers nothing for a second submission', async () => {
+  const { api } = await asApplicant('returnedApplicant');
+  const first = await openForm(<ApplyPrincipal />);
+  await userEvent.type(screen.getByLabelText('合作边界（选填）'), '不拍祭祀');
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ path: '/auth/submit-principal-application', delay: answer.promise });
+  await press('提交申请');
+  first.unmount();
+  renderScreen(<ApplyPrincipal />);
+  expect(screen.getByLabelText('合作边界（选填）')).toHaveValue('不拍祭祀');
+  expect(screen.getByLabelText('合作边界（选填）')).toBeDisabled();
+  answer.resolve();
+  expect(await screen.findByText('审核中')).toBeVisible();
+  expect(screen.getByLabelText('合作边界（选填）')).toHaveValue('不拍祭祀');
+});
+
 it.each([
   ['returnedApplicant', '不拍祭祀'],
   ['traveller', ''],

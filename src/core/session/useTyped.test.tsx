@@ -68,6 +68,22 @@ test.each([
   expect([again.text(), again.isSending()]).toEqual([found, false]);
 });
 
+test('what a visitor typed is whose who signs in next, unless they have left something there before', () => {
+  open('second').type('爱走山路');
+  for (const about of ['first', 'second']) {
+    signOut();
+    const visitors = open(about);
+    visitors.type('爱走水路');
+    visitors.unmount();
+    signIn('duan');
+    const own = open(about);
+    expect(own.text()).toBe(about === 'first' ? '爱走水路' : '爱走山路');
+    own.unmount();
+  }
+  signIn('yang');
+  expect([open().text(), open('second').text()]).toEqual(['', '']);
+});
+
 test('an answer that comes after a sign-out touches nothing that is typed since', async () => {
   const left = open();
   left.type('爱走山路');

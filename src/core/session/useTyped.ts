@@ -10,6 +10,7 @@ interface Sheet<Value> {
   initial: Value;
   value: Value;
   isUnsaved(value: Value): boolean;
+  isKept?(value: Value): boolean;
   isSending: boolean;
   /** Each draws a form anew that shows it. */
   shownBy: Set<() => void>;
@@ -30,7 +31,12 @@ export function holdsTyped(): boolean {
 
 const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();
 
-const isNeeded = (sheet: Sheet<unknown>) => sheet.shownBy.size > 0 || sheet.isSending || sheet.isUnsaved(sheet.value);
+/** Whether somebody whose session has run out finds something in that form after the login. */
+export const waitsForLogin = (form: string): boolean =>
+  !currentUserId() && [...sheets].some(([key, { ownerId }]) => ownerId && key.includes(`\n${form}\n`));
+
+const isWaiting = (sheet: Sheet<unknown>) => (sheet.isKept ?? sheet.isUnsaved)(sheet.value);
+const isNeeded = (sheet: Sheet<unknown>) => sheet.shownBy.size > 0 || sheet.isSending || isWaiting(sheet);
 
 function letGo(key: string, sheet: Sheet<unknown>): void {
   if (!isNeeded(sheet) && sheets.get(key) === sheet) sheets.delete(key);
@@ -44,6 +50,16 @@ interface TypedOptions<Value> {
   about?: string;
   /** What is worth keeping, and a question before a reload. Without it, all that doesn't read like `initial`. */
   isUnsaved?: (value: Value) => boolean;
+  /** What is there again, where that is more than is unsaved. */
+  isKept?: (value: Value) => boolean;
+}
+
+/** What a visitor has typed belongs to who signs in next, unless that one has left something there before. */
+function takenFromVisitor(sheet: Sheet<unknown> | undefined, place: string, ownerId: string) {
+  const visitors = ownerId ? sheets.get(`\n${place}`) : undefined;
+  if (!visitors) return sheet;
+  sheets.delete(`\n${place}`);
+  return sheet || !isWaiting(visitors) ? sheet : Object.assign(visitors, { ownerId });
 }
 
 /**
@@ -53,7 +69,8 @@ interface TypedOptions<Value> {
  *
  * `send` takes the write that sends it. After a success the form begins afresh, unless somebody has typed on meanwhile.
  */
-export function useTyped<Value>(form: string, initial: Value, { about = '', isUnsaved }: TypedOptions<Value> = {}) {
+export function useTyped<Value>(form: string, initial: Value, options: TypedOptions<Value> = {}) {
+  const { about = '', isUnsaved, isKept } = options;
   const userId = useAuthStore(({ user }) => user?.id);
   // A session that runs out leaves the text where it stands.
   const [ownerId, setOwnerId] = useState(userId ?? '');
@@ -64,14 +81,14 @@ export function useTyped<Value>(form: string, initial: Value, { about = '', isUn
   const sheet = useMemo(() => {
     const isChanged = (value: Value) => !isSame(value, initial);
     const blank = { initial, value: initial, isUnsaved: isChanged };
-    const known = sheets.get(key) as Sheet<Value> | undefined;
-    // One that a late answer has emptied may begin with what was stored long ago.
-    if (known) return isNeeded(known) ? known : Object.assign(known, blank);
-    const sheet = { ...blank, ownerId, isSending: false, shownBy: new Set<() => void>() };
+    const known = takenFromVisitor(sheets.get(key), [form, about].join('\n'), ownerId) as Sheet<Value> | undefined;
+    const sheet = known ?? { ...blank, ownerId, isSending: false, shownBy: new Set<() => void>() };
     sheets.set(key, sheet);
-    return sheet;
+    // One that a late answer has emptied may begin with what was stored long ago.
+    return isNeeded(sheet) ? sheet : Object.assign(sheet, blank);
   }, [key]);
   if (isUnsaved) sheet.isUnsaved = isUnsaved;
+  sheet.isKept = isKept;
 
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
