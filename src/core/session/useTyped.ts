@@ -18,15 +18,24 @@ interface Sheet<Value> {
 
 const sheets = new Map<string, Sheet<unknown>>();
 
+type Place = [] | [form: string, about: string];
+
+const isAt = (key: string, place: Place) => key.endsWith(['', ...place].join('\n'));
+
 /** When somebody signs out; with a form and a record, when that is there no more. */
-export function forgetTyped(...place: [] | [form: string, about: string]): void {
-  for (const key of sheets.keys()) if (key.endsWith(['', ...place].join('\n'))) sheets.delete(key);
+export function forgetTyped(...place: Place): void {
+  for (const key of sheets.keys()) if (isAt(key, place)) sheets.delete(key);
 }
 
-/** Whether a reload of any page would lose something. While nobody is signed in, its writer may be about to be. */
-export function holdsTyped(): boolean {
+/**
+ * Whether a reload of any page would lose something; with a form and a record, something that was typed there. While
+ * nobody is signed in, its writer may be about to be.
+ */
+export function holdsTyped(...place: Place): boolean {
   const userId = currentUserId();
-  return [...sheets.values()].some((sheet) => (!userId || sheet.ownerId === userId) && sheet.isUnsaved(sheet.value));
+  return [...sheets].some(
+    ([key, sheet]) => isAt(key, place) && (!userId || sheet.ownerId === userId) && sheet.isUnsaved(sheet.value),
+  );
 }
 
 const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();

@@ -46,15 +46,12 @@ const BOUNDARIES = [
 
 export function SupplierWorkspacePage() {
   const workspace = useSupplierWorkspace();
-  const { sources, loadFailure, editor, workflow, workspaceTab, qualificationCategory } = workspace;
+  const { sources, loadFailure, editor, workflow, workspaceTab, qualification } = workspace;
   const showsProducts = workspaceTab === 'products';
 
   function goToQualifications() {
     workspace.setWorkspaceTab('qualifications');
-    // Another category would drop what is typed there.
-    if (editor.checklist && !workspace.unsavedQualification.current) {
-      workspace.chooseQualificationCategory(editor.checklist.issueCategory);
-    }
+    if (editor.checklist) workspace.chooseQualificationCategory(editor.checklist.issueCategory);
     scrollToTop();
   }
 
@@ -68,7 +65,7 @@ export function SupplierWorkspacePage() {
           <Entries workspace={workspace} />
           <ConsoleSection {...CATEGORY_SECTIONS[workspaceTab]}>
             <CategoryPicker
-              value={showsProducts ? editor.category : qualificationCategory}
+              value={showsProducts ? editor.category : qualification.categoryCode}
               onChange={showsProducts ? editor.chooseProductCategory : workspace.chooseQualificationCategory}
             />
             <TradeStanding capabilities={sources.commerceCapabilities} />
@@ -86,10 +83,10 @@ export function SupplierWorkspacePage() {
           </div>
           <div hidden={showsProducts}>
             <QualificationsTab
-              key={qualificationCategory}
-              categoryCode={qualificationCategory}
+              key={qualification.categoryCode}
+              form={qualification}
+              choose={workspace.chooseQualification}
               sources={sources}
-              unsaved={workspace.unsavedQualification}
             />
           </div>
           <ConsoleSection

@@ -1,18 +1,20 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
+import { holdsTyped, useTyped } from '#core/session/useTyped.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
-import { useActionRunner } from '#ui/console/actions.tsx';
+import { type ActionRunner, useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
 import { loadSupplierProducts } from './products/supplierProduct.ts';
 import {
+  emptyQualificationForm,
+  kindOf,
   loadSupplierQualifications,
+  QUALIFICATION,
   type QualificationForm,
-  UNSAVED_QUALIFICATION,
 } from './qualifications/supplierQualification.ts';
 import { useVersionWorkflow } from './workflow/useVersionWorkflow.ts';
 
@@ -38,7 +40,15 @@ export function useSupplierWorkspace() {
   const sources = useSources(SOURCES);
   const { qualifications, products, commerceCapabilities } = sources;
   const loadSupplierWorkspace = sources.reload;
-  const runner = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
+  const own = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
+  // One request may run at a time, even over a look at another page.
+  const [, , { isSending, send }] = useTyped('workspace request', null);
+  useReadOnceSent(isSending && !own.isPending, loadSupplierWorkspace);
+  const runner: ActionRunner = {
+    ...own,
+    run: (entry, on, options) => send(() => own.run(entry, on, options)),
+    isPending: isSending,
+  };
   const editor = useEditorOpening(runner.tell);
   const workflow = useVersionWorkflow(runner, editor, sources);
 
@@ -49,18 +59,13 @@ export function useSupplierWorkspace() {
     return () => window.removeEventListener(ORDER_ALERT_EVENT, loadAfterAlert);
   }, []);
 
-  const { resumed } = useInterruptedValues(
-    UNSAVED_QUALIFICATION,
-    useAuthStore(({ user }) => user?.id),
-    (): QualificationForm | undefined => unsavedQualification.current,
-    { outlastsLeaving: true },
+  const isHalfWritten = (form: QualificationForm) => holdsTyped(QUALIFICATION, kindOf(form));
+  const [qualification, chooseQualification] = useTyped('open qualification', emptyQualificationForm(), {
+    isUnsaved: isHalfWritten,
+  });
+  const [workspaceTab, setWorkspaceTab] = useState<'products' | 'qualifications'>(() =>
+    isHalfWritten(qualification) && !editor.opening ? 'qualifications' : 'products',
   );
-  /** What is typed in the other tab, while it differs from an empty form. */
-  const unsavedQualification = useRef(resumed);
-  const [workspaceTab, setWorkspaceTab] = useState(
-    resumed && !editor.opening ? ('qualifications' as const) : ('products' as const),
-  );
-  const [qualificationCategory, chooseQualificationCategory] = useState(resumed?.categoryCode ?? 'TRAVEL_DOMESTIC');
 
   return {
     sources,
@@ -75,8 +80,9 @@ export function useSupplierWorkspace() {
     workflow,
     workspaceTab,
     setWorkspaceTab,
-    unsavedQualification,
-    qualificationCategory,
-    chooseQualificationCategory,
+    qualification,
+    chooseQualification,
+    chooseQualificationCategory: (code: string) =>
+      chooseQualification((shown) => (shown.categoryCode === code ? shown : emptyQualificationForm(code))),
   };
 }

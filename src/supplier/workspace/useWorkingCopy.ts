@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { failureMessage } from '#core/api/types.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { useActions } from '#ui/console/actions.tsx';
@@ -13,14 +13,17 @@ export interface WorkingCopy<Values> {
   whenComplete: () => Promise<Values>;
 }
 
-/** What one form holds, for as long as its component lives. Its picks end with it, and never reach the next form. */
-export function useWorkingCopy<Values>(initial: () => Values): WorkingCopy<Values> {
+/** What one form holds. Its picks end when it is closed, and never reach the next form. */
+export function useWorkingCopy<Values>(
+  values: Values,
+  setValues: (change: (latest: Values) => Values) => void,
+): WorkingCopy<Values> {
   const { tell } = useActions();
-  const [values, setValues] = useState(initial);
   const latest = useRef(values);
+  latest.current = values;
   const running = useRef(new Set<Promise<string>>());
 
-  const isOpen = useRef(false);
+  const isOpen = useRef(true);
   useEffect(() => {
     isOpen.current = true;
     return () => {
@@ -31,8 +34,11 @@ export function useWorkingCopy<Values>(initial: () => Values): WorkingCopy<Value
   return {
     values,
     change(change) {
-      latest.current = { ...latest.current, ...change(latest.current) };
-      setValues(latest.current);
+      if (!isOpen.current) return;
+      setValues((now) => {
+        latest.current = { ...now, ...change(now) };
+        return latest.current;
+      });
     },
     async pick(work, failure) {
       tell(null);

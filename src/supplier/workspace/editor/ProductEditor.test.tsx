@@ -1,7 +1,7 @@
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
+import { forgetTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
@@ -181,7 +181,7 @@ test('half-written drafts wait while their supplier looks at another page and ha
   expect(field('产品名称')).toHaveValue('染一匹蓝');
 
   cleanup();
-  forgetInterruptedValues();
+  forgetTyped();
   expect(asksBeforeReload()).toBe(false);
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
@@ -198,6 +198,40 @@ test('a product that was saved after its supplier had left the page is not writt
   await waitFor(async () => expect(await loadSupplierProducts()).toHaveLength(1));
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
+});
+
+test('who comes back during a save finds it under way, and makes no second product', async () => {
+  const { api, open, products } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ method: 'POST', path: '/supplier/**', delay: answer.promise });
+  press('保存产品草稿');
+  cleanup();
+  await open();
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  expect(field('产品名称')).toBeDisabled();
+  expect(button('保存产品草稿')).toBeDisabled();
+  answer.resolve();
+  await waitFor(() => expect(screen.queryByLabelText('产品名称')).toBeNull());
+  await screen.findByText('染一匹蓝');
+  expect(products.size).toBe(1);
+});
+
+test('a closed editor sets its draft aside; only who gives it up, and says so twice, begins anew', async () => {
+  await inEditor();
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValueOnce(true);
+  type('产品名称', '染一匹蓝');
+  press('关闭编辑区');
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
+  press('新建产品');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  press('放弃未保存内容');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+  press('放弃未保存内容');
+  press('新建产品');
+  expect(field('产品名称')).toHaveValue('');
+  press('放弃未保存内容');
+  expect(confirm).toHaveBeenCalledTimes(2);
 });
 
 test.each([

@@ -1,10 +1,8 @@
-import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { isGoods } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useInterruptedValues } from '#core/session/useInterruptedValues.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block, Star } from '#supplier/workspace/Block.tsx';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
@@ -23,11 +21,11 @@ import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/dr
 import { pictureDayObstacle } from '#supplier/workspace/pictures/imageBatch.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
 import { reviewNoteOf } from '#supplier/workspace/products/productStanding.ts';
-import type { SupplierProduct } from '#supplier/workspace/products/supplierProduct.ts';
+import type { DuplicateSource, SupplierProduct } from '#supplier/workspace/products/supplierProduct.ts';
 import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
-import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -39,48 +37,50 @@ import { OffersBlock } from './OffersBlock.tsx';
 import { payloadOverStored } from './payloadOverStored.ts';
 import { SessionsBlock } from './SessionsBlock.tsx';
 import { TerritoryFields } from './TerritoryFields.tsx';
-import type { Opening } from './useEditorOpening.ts';
+import { type Opening, PRODUCT, productOf } from './useEditorOpening.ts';
 
 interface ProductEditorProps {
   opening: Opening;
   /** That of its version, as the last load has brought it. */
   product: SupplierProduct | undefined;
-  /** For the page to ask. */
-  holdsChanges: RefObject<() => boolean>;
   workflow: VersionWorkflow;
   onClose: () => void;
+  onDiscard: () => void;
 }
 
-interface Unsaved {
+interface Written {
   /** What was typed over. */
   opened: ProductVersionDraft;
   draft: ProductVersionDraft;
-  /** By the last save. */
-  sent?: VersionPayload;
+  duplicateSource?: DuplicateSource;
+  /** Outlasts a save that nobody has answered. */
+  attempt: { sent?: VersionPayload };
 }
 
-export function ProductEditor({ opening, product, holdsChanges, workflow, onClose }: ProductEditorProps) {
-  const { categoryCode, version, duplicateSource } = opening;
-  const userId = useAuthStore(({ user }) => user?.id);
-  const { resumed } = useInterruptedValues(
-    opening,
-    userId,
-    (): Unsaved => ({ opened: opened.current, draft, sent: sent.current }),
-    { outlastsLeaving: true },
-  );
-  const [initial] = useState(
-    () => resumed?.opened ?? (version ? draftFromVersion(version) : emptyVersionDraft(categoryCode)),
-  );
-  const opened = useRef(initial);
-  const sent = useRef(resumed?.sent);
-  const copy = useWorkingCopy(() => resumed?.draft ?? initial);
-  const { values: draft, change } = copy;
+const DISCARD_QUESTION = '放弃后，尚未保存的文字和图片无法找回。确定放弃吗？';
+
+const isEdited = ({ opened, draft }: Written) => !isSameDraft(draft, opened);
+
+export function ProductEditor({ opening, product, workflow, onClose, onDiscard }: ProductEditorProps) {
+  const { categoryCode, version } = opening;
+  const [initial] = useState((): Written => {
+    const draft = version ? draftFromVersion(version) : emptyVersionDraft(categoryCode);
+    return { opened: draft, draft, duplicateSource: opening.duplicateSource, attempt: {} };
+  });
+  const [written, setWritten, { isSending: isSaving, send }] = useTyped(PRODUCT, initial, {
+    about: productOf(opening),
+    isUnsaved: isEdited,
+  });
+  const { draft, duplicateSource, attempt } = written;
+  const opened = useRef(written.opened);
+  opened.current = written.opened;
+  const copy = useWorkingCopy(draft, (change) => setWritten((latest) => ({ ...latest, draft: change(latest.draft) })));
+  const { change } = copy;
 
   const follow = useEffectEvent((version: SupplierProductVersion) =>
-    change((latest) => {
-      const now = followUpkeep(opened.current, latest, draftFromVersion(version));
-      opened.current = now.opened;
-      return now.typed;
+    setWritten((latest) => {
+      const now = followUpkeep(latest.opened, latest.draft, draftFromVersion(version));
+      return { ...latest, opened: now.opened, draft: now.typed };
     }),
   );
   const stored = product?.versions.find(({ id }) => id === version?.id);
@@ -88,13 +88,6 @@ export function ProductEditor({ opening, product, holdsChanges, workflow, onClos
     if (stored) follow(stored);
   }, [stored]);
 
-  const isChanged = () => !isSameDraft(draft, opened.current);
-  useEffect(() => {
-    holdsChanges.current = isChanged;
-  });
-  useUnloadQuestion(isChanged);
-
-  const [isSaving, watch] = useRunning();
   const titles = categorySectionTitles(draft.categoryCode);
   const timeErrors = sessionErrorCount(draft);
   const obstacle =
@@ -109,14 +102,18 @@ export function ProductEditor({ opening, product, holdsChanges, workflow, onClos
     const misplaced = pictureDayObstacle(complete);
     if (misplaced) throw new WordedError(misplaced);
     if (!version) return buildVersionPayload(complete);
-    const typed = { opened: opened.current, typed: complete, sent: sent.current };
-    sent.current = await payloadOverStored(version, typed);
-    return sent.current;
+    const typed = { opened: opened.current, typed: complete, sent: attempt.sent };
+    attempt.sent = await payloadOverStored(version, typed);
+    return attempt.sent;
   }
 
-  const isSaved = (version: SupplierProductVersion) => sent.current !== undefined && isSavedAs(sent.current, version);
+  const isSaved = (version: SupplierProductVersion) => attempt.sent !== undefined && isSavedAs(attempt.sent, version);
 
-  const save = () => watch(workflow.saveVersionDraft(opening, { completePayload, isSaved }));
+  const save = () => send(() => workflow.saveVersionDraft(opening, { attempt, completePayload, isSaved }));
+
+  function discard() {
+    if (!isEdited(written) || browserFeedback.confirm(DISCARD_QUESTION)) onDiscard();
+  }
 
   return (
     <ConsoleSection
@@ -183,6 +180,9 @@ export function ProductEditor({ opening, product, holdsChanges, workflow, onClos
             {version ? '保存草稿修改' : '保存产品草稿'}
           </ConsoleButton>
           <ConsoleButton onClick={onClose}>关闭编辑区</ConsoleButton>
+          <ConsoleButton disabled={isSaving} onClick={discard}>
+            放弃未保存内容
+          </ConsoleButton>
         </ConsoleRow>
       </footer>
     </ConsoleSection>

@@ -1,6 +1,6 @@
 import { Plus } from 'lucide-react';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { type EditorOpening, scrollToTop } from '#supplier/workspace/editor/useEditorOpening.ts';
+import { type EditorOpening, productOf, scrollToTop } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { ProductEditor, StepDialog } from '#supplier/workspace/lateParts.ts';
 import { unreadText } from '#supplier/workspace/unreadText.ts';
 import type { WorkspaceSources } from '#supplier/workspace/useSupplierWorkspace.ts';
@@ -62,9 +62,9 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
               product={sources.products.data?.find(({ versions }) =>
                 versions.some(({ id }) => id === opening.version?.id),
               )}
-              holdsChanges={editor.holdsChanges}
               workflow={workflow}
-              onClose={() => editor.closeEditor(opening)}
+              onClose={editor.closeEditor}
+              onDiscard={() => editor.dropProduct(productOf(opening))}
             />
           </div>
         </>

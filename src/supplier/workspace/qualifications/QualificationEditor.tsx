@@ -1,10 +1,7 @@
-import { type RefObject, useEffect } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
-import { amendLeft } from '#core/session/amendLeft.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
-import { useRunning } from '#supplier/workspace/useRunning.ts';
 import { useWorkingCopy, type WorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
 import { CARRIED_OUT, useActions } from '#ui/console/actions.tsx';
@@ -17,11 +14,13 @@ import { checkQualificationFiles, DOCUMENT_TYPES } from './checkQualificationFil
 import {
   isDeclaration,
   isOneCredential,
+  isUntouched,
+  kindOf,
   loadSupplierQualifications,
+  QUALIFICATION,
   type QualificationForm,
   type SupplierQualification,
   saveQualification,
-  UNSAVED_QUALIFICATION,
 } from './supplierQualification.ts';
 
 const USUAL_LABELS = {
@@ -71,32 +70,24 @@ const CATEGORY_NOTES: Readonly<Partial<Record<string, string>>> = {
     '民宿需提交营业执照，并至少提交一项当地依法适用的住宿经营依据：民宿登记／备案、旅馆业特种行业许可证或属地主管部门认可的其他材料。公共场所卫生、消防和食品经营材料按属地要求及实际经营内容上传，不作全国统一加码。',
 };
 
-export type UnsavedQualification = RefObject<QualificationForm | undefined>;
-
 interface QualificationEditorProps {
   initial: QualificationForm;
   /** As the page last read them; undefined while they are not read. */
   stored: readonly SupplierQualification[] | undefined;
-  /** What was typed before its supplier was called away. */
-  resumed: QualificationForm | undefined;
-  unsaved: UnsavedQualification;
   onSaved: () => void;
 }
 
-export function QualificationEditor({ initial, stored, resumed, unsaved, onSaved }: QualificationEditorProps) {
+export function QualificationEditor({ initial, stored, onSaved }: QualificationEditorProps) {
   const runner = useActions();
-  const copy = useWorkingCopy(() => resumed ?? initial);
-  const { values: form, change } = copy;
-  const isTouched = form !== initial;
-  useUnloadQuestion(isTouched);
-  useEffect(() => {
-    unsaved.current = isTouched ? form : undefined;
-  }, [unsaved, isTouched, form]);
-
-  const [isSaving, watch] = useRunning();
+  const [form, setForm, { isSending: isSaving, send }] = useTyped(QUALIFICATION, initial, {
+    about: kindOf(initial),
+    isUnsaved: (form) => !isUntouched(form),
+  });
+  const copy = useWorkingCopy(form, setForm);
+  const { change } = copy;
   const note = CATEGORY_NOTES[form.categoryCode];
 
-  async function send() {
+  async function sendComplete() {
     const complete = await copy.whenComplete();
     // Several files may have arrived since the press.
     if (!isOneCredential(complete)) throw new WordedError('请先确认这些文件属于同一证照。');
@@ -115,15 +106,15 @@ export function QualificationEditor({ initial, stored, resumed, unsaved, onSaved
     const subject = qualificationLabel(form.categoryCode, form.qualificationType);
     const texts = { success: '经营许可／合规材料草稿已保存', failure: '保存经营许可／合规材料失败' };
     function onAccepted() {
+      setForm(initial);
       onSaved();
-      amendLeft<QualificationForm>(UNSAVED_QUALIFICATION, (left) => (left === form ? undefined : left));
     }
-    return watch(perform(runner, { send, findOut: findSaved, subject, onAccepted, ...texts }));
+    return send(() => perform(runner, { send: sendComplete, findOut: findSaved, subject, onAccepted, ...texts }));
   }
 
   return (
     <Block title={`当前上传：${qualificationLabel(form.categoryCode, form.qualificationType)}`}>
-      <fieldset className="workspace-stack" data-holds-input={isTouched || undefined} disabled={isSaving}>
+      <fieldset className="workspace-stack" data-holds-input={!isUntouched(form) || undefined} disabled={isSaving}>
         <TextField
           label={labelsOf(form).holder}
           placeholder="须与实际经营主体一致"

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
@@ -12,38 +11,35 @@ import { CARRIED_OUT, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { AttachmentsSection } from './AttachmentsSection.tsx';
-import { QualificationEditor, type UnsavedQualification } from './QualificationEditor.tsx';
+import { QualificationEditor } from './QualificationEditor.tsx';
 import { QualificationTypes } from './QualificationTypes.tsx';
 import './qualifications.css';
 import {
   emptyQualificationForm,
+  kindOf,
   loadSupplierQualifications,
+  type QualificationForm,
   type SupplierQualification,
   submitQualification,
 } from './supplierQualification.ts';
 
 interface QualificationsTabProps {
-  categoryCode: string;
+  /** Of the category and the type that are uploaded now. */
+  form: QualificationForm;
+  choose: (change: (shown: QualificationForm) => QualificationForm) => void;
   sources: WorkspaceSources;
-  unsaved: UnsavedQualification;
 }
 
 /** All about one category; another category is another tab. */
-export function QualificationsTab({ categoryCode, sources, unsaved }: QualificationsTabProps) {
+export function QualificationsTab({ form, choose, sources }: QualificationsTabProps) {
   const runner = useActions();
+  const { categoryCode } = form;
   const stored = sources.qualifications.data?.filter((held) => held.categoryCode === categoryCode);
   const unread = unreadText(sources.qualifications);
-  const [resumed] = useState(() => (unsaved.current?.categoryCode === categoryCode ? unsaved.current : undefined));
-  const [{ key, form }, setOpening] = useState(() => ({
-    key: 0,
-    form: emptyQualificationForm(categoryCode, resumed?.qualificationType),
-  }));
 
   /** Only in place of the form that is shown now: a save may end after another has been begun. */
   const startAfresh = (type?: string) =>
-    setOpening((shown) =>
-      shown.key === key ? { key: key + 1, form: emptyQualificationForm(categoryCode, type) } : shown,
-    );
+    choose((shown) => (kindOf(shown) === kindOf(form) ? emptyQualificationForm(categoryCode, type) : shown));
 
   function chooseQualificationType(type: string) {
     if (type === form.qualificationType) return;
@@ -63,14 +59,7 @@ export function QualificationsTab({ categoryCode, sources, unsaved }: Qualificat
           chosen={form.qualificationType}
           onChoose={chooseQualificationType}
         />
-        <QualificationEditor
-          key={key}
-          initial={form}
-          stored={stored}
-          resumed={key === 0 ? resumed : undefined}
-          unsaved={unsaved}
-          onSaved={() => startAfresh()}
-        />
+        <QualificationEditor key={kindOf(form)} initial={form} stored={stored} onSaved={() => startAfresh()} />
       </ConsoleSection>
       <ConsoleSection
         title="已保存的资质与合规材料"

@@ -13,6 +13,7 @@ import { reviewStatusLabel } from '#catalogue/published/governance/reviewStatus.
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { isSame } from '#core/isSame.ts';
 import { recordOf, requireList, textOf } from '#core/serverValues.ts';
 
 /** A licence, filing or declaration on file. */
@@ -95,8 +96,10 @@ export interface QualificationForm {
   governanceScope: GovernanceScope;
 }
 
-/** Under this it waits for a supplier who was called away. */
-export const UNSAVED_QUALIFICATION = {};
+/** The form in which it is typed, and by its type what is typed there. */
+export const QUALIFICATION = 'qualification';
+export const kindOf = ({ categoryCode, qualificationType }: QualificationForm) =>
+  `${categoryCode} ${qualificationType}`;
 
 export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = ''): QualificationForm {
   const questions = CONDITIONAL_QUALIFICATION_QUESTIONS[categoryCode] ?? [];
@@ -124,6 +127,9 @@ export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = 
     },
   };
 }
+
+export const isUntouched = (form: QualificationForm) =>
+  form.documentUrls.length === 0 && isSame(form, emptyQualificationForm(form.categoryCode, form.qualificationType));
 
 export const isDeclaration = (form: QualificationForm) => form.qualificationType === 'CATEGORY_GOVERNANCE_DECLARATION';
 

@@ -7,7 +7,7 @@ import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
-import type { EditorOpening, Opening } from '#supplier/workspace/editor/useEditorOpening.ts';
+import { type EditorOpening, type Opening, productOf } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
 import {
   type AvailabilityChange,
@@ -55,6 +55,8 @@ export interface LifecycleTarget {
 }
 
 interface EditedDraft {
+  /** The same for every attempt to save it. */
+  attempt: object;
   completePayload: () => Promise<VersionPayload>;
   /** A stored version holds what was sent last. */
   isSaved: (stored: SupplierProductVersion) => boolean;
@@ -187,12 +189,12 @@ export function useVersionWorkflow(
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
     openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
 
-    saveVersionDraft: (opening: Opening, { completePayload, isSaved }: EditedDraft) =>
+    saveVersionDraft: (opening: Opening, { attempt, completePayload, isSaved }: EditedDraft) =>
       perform(runner, {
         async send() {
           const payload = await completePayload();
           if (opening.version) return saveDraft(payload, opening.version.id);
-          return createOnce(opening, {
+          return createOnce(attempt, {
             before: products.data,
             load: loadSupplierProducts,
             isMade: ({ versions: [made] }) =>
@@ -204,7 +206,8 @@ export function useVersionWorkflow(
         // A new product has been looked for already.
         findOut: opening.version && ifVersion(opening.version.id, (now) => now !== undefined && isSaved(now)),
         onAccepted() {
-          editor.closeEditor(opening);
+          runner.tell(null);
+          editor.dropProduct(productOf(opening));
           editor.setChecklist(null);
         },
         subject: opening.version?.title,
@@ -246,7 +249,7 @@ export function useVersionWorkflow(
         subject: productWith(versionId)?.name,
         onAccepted() {
           closeDialog();
-          if (!editor.holdsChangesTo(versionId)) editor.closeVersion(versionId);
+          if (!editor.holdsChangesTo(versionId)) editor.dropProduct(versionId);
         },
         success: '产品版本已提交平台审核',
         failure: '提交产品审核失败',
@@ -272,7 +275,7 @@ export function useVersionWorkflow(
         subject: product.name,
         onAccepted(reply) {
           closeDialog();
-          if (action === 'DISCARD') editor.closeVersion(version.id);
+          if (action === 'DISCARD') editor.dropProduct(version.id);
           if (action === 'CONTINUE_APPROVED') openReturnedDraft(reply);
         },
         ...VERSION_ACTION_TEXTS[action],
