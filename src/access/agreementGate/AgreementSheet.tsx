@@ -5,7 +5,6 @@ import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import './agreementSheet.css';
 import { bringIntoView } from '#access/bringIntoView.ts';
-import { useFocusAfterWait } from '#access/useFocusAfterWait.ts';
 import { needsSeparateConsent, requirementContextLabel, sheetWords } from './signingRules.ts';
 import { useAgreementSheet } from './useAgreementSheet.ts';
 import type { PendingRequirements } from './usePendingRequirements.ts';
@@ -37,7 +36,6 @@ export function AgreementSheet({ userId, pending, ticks, onTick, onSetAside }: A
   const titleId = useId();
   const { requirements, isVerifying } = pending;
   const isBusy = isVerifying || sheet.isSigning;
-  useFocusAfterWait(isBusy);
 
   const { title, lead, notices } = sheetWords(requirements, userId);
   const neededTicks: (keyof Ticks)[] = requirements.some(needsSeparateConsent) ? ['main', 'separate'] : ['main'];

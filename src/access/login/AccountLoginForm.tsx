@@ -3,7 +3,6 @@ import { type ChangeEvent, type HTMLInputTypeAttribute, type ReactNode, type Sub
 import { AccountBrandLink } from '#access/accountShell/AccountBrandLink.tsx';
 import './accountLogin.css';
 import { bringIntoView } from '#access/bringIntoView.ts';
-import { useFocusAfterWait } from '#access/useFocusAfterWait.ts';
 import type { LoginFields, LoginTab } from './loginRules.ts';
 import type { CodeNotice } from './useLogin.ts';
 
@@ -65,9 +64,6 @@ export function AccountLoginForm(props: AccountLoginFormProps) {
   const { activeTab, onModeChange, formData, isSubmitting, countdown, codeNotice } = props;
   const [isPasswordShown, setPasswordShown] = useState(false);
   const isRegistration = activeTab === 'register';
-
-  useFocusAfterWait(isSubmitting);
-  useFocusAfterWait(props.isRequestingCode);
 
   const codeButton = (
     <button type="button" onClick={props.onRequestCode} disabled={props.isRequestingCode || countdown > 0}>

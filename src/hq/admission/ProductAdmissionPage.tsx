@@ -1,10 +1,10 @@
 import { ArrowLeft, ArrowRight, RefreshCw } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Link, useSearchParams } from 'react-router';
 import { PHASE1_CATEGORIES } from '#core/phase1Categories.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleLoading, ConsoleNotice, StandingNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
@@ -114,19 +114,6 @@ function DecisionDialog({ admission }: { admission: Admission }) {
   );
 }
 
-/** It takes the focus once the dialog has closed: the pressed button is gone, and may have been far down the page. */
-function SuccessLine({ admission: { successLine, isBusy } }: { admission: Admission }) {
-  const line = useRef<HTMLDivElement>(null);
-  useEffect(() => {
-    if (!isBusy) line.current?.focus();
-  }, [isBusy]);
-  return (
-    <div ref={line} tabIndex={-1} className="admission-success">
-      <ConsoleNotice tone="green">{successLine}</ConsoleNotice>
-    </div>
-  );
-}
-
 export function ProductAdmissionPage() {
   const [query] = useSearchParams();
   const [category, setCategory] = useState(
@@ -166,7 +153,11 @@ export function ProductAdmissionPage() {
               刷新
             </ConsoleButton>
           </div>
-          {admission.successLine && <SuccessLine admission={admission} />}
+          {admission.successLine && (
+            <StandingNotice tone="green" onClose={admission.forgetSuccess}>
+              {admission.successLine}
+            </StandingNotice>
+          )}
           {admission.errorLine && <ConsoleNotice tone="red">{admission.errorLine}</ConsoleNotice>}
         </div>
         {LISTS.map((list) => (

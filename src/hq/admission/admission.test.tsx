@@ -188,7 +188,8 @@ test('a published product stays public through request and approval, until that 
   await press('申请下架', card('苍山感通茶', '已发布产品'));
   await userEvent.type(screen.getByLabelText('申请原因'), '标签不符');
   await confirm('提交申请');
-  await waitFor(() => expect(document.activeElement).toHaveTextContent(/^产品处理申请已提交$/));
+  await waitFor(() => expect(screen.queryByRole('dialog')).toBeNull());
+  expect(screen.getByText('产品处理申请已提交')).toBeVisible();
   expect(card('苍山感通茶', '已发布产品')).toHaveTextContent(/请先完成当前流程。$/);
 
   await press('通过下架申请', card('苍山感通茶'));

@@ -62,6 +62,7 @@ export function useAdmission() {
     isLoading,
     reload: source.reload,
     successLine,
+    forgetSuccess: () => setSuccessLine(''),
     errorLine: unread && `有数据未成功加载：${unread}。请刷新；加载失败不代表没有待办。`,
     pending,
     note,

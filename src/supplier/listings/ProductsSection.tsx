@@ -37,7 +37,11 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
   const texts = workbenchModeTexts(work.productWorkbenchMode, work.productWorkbenchSource?.name, editingProduct?.name);
 
   // Once it is unfolded: before that, the page may end too soon. At once: an alert would stop a smooth scroll midway.
-  const showPanel = () => requestAnimationFrame(() => panel.current?.scrollIntoView());
+  const showPanel = () =>
+    requestAnimationFrame(() => {
+      panel.current?.scrollIntoView();
+      panel.current?.querySelector('fieldset')?.focus({ preventScroll: true });
+    });
 
   function flip() {
     bench.setOpen(!isOpen);
@@ -87,7 +91,7 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
         <div ref={panel} className="listing-workbench">
           {isOpen ? (
             <>
-              <fieldset className="listing-fields long-list" aria-label={texts.title} disabled={isSaving}>
+              <fieldset className="listing-fields long-list" tabIndex={-1} aria-label={texts.title} disabled={isSaving}>
                 <ListingWorkbenchHead bench={bench} texts={texts} />
                 <TemplateEditor key={bench.formNumber} bench={bench} platformFeeRate={platformFeeRate} />
               </fieldset>

@@ -1,5 +1,5 @@
 import { RotateCw } from 'lucide-react';
-import type { ReactNode } from 'react';
+import type { MouseEvent, ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { toneStyle } from './CommercePrimitives.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
@@ -18,6 +18,17 @@ export function ConsoleNotice({ tone = 'gold', children, action }: ConsoleNotice
     <div className="console-notice" role={tone === 'red' ? 'alert' : 'status'} style={toneStyle(tone)}>
       <div>{children}</div>
       {action}
+    </div>
+  );
+}
+
+/** It stays in view, as the button that led to it may be far down the page. */
+export function StandingNotice({ onClose, ...notice }: Omit<ConsoleNoticeProps, 'action'> & { onClose: () => void }) {
+  // It may come to lie under the pointer in the middle of a double click.
+  const close = ({ detail: clickCount }: MouseEvent) => clickCount > 1 || onClose();
+  return (
+    <div className="console-action-notice">
+      <ConsoleNotice {...notice} action={<ConsoleButton onClick={close}>知道了</ConsoleButton>} />
     </div>
   );
 }

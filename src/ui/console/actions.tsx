@@ -1,5 +1,4 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
-import { flushSync } from 'react-dom';
 import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
@@ -10,7 +9,7 @@ import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
-import { ConsoleNotice } from './ConsoleData.tsx';
+import { StandingNotice } from './ConsoleData.tsx';
 import { useTypedNotes } from './typedNotes.ts';
 
 /** One thing that an operator can do to a record. */
@@ -249,14 +248,12 @@ export function ActionButton<On, Answer, Reply>({
   const { run, busyKeys } = useActions();
   const [presses, setPresses] = useState(0);
 
-  async function press({ detail: clickCount, currentTarget }: MouseEvent<HTMLElement>) {
+  async function press({ detail: clickCount }: MouseEvent<HTMLElement>) {
     // After a quick answer the second half of a double click would land on the record that has moved up.
     if (clickCount > 1) return;
     setPresses((count) => count + 1);
     const outcome = await (typed ? typed.send(() => run(entry, on)) : run(entry, on));
-    // Disabled, it has lost the focus, which a dialog that follows could not give back to it.
-    flushSync(() => setPresses((count) => count - 1));
-    if (document.activeElement === document.body) currentTarget.focus({ preventScroll: true });
+    setPresses((count) => count - 1);
     if (outcome.status === 'done') onDone?.(outcome.answer);
   }
 
@@ -268,17 +265,14 @@ export function ActionButton<On, Answer, Reply>({
   );
 }
 
-/** What the last action had to say. It stays in view, as its button may be far down the page. */
+/** What the last action had to say. */
 export function ActionNotice() {
   const { notice, tell } = useActions();
-  if (!notice) return null;
-  // It may come to lie under the pointer in the middle of a double click.
-  const close = ({ detail: clickCount }: MouseEvent) => clickCount > 1 || tell(null);
   return (
-    <div className="console-action-notice">
-      <ConsoleNotice tone={notice.tone} action={<ConsoleButton onClick={close}>知道了</ConsoleButton>}>
+    notice && (
+      <StandingNotice tone={notice.tone} onClose={() => tell(null)}>
         {notice.text}
-      </ConsoleNotice>
-    </div>
+      </StandingNotice>
+    )
   );
 }

@@ -11,7 +11,7 @@ export function WorkflowDialogs({ workflow }: { workflow: VersionWorkflow }) {
       {...{ result: dialog.result, busy, error }}
       onConfirm={workflow.confirmVersionPreview}
       onSubmit={dialog.isForReview ? workflow.previewCheckAndSubmit : undefined}
-      onClose={workflow.closePreview}
+      onClose={workflow.closeDialog}
     />
   );
 }

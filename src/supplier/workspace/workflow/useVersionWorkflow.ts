@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
@@ -106,18 +106,7 @@ export function useVersionWorkflow(
     setDialog(opened);
   }
 
-  // The pressed button is disabled while the preview is read, so the dialog can't know where the focus was.
-  const previewOpener = useRef<Element | null>(null);
-
-  async function readPreview(versionId: string) {
-    if (!dialog) previewOpener.current = document.activeElement;
-    return beforeWrite(loadVersionPreview(versionId), PREVIEW_FAILURE);
-  }
-
-  function closePreview() {
-    closeDialog();
-    if (previewOpener.current instanceof HTMLElement) previewOpener.current.focus({ preventScroll: true });
-  }
+  const readPreview = (versionId: string) => beforeWrite(loadVersionPreview(versionId), PREVIEW_FAILURE);
 
   async function showPreview(result: VersionPreviewResult, { isForReview = false } = {}) {
     // Otherwise an empty page would be shown as one without issues.
@@ -183,7 +172,6 @@ export function useVersionWorkflow(
     error: runner.notice?.tone === 'red' ? runner.notice.text : '',
     dialog,
     closeDialog,
-    closePreview,
     openDraftForEditing: editor.openDraftForEditing,
     openSalesStateDialog: (target: SalesStateTarget) => openDialog({ kind: 'salesState', ...target }),
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
