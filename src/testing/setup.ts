@@ -5,7 +5,6 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import { forgetTyped } from '#core/session/useTyped.ts';
 
 // A busy machine takes far longer than the default second to load a screen's module.
@@ -37,7 +36,6 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   forgetOffers();
-  forgetInterruptedValues();
   forgetTyped();
   localStorage.clear();
   sessionStorage.clear();

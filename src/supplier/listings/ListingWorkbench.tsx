@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useUnloadQuestion } from '#core/useUnloadQuestion.ts';
 import { DeskSection } from '#supplier/console/DeskSection.tsx';
 import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
@@ -14,6 +13,7 @@ import type { ListingProduct } from './listingProduct.ts';
 import { ProductsSection } from './ProductsSection.tsx';
 import { SAVE_LOCK } from './persistProduct.ts';
 import { useLinkedListing } from './useLinkedListing.ts';
+import { useUnloadQuestion } from './useUnloadQuestion.ts';
 import { useWorkbench } from './useWorkbench.ts';
 import { hasUnsavedWork } from './workbenchState.ts';
 

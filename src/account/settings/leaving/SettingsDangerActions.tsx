@@ -6,7 +6,6 @@ import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetInterruptedValues } from '#core/session/useInterruptedValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { forgetTyped } from '#core/session/useTyped.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -36,7 +35,6 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     forgetOffers();
     useAuthStore.getState().logout();
     // To a form that is still open, it looks as if the session had run out.
-    forgetInterruptedValues();
     forgetTyped();
     navigate('/login', { replace: true });
   }
