@@ -36,6 +36,14 @@ test.each<[string, string, ...(() => void)[]]>([
   ['the card of a button that is gone', '驳回', () => find('approve').remove()],
   ['the next card', '批准', () => find('first').remove()],
   [
+    'the next card when its own has moved to the finished ones',
+    '批准',
+    () => {
+      find('second').after(find('first'));
+      find('approve').remove();
+    },
+  ],
+  [
     'the next card of a list that was drawn anew',
     '另一个',
     () => {

@@ -13,7 +13,7 @@ const TYPED = 'textarea, input:not([type="checkbox"], [type="radio"], [type="ran
 interface Place {
   control: HTMLElement;
   /** The control and all that it stands in, up to its dialog or the page. */
-  steps: readonly { element: Element; index: number }[];
+  steps: readonly { element: Element; index: number; next: Element | null }[];
   /** What the dialog was opened from. */
   opener?: Place;
   /** The control stays disabled, as an empty form's does. */
@@ -26,7 +26,8 @@ const isDrawn = (element: Element) => element.isConnected && element.checkVisibi
 function stepsFrom(control: Element): Place['steps'] {
   const steps = [];
   for (let element: Element | null = control; element; element = element.parentElement) {
-    steps.push({ element, index: [...(element.parentElement?.children ?? [])].indexOf(element) });
+    const index = [...(element.parentElement?.children ?? [])].indexOf(element);
+    steps.push({ element, index, next: element.nextElementSibling });
     if (element.matches(DIALOG)) break;
   }
   return steps;
@@ -38,6 +39,10 @@ const startOf = (area: HTMLElement | null) =>
 /** Where somebody goes on who was there; null while the next screen is on its way. */
 function nextAfter({ control, steps, opener, isOver }: Place): HTMLElement | null {
   if (isDrawn(control)) return isOver ? control.parentElement : control;
+  const record = steps.find(({ element }) => element.matches(RECORD));
+  // Decided on, it may also have been moved to where the finished ones stand. Then the next in turn is its old neighbour.
+  const isGone = record?.element.nextElementSibling !== record?.next;
+  if (isGone && record?.next?.matches(RECORD) && isDrawn(record.next)) return record.next as HTMLElement;
   const screen = startOf(document.querySelector<HTMLElement>(SCREEN));
   const left = steps.findIndex(({ element }) => isDrawn(element));
   const home = steps[left]?.element;
@@ -46,7 +51,7 @@ function nextAfter({ control, steps, opener, isOver }: Place): HTMLElement | nul
   if (gone.some(({ element }) => element.matches(SCREEN))) return screen;
 
   if (gone.some(({ element }) => element.matches(RECORD))) {
-    // The next one stands in its place by now, also where the list was drawn anew; after the last, the one before.
+    // What stands in its place in a list that was drawn anew; after the last, the one before.
     let heir: Element | undefined = home;
     for (const { index } of gone.toReversed()) {
       heir = heir?.children[index] ?? heir?.lastElementChild ?? undefined;
