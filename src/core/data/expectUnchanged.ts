@@ -35,6 +35,7 @@ export async function expectUnchanged<Stored>(
 
 /**
  * A form that was opened a while ago, laid over what is stored by now: what only others have changed is taken over.
+ * Fields that mean nothing without each other (a date and its offers) belong into one member.
  * `clashes` names the fields that were typed in and have changed to something else meanwhile; they hold what was typed.
  */
 export function mergeEdits<Form extends object>(

@@ -8,17 +8,16 @@ import {
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { type ApiResponse, failureMessage } from '#core/api/types.ts';
+import type { ApiResponse } from '#core/api/types.ts';
 import { addDays } from '#core/calendarDay.ts';
 import { createOnce } from '#core/data/createOnce.ts';
-import { expectUnchanged, mergeEdits } from '#core/data/expectUnchanged.ts';
+import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { amountOf } from '#core/money.ts';
-import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import { type Action, note } from '#ui/console/actions.tsx';
-import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
+import { clashLine, overStored } from '#ui/dialogs/overStored.ts';
 import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { COPY_LABELS, type CopyDraft, copySlotsOf, effectiveCopyDraft } from './copy/copyDraft.ts';
 import { FACT_LABELS } from './facts/factFields.ts';
@@ -73,28 +72,24 @@ const hostAction = <On, Answer = undefined>(
 
 const storedFacts = (state: HostConsoleState) => habitatFactsFromHabitat(state.habitat, state);
 
-/**
- * What is typed, over what is stored by now: a second window may have saved meanwhile. Asks before it replaces what was
- * written there.
- */
-async function laidOverStored<Form extends Record<string, string>>(
-  { opened, values }: Pick<Edits<Form>, 'opened' | 'values'>,
+/** A second window may have saved meanwhile. */
+const editsOverStored = <Form extends Record<string, string>>(
+  { opened, values: typed }: Pick<Edits<Form>, 'opened' | 'values'>,
   read: (state: HostConsoleState) => Form,
   labels: Record<keyof Form, string>,
-): Promise<Form> {
-  const stored = await loadHostConsole().then(read, (error) => {
-    throw new WordedError(failureMessage(error));
-  });
-  const { merged, clashes } = mergeEdits(opened, values, stored);
-  confirmClashes(clashes.map((field) => clashLine(labels[field], stored[field], values[field])));
-  return merged;
-}
+): Promise<Form> =>
+  overStored(
+    { opened, typed },
+    loadHostConsole().then(read),
+    (field, stored) => clashLine(labels[field], stored[field], typed[field]),
+    browserFeedback.confirm,
+  );
 
 const FIRST_HABITAT = {};
 
 export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<HabitatFactsForm> }>('facts', {
   async send({ habitat, facts }) {
-    const body = habitatFactsRequest(habitat ? await laidOverStored(facts, storedFacts, FACT_LABELS) : facts.values);
+    const body = habitatFactsRequest(habitat ? await editsOverStored(facts, storedFacts, FACT_LABELS) : facts.values);
     const update = ({ id }: HostHabitat) => apiClient.patch(address`/host/habitats/${id}`, body);
     if (habitat) return update(habitat);
     return createOnce(FIRST_HABITAT, {
@@ -117,7 +112,7 @@ export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<
 
 export const saveCopy = hostAction<{ id: string; copy: Edits<CopyDraft> }>('copy', {
   async send({ id, copy }) {
-    const draft = await laidOverStored(copy, ({ habitat }) => effectiveCopyDraft(habitat), COPY_LABELS);
+    const draft = await editsOverStored(copy, ({ habitat }) => effectiveCopyDraft(habitat), COPY_LABELS);
     return apiClient.patch(address`/host/habitats/${id}`, { copySlots: copySlotsOf(draft) });
   },
   success: '文案改稿已保存',
@@ -150,7 +145,7 @@ interface RoomChange {
 async function priceNow({ opened, values }: Edits<HabitatFactsForm>, { basePriceValue }: HostHabitat) {
   const price = ({ basePrice }: HabitatFactsForm) => ({ basePrice });
   const form = { opened: price(opened), values: price(values) };
-  const { basePrice } = await laidOverStored(form, (state) => price(storedFacts(state)), FACT_LABELS);
+  const { basePrice } = await editsOverStored(form, (state) => price(storedFacts(state)), FACT_LABELS);
   return basePrice || basePriceValue;
 }
 

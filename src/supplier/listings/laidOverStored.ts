@@ -1,7 +1,8 @@
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
-import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askAboutClashes, clashLine } from '#ui/dialogs/overStored.ts';
 import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
 import { isSameContent } from './form/formValues.ts';
 import { formFromProduct, type ListingIntakeForm } from './form/listingForm.ts';
@@ -93,7 +94,7 @@ export async function laidOverStored({
     const field = name as ComparedField;
     return [field, merged(untouched[field], form[field], stored[field], label, clashes)];
   });
-  confirmClashes(clashes);
+  await askAboutClashes(clashes, browserFeedback.confirm);
   const laid: ListingIntakeForm = { ...form, ...Object.fromEntries(fields) };
   const habitatTemplate = withNamesOf(
     laid.habitatTemplate,

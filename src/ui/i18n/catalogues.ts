@@ -2,7 +2,10 @@ import type { CopyCatalogue } from './copyCatalogue.ts';
 import { LOCALES, type Locale } from './locale.ts';
 import { ZH_CN_COPY } from './zhCN/zhCnCopy.ts';
 
-/** Chinese comes with the application; another language is fetched when somebody reads in it. */
+/**
+ * The texts that follow the language; all others are Chinese and stand where they are shown. Chinese comes with the
+ * application, another language is fetched when somebody reads in it.
+ */
 const COPY_CATALOGUES = new Map<Locale, CopyCatalogue>([[LOCALES.ZH_CN, ZH_CN_COPY]]);
 
 async function fetchCatalogue(locale: Locale): Promise<CopyCatalogue> {

@@ -1,5 +1,7 @@
 import type { CSSProperties } from 'react';
 
+/** Older screens take their looks from here. Nothing new does: `ui/page/`, `ui/console/` and `ui/form/` have classes. */
+
 /** Each colour follows the page's theme (theme.css); without a theme the dark fallback shows. */
 export const COLOR_TOKENS = {
   page: 'var(--formal-page, #0d0d0f)',

@@ -1,12 +1,11 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { deviceStorage } from '#platform/storage.ts';
-import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
+import { overStored } from '#ui/dialogs/overStored.ts';
 import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
 import { changedWork, type MyWorkItem, normalizeMyWork, textsToEdit, type WorkTexts, workChanges } from './myWork.ts';
 
@@ -24,9 +23,9 @@ type ReadWork = (id: string) => Promise<MyWorkItem | undefined>;
 /** Resolves with the work as it is afterwards. Another device may have changed it since `opened` was read. */
 export async function updateWork(opened: MyWorkItem, typed: WorkTexts, readWork: ReadWork): Promise<MyWorkItem> {
   const stored = (await beforeWrite(readWork(opened.id))) ?? opened;
-  const { merged, clashes } = mergeEdits(textsToEdit(opened), typed, textsToEdit(stored));
-  await askAboutClashes(clashes.map((text) => ({ title: '标题', desc: '简介', location: '地点' })[text]));
-  const changes = workChanges(stored, merged);
+  const labels = { title: '标题', desc: '简介', location: '地点' };
+  const texts = { opened: textsToEdit(opened), typed };
+  const changes = workChanges(stored, await overStored(texts, textsToEdit(stored), (text) => labels[text]));
   return dataOf(apiClient.patch(address`/content/${stored.id}`, changes), (data) =>
     changedWork(stored, changes, recordOf(data)),
   );

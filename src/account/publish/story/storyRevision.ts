@@ -2,7 +2,7 @@ import type { Arrival } from '#account/publish/arrivals.ts';
 import type { WorkOrigin } from '#account/publish/submitter.ts';
 import type { WorkInHand } from '#account/publish/workInHand.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
-import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
+import { askAboutClashes } from '#ui/dialogs/overStored.ts';
 import { loadStoryForEditing, submitStory } from './storyApi.ts';
 import {
   type ImageStorySubmission,

@@ -1,10 +1,9 @@
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
-import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askAboutClashes } from '#ui/dialogs/askAboutClashes.ts';
+import { overStored } from '#ui/dialogs/overStored.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 interface OpenBio {
@@ -15,13 +14,7 @@ interface OpenBio {
 
 const isTyped = ({ opened, draft }: OpenBio) => composeBio(draft) !== composeBio(opened);
 
-/** Another device may have saved the other part meanwhile; the same part, only its author can decide on. */
-async function laidOverStored({ opened, draft }: OpenBio, stored: PersonBio): Promise<PersonBio> {
-  const facts = draft.facts.map((fact) => fact.trim()).filter(Boolean);
-  const { merged, clashes } = mergeEdits(opened, { body: draft.body.trim(), facts }, stored);
-  await askAboutClashes(clashes.map((part) => ({ body: '正文', facts: '履历词条' })[part]));
-  return merged;
-}
+const PART_LABELS = { body: '正文', facts: '履历词条' };
 
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
@@ -40,9 +33,12 @@ export function useBioEditor(user: UserRecord | null) {
     async saveBio() {
       const { draft: open } = editor;
       if (!open?.draft.body.trim()) return browserFeedback.alert('请至少写入一段正文。');
-      await editor.send(() =>
-        save(async ({ bio }) => ({ bio: composeBio(await laidOverStored(open, parseBio(bio))) })),
-      );
+      const { opened, draft } = open;
+      const typed = { body: draft.body.trim(), facts: draft.facts.map((fact) => fact.trim()).filter(Boolean) };
+      const changed = async ({ bio }: UserRecord) => ({
+        bio: composeBio(await overStored({ opened, typed }, parseBio(bio), (part) => PART_LABELS[part])),
+      });
+      await editor.send(() => save(changed));
     },
   };
 }

@@ -6,7 +6,8 @@ import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVer
 import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
-import { confirmClashes } from '#ui/console/confirmClashes.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askAboutClashes } from '#ui/dialogs/overStored.ts';
 
 const codesOf = ({ skus }: SupplierProductVersion) => skus.map(({ skuCode }) => skuCode);
 
@@ -31,6 +32,6 @@ export async function payloadOverStored(
   if (!stored || (sent && isSavedAs(sent, stored))) return buildVersionPayload(typed, usedCodes);
 
   const { merged, clashes } = mergeDrafts(opened, typed, draftFromVersion(stored));
-  confirmClashes(clashes);
+  await askAboutClashes(clashes, browserFeedback.confirm);
   return buildVersionPayload(merged, usedCodes);
 }

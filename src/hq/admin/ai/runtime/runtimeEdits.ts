@@ -1,5 +1,6 @@
 import { textOf } from '#core/serverValues.ts';
-import { clashLine, confirmClashes } from '#ui/console/confirmClashes.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { askAboutClashes, clashLine } from '#ui/dialogs/overStored.ts';
 import { valueAt, withValueAt } from '#ui/form/paths.ts';
 import { CONFIG_SECTIONS } from './configFields.ts';
 import { type AiRuntimeConfig, loadAiOverview } from './overview.ts';
@@ -20,7 +21,7 @@ export const withEdits = (stored: AiRuntimeConfig, edits: RuntimeEdits): AiRunti
   Object.entries(edits).reduce((config, [path, { text }]) => withValueAt(config, path, text), stored);
 
 /** The configuration goes back whole, so it is read again: a colleague may have saved meanwhile. */
-export async function laidOverStored(edits: RuntimeEdits): Promise<AiRuntimeConfig> {
+export async function configOverStored(edits: RuntimeEdits): Promise<AiRuntimeConfig> {
   const { runtimeConfig: stored } = await loadAiOverview(new AbortController().signal);
   if (!stored) throw new Error('The overview came without a configuration.');
   const clashes = CONFIG_SECTIONS.flatMap(({ section, title, fields }) =>
@@ -32,6 +33,6 @@ export async function laidOverStored(edits: RuntimeEdits): Promise<AiRuntimeConf
       return clashLine(`${title} · ${label}`, now, kind === 'key' ? '新的 Key' : text);
     }),
   );
-  confirmClashes(clashes);
+  await askAboutClashes(clashes, browserFeedback.confirm);
   return withEdits(stored, edits);
 }

@@ -4,7 +4,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
-import { laidOverStored, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
+import { configOverStored, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
 
 export type AiRuntime = ReturnType<typeof useAiRuntime>;
 
@@ -19,7 +19,7 @@ export function useAiRuntime() {
   const draft = stored && withEdits(stored, edits);
 
   const isShown = useIsShown();
-  const saving = useWrite(async () => saveRuntimeConfig(await laidOverStored(edits)), {
+  const saving = useWrite(async () => saveRuntimeConfig(await configOverStored(edits)), {
     failure: '保存 AI runtime 配置失败',
     onSuccess(changes) {
       setEdits({});
