@@ -41,7 +41,7 @@ export const FACES: Face[] = [
   { family: 'Brisel Serif', from: 'noto-serif-sc', weight: 600, local: [], pieces: 40 },
 ];
 
-/** What travellers read most, a line for each piece. tools/fonts writes it, and the pieces beside it. */
+/** What travellers read most, a line for each piece. tools/fonts writes it, and the pieces beside it: run it after many new texts. */
 const PIECES = '/src/ui/theme/pieces';
 const PIECE_CHARACTERS = new URL(`../..${PIECES}/characters.txt`, import.meta.url);
 
