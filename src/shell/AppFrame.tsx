@@ -4,6 +4,7 @@ import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequire
 import { PayeeRequirementPrompt } from '#applications/merchant/PayeeRequirementPrompt.tsx';
 import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
 import { useAfterFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
+import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { SessionRefresher } from '#core/session/SessionRefresher.tsx';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { isMobilePresentation } from '#platform/surface.ts';
@@ -15,11 +16,11 @@ import { MobilePresentation } from './MobilePresentation.tsx';
 import { RouteTable } from './routes.tsx';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary.tsx';
 import { EntryNotes } from './watchers/EntryNotes.tsx';
-import { FocusKeeper } from './watchers/FocusKeeper.tsx';
 import { NativeBackHandler } from './watchers/NativeBackHandler.tsx';
-import { PullToRefresh } from './watchers/PullToRefresh.tsx';
 import { ScrollToTop } from './watchers/ScrollToTop.tsx';
 import { ShellFreshnessCheck } from './watchers/ShellFreshnessCheck.tsx';
+
+const LateWatchers = lazyOverlay(() => import('./watchers/LateWatchers.tsx'), 'LateWatchers');
 
 const allowsIvoryTone = () => !isMobilePresentation();
 
@@ -35,12 +36,10 @@ export function AppFrame() {
   return (
     <BrowserRouter useTransitions={false}>
       <EntryNotes />
-      <FocusKeeper />
       <Announcer />
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>
-          <PullToRefresh />
           <ScrollToTop />
           <ServerWatchers />
           <ScreenErrorBoundary key={handovers}>
@@ -54,11 +53,12 @@ export function AppFrame() {
   );
 }
 
-/** Each of these asks a server as soon as it mounts. */
+/** Each of these asks a server for something as soon as it mounts. */
 function ServerWatchers() {
   if (!useIsPastFirstPicture()) return null;
   return (
     <>
+      <LateWatchers />
       <ShellFreshnessCheck />
       <SessionRefresher />
       <AgreementRequirementGate />

@@ -42,7 +42,7 @@ const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault()
 
 /** Whether somebody whose session has run out finds something in that form after the login. */
 export const waitsForLogin = (form: string): boolean =>
-  !currentUserId() && [...sheets].some(([key, { ownerId }]) => ownerId && key.includes(`\n${form}\n`));
+  !currentUserId() && [...sheets].some(([key, { ownerId }]) => ownerId && isAt(key, [form, '']));
 
 const isWaiting = (sheet: Sheet<unknown>) => (sheet.isKept ?? sheet.isUnsaved)(sheet.value);
 const isNeeded = (sheet: Sheet<unknown>) => sheet.shownBy.size > 0 || sheet.isSending || isWaiting(sheet);

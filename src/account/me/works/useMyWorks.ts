@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
@@ -38,6 +38,12 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
   const editor = useTypedEditor<Editing>('work texts');
+  // Who comes back while it is saved finds it changed.
+  const { refresh } = list;
+  const { isSending } = editor;
+  useEffect(() => {
+    if (isSending) return refresh;
+  }, [isSending, refresh]);
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
@@ -90,7 +96,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     cancelEdit: editor.throwAway,
     save: ({ work, texts }: Editing) =>
       needsSaving(work, texts) ? editor.send(() => tellFailure(update.submit(work, texts))) : editor.throwAway(),
-    isSaving: editor.isSending,
+    isSaving: isSending,
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),
     /** No control opens the sheet at present: works are handed in on the publishing screen. */
