@@ -153,7 +153,7 @@ export function TerritorySelector({
     ...{ ...inputStyle, fontSize: '13px', ...(isField && FIELD_LOOK) },
     ...{ ...selectStyle, paddingRight: '36px' },
   };
-  const gap = isField ? '16px' : '12px';
+  const gap = isField ? 'var(--field-gap, 16px)' : '12px';
   const fieldFrame = isField
     ? { className: 'form-caption', style: fieldStyle }
     : { style: { ...formLabelStyle, ...fieldStyle } };
