@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest';
 import { type Ask, signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
+import { applicationsOf, fileApplication } from '../../records/applications/applications.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
+import { personOf } from '../../records/people/people.ts';
 import type { Fields } from '../../replies.ts';
 
 const reason = '核实属实';
@@ -48,6 +50,22 @@ it("takes a supplier's console and sales with the role, and gives them back", as
   expect(await supplier('/supplier/orders')).not.toBe('FORBIDDEN');
   expect(await isSold()).toBe(true);
 });
+
+it.each(['roles/SUPPLIER/terminate', 'terminate-all-pro-roles'])(
+  'after %s only headquarters brings the role back: neither a new application nor one that waits does',
+  async (path) => {
+    const { world, as, operator } = await openWorld();
+    const supplier = await as('supplier');
+    const person = personOf(world, 'user-supplier');
+    const { id } = fileApplication(world, person, 'SUPPLIER', {});
+    await operator(`/admin/users/user-supplier/${path}`, { reason });
+    expect(await operator(`/admin/role-applications/${id}/approve`, {})).toBe('ROLE_TERMINATED');
+    applicationsOf(world).delete(id);
+    expect(await supplier('/supplier/applications', {})).toBe('ROLE_TERMINATED');
+    await operator('/admin/users/user-supplier/roles/SUPPLIER/restore', { reason });
+    expect(await supplier('/supplier/applications', {})).toBe('VALIDATION_FAILED');
+  },
+);
 
 it('makes a performer only of the latest simulation, and only at its approval, and tells them', async () => {
   const { world, visitor, as, operator } = await openWorld();

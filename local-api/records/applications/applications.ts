@@ -4,6 +4,7 @@ import { ROLE_APPLICATIONS } from '../../seed/applications/applications.ts';
 import { byId, part, type World } from '../../world.ts';
 import { giveCardBack, releaseCard } from '../payouts/payoutProfiles.ts';
 import { leaveCollaborators } from '../people/collaborations.ts';
+import { wasEndedByHeadquarters } from '../people/governanceLog.ts';
 import { type Person, personOf, settleIn } from '../people/people.ts';
 import { endRole, grantRole, type Role } from '../people/roles.ts';
 import { findRegion } from '../regions.ts';
@@ -44,11 +45,17 @@ export const isEntityBinding = ({ materials }: RoleApplication) =>
 
 export const isWaiting = ({ status }: RoleApplication) => status.startsWith('PENDING');
 
-/** Verified, and without another application for the role under review. Ask before anything is changed. */
+/**
+ * Verified, without another application for the role under review, and never shut out of it. Ask before anything is
+ * changed.
+ */
 export function requireApplicant(world: World, person: Person, role: Role): void {
   if (!person.isRealNameVerified) throw new Refusal(403, 'REAL_NAME_REQUIRED', '请先完成实名认证');
   if (applicationsFor(world, person).some(({ targetRole, status }) => targetRole === role && status === 'PENDING')) {
     throw new Refusal(409, 'APPLICATION_PENDING', '已有申请正在审核，请勿重复提交');
+  }
+  if (wasEndedByHeadquarters(world, person, role)) {
+    throw new Refusal(409, 'ROLE_TERMINATED', '平台已解除这项合作，不能重新申请。如需恢复，请联系平台客服');
   }
 }
 

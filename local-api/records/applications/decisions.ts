@@ -13,6 +13,7 @@ import {
 import { merchantProfilesFor } from '../merchants/merchantProfiles.ts';
 import { postNotice } from '../messages/threads.ts';
 import { requireOpenAccount } from '../people/governance.ts';
+import { wasEndedByHeadquarters } from '../people/governanceLog.ts';
 import { personOf } from '../people/people.ts';
 import { grantRole, hasRole } from '../people/roles.ts';
 import {
@@ -62,6 +63,10 @@ function advanced(world: World, application: RoleApplication): Advance {
   }
   const applicant = personOf(world, application.applicantId);
   requireOpenAccount(applicant);
+  // It may have been ended since they asked.
+  if (!isEntityBinding(application) && wasEndedByHeadquarters(world, applicant, targetRole)) {
+    throw conflict('ROLE_TERMINATED', '总部已解除申请人的这项合作，请在用户治理中使用“恢复合作”');
+  }
   // The role came with the first batch, and may have ended since.
   const hasCollaborators = isCollaborationBatch(application) || application.status === 'PENDING_FORMAL_SIGNATURES';
   if (hasCollaborators && !hasRole(applicant, 'PRINCIPAL')) {

@@ -1,9 +1,10 @@
 import { randomUUID } from 'node:crypto';
+import { listOf } from '#core/serverValues.ts';
 import type { Fields } from '../../replies.ts';
 import { GOVERNANCE_LOG } from '../../seed/people/governanceLog.ts';
 import { part, type World } from '../../world.ts';
 import type { Person } from './people.ts';
-import type { Role } from './roles.ts';
+import { hasRole, type Role } from './roles.ts';
 
 /** One decision of headquarters about a person. */
 export interface GovernanceEntry {
@@ -42,3 +43,13 @@ export const governanceLogFor = (world: World, { id }: Person) =>
   governanceLogOf(world)
     .filter(({ personId }) => personId === id)
     .reverse();
+
+/** Such a role comes back when headquarters restores it, not because its former holder asks for it once more. */
+export function wasEndedByHeadquarters(world: World, person: Person, role: Role): boolean {
+  const last = governanceLogFor(world, person).find(({ actionType, targetRole, metadata }) =>
+    actionType === 'TERMINATE_ALL_PRO_ROLES'
+      ? listOf(metadata?.roles).includes(role)
+      : targetRole === role && ['TERMINATE_ROLE', 'RESTORE_ROLE'].includes(actionType),
+  );
+  return !hasRole(person, role) && last !== undefined && last.actionType !== 'RESTORE_ROLE';
+}
