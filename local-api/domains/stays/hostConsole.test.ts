@@ -436,3 +436,35 @@ test('who books again before paying corrects the booking, and anybody else finds
   const statusOf = ({ orderId }: { orderId: string }) => ordersOf(api.world).get(orderId)?.status;
   expect([statusOf(first), statusOf(second)]).toEqual(['CANCELLED', 'PENDING_PAY']);
 });
+
+test.each([
+  ['the usual price', 368, [468, 468]],
+  ['another price', 400, [400, 400]],
+])('weekends open at %s keep theirs only if nothing else was meant', async (_, price, expected) => {
+  const host = await signIn('host');
+  const startDate = addDays(todayInChina(), 50);
+  const [room] = (staysOf(api.world).get('stay-duan-ruoxi') as Stay).rooms as [Room];
+  const open = (days: number, at: number) =>
+    host('/host/habitats/stay-duan-ruoxi/open-window', { startDate, days, price: at });
+  await open(2, 468);
+  await open(3, price);
+  expect(daysFrom(startDate, 2).map((day) => (room.nights[day]?.priceCents ?? 0) / 100)).toEqual(expected);
+});
+
+test('a host who raises the usual price raises it for the nights that have it, and sees all that guests can book', async () => {
+  const host = await signIn('host');
+  const { rooms } = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  const far = addDays(todayInChina(), 200);
+  const [usual, special] = daysFrom(far, 2) as [string, string];
+  for (const room of rooms) room.nights = {};
+  const act = (startDate: string, price: number) =>
+    host('/host/habitats/stay-duan-ruoxi/open-window', { startDate, days: 1, price });
+  await act(usual, 368);
+  await act(special, 500);
+  const facts = { name: '六缸小院', status: 'AVAILABLE', basePrice: '400' };
+  const { calendarWindow } = (await host('/host/habitats/stay-duan-ruoxi', facts, 'PATCH')).property;
+  expect(calendarWindow.slice(200)).toMatchObject([
+    { date: usual, price: '¥400' },
+    { date: special, price: '¥500' },
+  ]);
+});

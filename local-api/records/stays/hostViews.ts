@@ -64,13 +64,19 @@ function stateOf(stay: Stay, room: Room, day: Day, booking: Order | undefined): 
   return BEFORE_ARRIVAL.includes(booking.stage) ? 'PAID' : 'LEFT';
 }
 
+const FEWEST_DAYS = 30;
+/** As far ahead as a guest's calendar reaches. */
+const MOST_DAYS = 365;
+
 function calendarView(world: World, stay: Stay): Fields {
   // Those of the stay, and of the journeys that spend a night here.
-  const bookings = currentOrders(world);
-  const days = daysFrom(todayInChina(), 30).map((date) => {
+  const bookings = new Map(
+    currentOrders(world).flatMap((order) => Object.keys(holdsOf(order)).map((key) => [key, order])),
+  );
+  const year = daysFrom(todayInChina(), MOST_DAYS).map((date) => {
     const nights = stay.rooms
       .map((room) => {
-        const booking = bookings.find((order) => Object.hasOwn(holdsOf(order), nightKey(room, date)));
+        const booking = bookings.get(nightKey(room, date));
         const state = stateOf(stay, room, date, booking);
         return {
           name: room.name?.split(' · ').at(-1) ?? '',
@@ -83,6 +89,8 @@ function calendarView(world: World, stay: Stay): Fields {
     const [told] = nights as [(typeof nights)[number]];
     return { date, told, nights };
   });
+  const lastNight = year.findLastIndex(({ nights }) => nights.some(({ state }) => state !== 'CLOSED'));
+  const days = year.slice(0, Math.max(FEWEST_DAYS, lastNight + 1));
   const tonight = days[0]?.told.state ?? 'CLOSED';
   const isOnSale = stay.status === 'AVAILABLE' && stay.commerceStatus === 'PUBLISHED';
   const count = (wanted: NightState) =>

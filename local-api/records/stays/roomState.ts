@@ -46,9 +46,21 @@ function giveBack({ nights }: Room, day: Day) {
   else nights[day] = { state, priceCents };
 }
 
+/** Nights at the usual price follow it; those with one of their own, as at weekends, keep that. */
+export function setBasePrice(stay: Stay, basePriceCents: number): void {
+  for (const room of stay.rooms) {
+    const usual = basePriceOf(stay, room);
+    for (const night of Object.values(room.nights)) {
+      if (night.priceCents === usual) night.priceCents += basePriceCents - stay.basePriceCents;
+    }
+  }
+  stay.basePriceCents = basePriceCents;
+}
+
 /**
- * The price is that of a room without a surcharge; without one, nights keep theirs. Tells which nights were locked before:
- * the host may have forgotten.
+ * The price is that of a room without a surcharge; without one, nights keep theirs. The usual one is named without a
+ * thought, so of the nights that have a price only locked ones take it. Tells which were locked: the host may have
+ * forgotten.
  */
 export function openNights(world: World, stay: Stay, days: Day[], priceCents?: number) {
   const isHosts = hostsOwnNights(world);
@@ -58,9 +70,14 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents?: n
   for (const room of stay.rooms) {
     const newPrice = priceCents && priceCents + (room.extraCents ?? 0);
     for (const day of days) {
-      const { state = 'OPEN', priceCents: price = basePriceOf(stay, room) } = room.nights[day] ?? {};
+      const before = room.nights[day];
+      const { state = 'OPEN', priceCents: price = basePriceOf(stay, room) } = before ?? {};
+      const keepsPrice = before && state !== 'LOCKED' && priceCents === stay.basePriceCents;
       // Also a night that is taken: should it be given back, it is sold, and at this price.
-      room.nights[day] = { state: state === 'LOCKED' ? 'OPEN' : state, priceCents: newPrice ?? price };
+      room.nights[day] = {
+        state: state === 'LOCKED' ? 'OPEN' : state,
+        priceCents: keepsPrice ? price : (newPrice ?? price),
+      };
     }
   }
   const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();

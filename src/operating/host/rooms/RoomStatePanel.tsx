@@ -19,6 +19,9 @@ const FIELDS: Field<RoomInputs>[] = [
   { path: 'nights', label: '入住夜数', kind: 'number', min: 1, max: 30 },
 ];
 
+/** The others would push the rest of the page out of reach. */
+const DAYS_IN_VIEW = 30;
+
 interface RoomStatePanelProps {
   habitat: HostHabitat | null;
   canManageRoomState: boolean;
@@ -34,6 +37,16 @@ export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms
   const { run, runningOn } = useActions();
   const running = runningOn(changeRooms)?.action;
   const price = amountOf(facts.values.basePrice) ?? habitat?.basePriceValue;
+
+  const rows = (habitat?.calendarWindow ?? []).map((day) => (
+    <CalendarRow
+      key={day.date}
+      day={day}
+      basePrice={habitat?.basePrice ?? ''}
+      isStart={day.date === inputs.startDate}
+    />
+  ));
+  const [near, later] = [rows.slice(0, DAYS_IN_VIEW), rows.slice(DAYS_IN_VIEW)];
 
   async function change(habitat: HostHabitat, action: RoomAction) {
     const { answer } = await run(changeRooms, { habitat, action, inputs, facts });
@@ -78,15 +91,16 @@ export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms
             </p>
           )}
           <ul className="host-rows host-calendar" aria-label="房态日历">
-            {habitat.calendarWindow.map((day) => (
-              <CalendarRow
-                key={day.date}
-                day={day}
-                basePrice={habitat.basePrice}
-                isStart={day.date === inputs.startDate}
-              />
-            ))}
+            {near}
           </ul>
+          {later.length > 0 && (
+            <details open={later.some(({ props }) => props.isStart)}>
+              <summary>之后的 {later.length} 天</summary>
+              <ul className="host-rows host-calendar" aria-label="之后的房态">
+                {later}
+              </ul>
+            </details>
+          )}
         </>
       ) : (
         <ConsoleNote dashed>先创建民宿，再管理房态。</ConsoleNote>
