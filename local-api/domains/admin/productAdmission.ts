@@ -100,6 +100,6 @@ export function addProductAdmissionRoutes(api: Hono, world: World) {
     if (body.action !== 'DEACTIVATE' && body.action !== 'ARCHIVE') throw invalid('action', '申请类型不正确');
     const reason = requireText(body, 'reason', '请填写申请原因');
     const { product } = requirePublication(world, c.req.param('id'));
-    return answer(c, requestLifecycleChange(product, body.action, reason));
+    return answer(c, requestLifecycleChange(product, { action: body.action, reason, isHeadquarters: true }));
   });
 }

@@ -77,15 +77,23 @@ test.each([
 test.each([
   ['APPROVED', ['的下架申请已通过。已核对', '已下架。原因：标签缺过敏原说明']],
   ['REJECTED', ['的下架申请未通过。已核对']],
-])('a supplier is told what headquarters takes off sale, and why: %s', async (decision, outcomes) => {
-  const product = '/admin/v2/products/eryuan-plums';
-  const asked = { action: 'DEACTIVATE', reason: '标签缺过敏原说明' };
-  const { id } = (await headquarters(`${product}/lifecycle-requests`, asked)).data;
-  await headquarters(`/admin/v2/product-versions/${id}/review`, { decision, note: '已核对' });
-  await headquarters(`/admin/v2/product-versions/${id}/apply-lifecycle`, {});
-  const notices = openPlatformThread(api.world, 'user-supplier').messages.map(({ content }) => content);
-  expect(notices.slice(-outcomes.length)).toEqual(outcomes.map((outcome) => `产品「洱源雕梅」${outcome}`));
-});
+])(
+  'a supplier is told what headquarters takes off sale, and why, and cannot withdraw it: %s',
+  async (decision, outcomes) => {
+    const product = '/admin/v2/products/eryuan-plums';
+    const asked = { action: 'DEACTIVATE', reason: '标签缺过敏原说明' };
+    const { id } = (await headquarters(`${product}/lifecycle-requests`, asked)).data;
+    const checked = { confirmed: true, confirmationScope: 'SUPPLIER_OPERATOR_SELF_REVIEW' };
+    const supplier = await signedInTo(api, 'supplier');
+    expect(await supplier(`/supplier/v2/product-versions/${id}/withdraw`, checked)).toMatchObject({
+      code: 'NOT_OWN_REQUEST',
+    });
+    await headquarters(`/admin/v2/product-versions/${id}/review`, { decision, note: '已核对' });
+    await headquarters(`/admin/v2/product-versions/${id}/apply-lifecycle`, {});
+    const notices = openPlatformThread(api.world, 'user-supplier').messages.map(({ content }) => content);
+    expect(notices.slice(-outcomes.length)).toEqual(outcomes.map((outcome) => `产品「洱源雕梅」${outcome}`));
+  },
+);
 
 test('no collaboration is established with a principal whose role has ended, only turned down', async () => {
   await headquarters('/admin/users/shen-zhiyuan/roles/PRINCIPAL/terminate', reason);

@@ -69,7 +69,7 @@ export function addSupplierProductRoutes(api: Hono, world: World) {
     const action = (['MODIFY', 'RESTORE', 'DEACTIVATE', 'ARCHIVE'] as const).find((known) => known === body.action);
     if (!action) throw invalid('action', '申请类型不正确');
     const reason = action === 'MODIFY' ? textOf(body, 'reason') : requireText(body, 'reason', '请填写申请原因');
-    return reply(c, versionView(world, requestLifecycleChange(product, action, reason)));
+    return reply(c, versionView(world, requestLifecycleChange(product, { action, reason })));
   });
 
   api.post('/supplier/v2/products/:id/sales-state', async (c) => {

@@ -70,7 +70,7 @@ export interface Version {
   versionNumber: number;
   status: VersionStatus;
   /** What it asks for, when the product was on sale before. */
-  lifecycleRequest?: { action: LifecycleAction; reason: string };
+  lifecycleRequest?: { action: LifecycleAction; reason: string; isHeadquarters?: boolean };
   submittedAt?: string;
   reviewNote?: string;
   /** From the moment that the supplier has confirmed its preview. */

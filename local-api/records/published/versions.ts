@@ -7,7 +7,6 @@ import { productIssuesOf, qualificationStandingOf, soldDateIssuesOf } from './ch
 import type { Content } from './content.ts';
 import {
   type CategoryCode,
-  type LifecycleAction,
   type Product,
   type Publication,
   productsOf,
@@ -91,6 +90,7 @@ export function submitVersion(world: World, { product, version }: Publication): 
 
 export function withdrawVersion(version: Version): void {
   requireState(version.status === 'PENDING_REVIEW');
+  if (version.lifecycleRequest?.isHeadquarters) throw conflict('NOT_OWN_REQUEST', '这项申请由平台发起，不能撤回');
   version.status = asksForRemoval(version) ? 'CANCELLED' : 'DRAFT';
 }
 
@@ -109,14 +109,17 @@ export function reviseVersion({ product, version }: Publication, from: 'REJECTED
 }
 
 /** A copy of the published version carries the request: a draft to work on, or for a removal one under review. */
-export function requestLifecycleChange(product: Product, action: LifecycleAction, reason: string): Publication {
+export function requestLifecycleChange(
+  product: Product,
+  request: NonNullable<Version['lifecycleRequest']>,
+): Publication {
   const published = publishedVersionOf(product);
-  if (!published || product.status !== (action === 'RESTORE' ? 'SUSPENDED' : 'ACTIVE')) {
+  if (!published || product.status !== (request.action === 'RESTORE' ? 'SUSPENDED' : 'ACTIVE')) {
     throw conflict('PRODUCT_STATE_CHANGED', '该产品当前不能发起这项申请');
   }
-  const request = addDraft(product, published, { action, reason });
-  if (asksForRemoval(request.version)) handIn(request.version);
-  return request;
+  const asked = addDraft(product, published, request);
+  if (asksForRemoval(asked.version)) handIn(asked.version);
+  return asked;
 }
 
 export function reviewVersion(
