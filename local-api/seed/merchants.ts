@@ -23,7 +23,7 @@ export const MERCHANT_PROFILES: MerchantProfile[] = [
     },
   }),
   merchant('user-merchant-signing', '70516', { stage: 'AGREEMENT_SIGNING' }),
-  merchant('user-gulou-troupe', '47730', { stage: 'REVIEWING' }),
+  merchant('user-gulou-troupe', '47730', { stage: 'COMPLETED' }),
   merchant('user-supplier', '10372'),
   merchant('user-supplier-agent', '51208'),
   merchant('lan-caiyue', '28415'),

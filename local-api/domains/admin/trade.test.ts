@@ -10,6 +10,7 @@ import {
 } from '../../records/agreements/operatingAgreements.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
 import { auditOf } from '../../records/governance/audit.ts';
+import { merchantProfilesOf } from '../../records/merchants/merchantProfiles.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
 import { personOf } from '../../records/people/people.ts';
 import { grantRole } from '../../records/people/roles.ts';
@@ -129,6 +130,14 @@ test('an approved supplier becomes a merchant step by step, follows it, and is c
   expect(await counted()).toBe(before + 1);
 });
 
+test('a supplier sells nothing before the provider has opened their merchant', async () => {
+  const merchant = merchantProfilesOf(api.world).find(({ id }) => id === 'merchant-user-supplier');
+  Object.assign(merchant ?? {}, { stage: 'BUSINESS_OPENING' });
+  expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
+  Object.assign(merchant ?? {}, { stage: 'COMPLETED' });
+  expect(await orderShow()).toEqual([true, undefined]);
+});
+
 test('a suspended merchant sells nothing more, and is told why', async () => {
   await hq(`${MERCHANTS}/merchant-user-supplier/status`, { status: 'SUSPENDED', failureReason: '执照过期' });
   expect(await orderShow()).toEqual([false, 'SALES_PAUSED']);
@@ -165,6 +174,26 @@ test.each([
   await end();
   expect(await order()).toMatchObject({ code: 'SALES_PAUSED' });
 });
+
+test.each([
+  ['an earlier business as a supplier', 'SUPPLIER', true],
+  ['the stay', 'HOST', false],
+] as const)(
+  'a host whose agreement for %s has ended: what the calendar shows can be ordered',
+  async (_, family, sells) => {
+    const host = { id: 'duan-ruoxi' };
+    grantRole(personOf(api.world, host.id), 'SUPPLIER');
+    signOperatingAgreement(api.world, host, 'SUPPLIER');
+    const agreement = operatingAgreementOf(api.world, host, family);
+    Object.assign(agreement ?? {}, { status: 'TERMINATED' });
+    const [checkInDate, checkOutDate] = daysFrom(todayInChina(), 2);
+    const { calendarWindow } = (await buyer('/habitats/stay-duan-ruoxi')).data;
+    expect(calendarWindow[0].status).toBe(sells ? 'AVAILABLE' : 'UNAVAILABLE');
+    const stay = { propertyId: 'stay-duan-ruoxi', selectedHabitatId: 'stay-duan-ruoxi-1', checkInDate, checkOutDate };
+    const answer = await buyer('/travel-bookings', { ...stay, ...CONTACT, guestCount: 1, policyConsentAccepted: true });
+    expect(answer.code).toBe(sells ? undefined : 'SALES_PAUSED');
+  },
+);
 
 test('who no longer is a supplier sells no published journey, though they are a host and sell others', async () => {
   const isOnSale = async () =>

@@ -6,7 +6,7 @@ import { orderView } from '../../records/orders/views.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { nightKey, roomCalendar } from '../../records/stays/calendar.ts';
 import { requirePublicStay, type Stay, sellerIdOf } from '../../records/stays/stays.ts';
-import { clientSurfaceOf } from '../../records/trade/admission.ts';
+import { clientSurfaceOf, requireSeller } from '../../records/trade/admission.ts';
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
 
@@ -41,6 +41,7 @@ export function addStayBookingRoutes(api: Hono, world: World) {
     const stay = requirePublicStay(world, textOf(body, 'propertyId'));
     const { room, startDate, endDate, nights, guestCount, recipient } = readBooking(body, stay);
 
+    requireSeller(world, { sellerId: sellerIdOf(stay), orderType: 'TRAVEL_HABITAT' });
     const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), countsFor(stay.id, buyer));
     const taken = calendar.find(({ state }) => state !== 'OPEN');
     if (taken) throw new Refusal(409, 'NIGHT_UNAVAILABLE', `${taken.date} 已不可预订，请重新选择日期`);

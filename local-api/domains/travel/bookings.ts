@@ -6,7 +6,7 @@ import { placeOrder } from '../../records/orders/placeOrder.ts';
 import { orderView } from '../../records/orders/views.ts';
 import type { Person } from '../../records/people/people.ts';
 import { requireUser } from '../../records/people/sessions.ts';
-import { clientSurfaceOf } from '../../records/trade/admission.ts';
+import { clientSurfaceOf, requireSeller } from '../../records/trade/admission.ts';
 import { departureOn, partyHolds } from '../../records/travel/departures.ts';
 import { requirePackage, requirePublicRoute } from '../../records/travel/routes.ts';
 import { type Fields, invalid, Refusal, readBody, reply, requireText, textOf } from '../../replies.ts';
@@ -24,6 +24,7 @@ function lineOf(world: World, buyer: Person, body: Fields): OrderLine {
   const phone = textOf(body, 'contactPhone');
   if (!/^1\d{10}$/.test(phone)) throw invalid('contactPhone', '请填写正确的联系人手机号');
 
+  requireSeller(world, { sellerId: route.principalId, orderType: 'TRAVEL_ROUTE' });
   const isCounted = countsFor(route.id, buyer);
   const { isBookable, remainingCapacity, priceValue } = departureOn(world, route, offer, startDate, isCounted);
   if (!isBookable) throw new Refusal(409, 'DEPARTURE_CLOSED', '该行期已满或暂不可订，请另选一天');

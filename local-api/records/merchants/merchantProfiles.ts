@@ -51,9 +51,6 @@ export const merchantProfilesFor = (world: World, person: Pick<Person, 'id'>) =>
     ({ operatingEntityId }) => entitiesOf(world).get(operatingEntityId)?.holderId === person.id,
   );
 
-export const isSuspendedMerchant = (world: World, holderId: string) =>
-  merchantProfilesFor(world, { id: holderId }).some(({ suspendedFor }) => suspendedFor);
-
 /** For an entity whose supplier application was approved. That includes the answer to what the provider sent back. */
 export function openMerchantProfile(world: World, operatingEntityId: string): MerchantProfile {
   const all = merchantProfilesOf(world);

@@ -1,7 +1,8 @@
 import { todayInChina } from '#core/calendarDay.ts';
 import type { World } from '../../world.ts';
 import { heldKeys, type Order } from '../orders/orders.ts';
-import { isHotel, type Night, type Room, type Stay } from './stays.ts';
+import { maySell } from '../trade/admission.ts';
+import { isHotel, type Night, type Room, type Stay, sellerIdOf } from './stays.ts';
 
 export interface CalendarNight {
   date: string;
@@ -24,7 +25,8 @@ export function roomCalendar(
 ): CalendarNight[] {
   const today = todayInChina();
   const held = heldKeys(world, isCounted);
-  const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay);
+  const sale = { sellerId: sellerIdOf(stay), orderType: 'TRAVEL_HABITAT' as const };
+  const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay) && maySell(world, sale);
   return days.map((date) => {
     const night = isOnSale && date >= today ? room.nights[date] : undefined;
     if (!night) return { date, state: 'CLOSED', priceCents: basePriceOf(stay, room) };

@@ -4,10 +4,10 @@ import { toCents } from '#core/money.ts';
 import { conflict, invalid } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { type AgreementFamily, hasLostAgreement } from '../agreements/operatingAgreements.ts';
-import { isSuspendedMerchant } from '../merchants/merchantProfiles.ts';
+import { isMerchantActive, merchantProfilesFor } from '../merchants/merchantProfiles.ts';
 import { currentOrders, type Order, type OrderType } from '../orders/orders.ts';
-import { peopleOf } from '../people/people.ts';
-import type { Role } from '../people/roles.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { hasRole, type Role } from '../people/roles.ts';
 import { capabilitiesOf, SURFACES, type Surface } from './configuration.ts';
 
 /** Which new orders the published configuration admits. Orders that were placed go on, whatever it says. */
@@ -43,27 +43,55 @@ export function takesOrders(world: World, { surface, buyerId = '' }: Shopper): b
   return Boolean(isAdmitted) && enabledSurfaces.includes(surface);
 }
 
-/** Anything else is sold by suppliers alone. */
+/** As what somebody may sell it. Anything else is sold by suppliers alone. */
 const SELLING_ROLES: Partial<Record<OrderType, Role[]>> = {
   TRAVEL_ROUTE: ['SUPPLIER', 'ARTIST_HOST', 'PRINCIPAL'],
   TRAVEL_HABITAT: ['SUPPLIER', 'ARTIST_HOST'],
 };
 
+const AGREEMENTS: Partial<Record<Role, AgreementFamily>> = {
+  SUPPLIER: 'SUPPLIER',
+  ARTIST_HOST: 'HOST',
+  PRINCIPAL: 'PRINCIPAL',
+};
+
+const salesPaused = () => conflict('SALES_PAUSED', '该产品当前未开放在线预订');
+
+type Sale = Pick<Offer, 'sellerId' | 'orderType'>;
+
+/** Those that they ever had, for what they sell. */
+const sellingRolesOf = ({ roles }: Person, { orderType = 'STANDARD_PRODUCT' }: Sale) =>
+  (SELLING_ROLES[orderType] ?? ['SUPPLIER']).filter((role) => roles[role]);
+
 /** Nobody could send what is bought from who was banned, or whose business headquarters has ended. */
-export function isClosedBusiness(
-  world: World,
-  { sellerId, orderType = 'STANDARD_PRODUCT' }: Pick<Offer, 'sellerId' | 'orderType'>,
-): boolean {
-  const { roles = {}, accountStatus } = peopleOf(world).get(sellerId) ?? {};
-  const businesses = (SELLING_ROLES[orderType] ?? ['SUPPLIER']).flatMap((role) => roles[role] ?? []);
-  return accountStatus === 'BANNED' || (businesses.length > 0 && !businesses.includes('ACTIVE'));
+export function isClosedBusiness(world: World, sale: Sale): boolean {
+  const seller = personOf(world, sale.sellerId);
+  const roles = sellingRolesOf(seller, sale);
+  return seller.accountStatus === 'BANNED' || (roles.length > 0 && !roles.some((role) => hasRole(seller, role)));
+}
+
+/** Whether a seller's standing allows it. A calendar that didn't ask would show free days that nobody can order. */
+export function maySell(world: World, sale: Sale): boolean {
+  if (isClosedBusiness(world, sale)) return false;
+  const seller = personOf(world, sale.sellerId);
+  const roles = sellingRolesOf(seller, sale).filter((role) => hasRole(seller, role));
+  const merchants = merchantProfilesFor(world, seller);
+  // A supplier is paid as a merchant; whoever sells as host or principal, too, has a card.
+  const canBePaid = roles.join() !== 'SUPPLIER' || merchants.some(isMerchantActive);
+  const isSuspended = merchants.some(({ suspendedFor }) => suspendedFor);
+  const agreements = roles.flatMap((role) => AGREEMENTS[role] ?? []);
+  return canBePaid && !isSuspended && !hasLostAgreement(world, seller, agreements);
+}
+
+/** For forms with a calendar, whose own refusal would send the buyer to look for another day. */
+export function requireSeller(world: World, sale: Sale): void {
+  if (!maySell(world, sale)) throw salesPaused();
 }
 
 /** A whitelist of suppliers, products or specifications that is left empty narrows nothing. */
 export function isOnSale(world: World, offer: Offer): boolean {
-  const { sellerId, productId, orderType, categoryCode, skuId } = offer;
+  const { sellerId, productId, categoryCode, skuId } = offer;
   const { runtimeMode, transactionCategoryCodes, whitelist } = capabilitiesOf(world);
-  const agreements: AgreementFamily[] = orderType === 'TRAVEL_ROUTE' ? ['SUPPLIER', 'PRINCIPAL'] : ['SUPPLIER'];
   const isListed = (ids: string[] = [], id?: string) => !id || ids.length === 0 || ids.includes(id);
   const isWhitelisted =
     isListed(whitelist.supplierIds, sellerId) &&
@@ -72,9 +100,7 @@ export function isOnSale(world: World, offer: Offer): boolean {
   return (
     (!categoryCode || transactionCategoryCodes.includes(categoryCode)) &&
     (runtimeMode !== 'WHITELIST' || isWhitelisted) &&
-    !isClosedBusiness(world, offer) &&
-    !isSuspendedMerchant(world, sellerId) &&
-    !hasLostAgreement(world, { id: sellerId }, agreements)
+    maySell(world, offer)
   );
 }
 
@@ -85,7 +111,7 @@ export function requireAdmitted(world: World, order: Order, surface: Surface): v
   const categoryCode = /^PHASE1_(.+)/.exec(orderType)?.[1] ?? BOOKING_CATEGORIES[orderType];
   if (!takesOrders(world, { surface, buyerId })) throw conflict('TRADE_CLOSED', '平台当前暂未开放新订单');
   if (!isOnSale(world, { ...order, categoryCode, skuId: order.metadata?.skuId as string | undefined })) {
-    throw conflict('SALES_PAUSED', '该产品当前未开放在线预订');
+    throw salesPaused();
   }
 
   const { runtimeMode, limits } = capabilitiesOf(world);

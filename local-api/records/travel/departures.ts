@@ -6,7 +6,7 @@ import { heldCount, heldKeys, type Order } from '../orders/orders.ts';
 import { isPublicPerson, personOf } from '../people/people.ts';
 import { nightKey } from '../stays/calendar.ts';
 import { isHotel, type Room, staysOf } from '../stays/stays.ts';
-import { isClosedBusiness } from '../trade/admission.ts';
+import { isClosedBusiness, maySell } from '../trade/admission.ts';
 import type { RoutePackage, TravelRoute } from './routes.ts';
 
 /** Far enough for the whole of next summer to be on sale from November on. */
@@ -60,7 +60,8 @@ export function departureOn(
   const daysAhead = daysBetween(todayInChina(), date);
   const weekday = weekdayOf(date);
   const isInSeason = !months || months.includes(Number(monthOf(date).slice(-2)));
-  const departs = daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
+  const isOnSale = maySell(world, { sellerId: route.principalId, orderType: 'TRAVEL_ROUTE' });
+  const departs = isOnSale && daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
   const limits = () => [
     places - heldCount(world, placesKey(route, date), isCounted),
     ...lodgingsOf(world, route, date, isCounted).map(({ rooms, guestsPerRoom }) => rooms.length * guestsPerRoom),

@@ -19,6 +19,7 @@ const HOSTS = [
   'zeren-yangcuo',
   'yeerlan',
   'huang-azan',
+  'nuomin',
 ];
 
 export const OPERATING_AGREEMENTS = [
@@ -36,19 +37,24 @@ export const OPERATING_AGREEMENTS = [
   }),
 
   ...HOSTS.map((id) => active('HOST', id)),
-  active('HOST', 'nuomin', {
+  active('HOST', 'user-companion', {
     status: 'TERMINATED',
     terminatedAt: daysAgo(30),
-    adminNotes: '毡房迁往新的草场，按本人申请解除，迁址后重新签署。',
+    adminNotes: '老屋翻修停业，按本人申请解除，重新开张前再签。',
   }),
-  active('HOST', 'nuomin', {
+  active('HOST', 'user-companion', {
     status: 'REJECTED',
     version: 2,
     signedAt: daysAgo(9),
     reviewedAt: daysAgo(8),
-    adminNotes: '新址的经营依据尚未提供，请补齐后重新提交。',
+    adminNotes: '翻修后的经营备案尚未提供，请补齐后重新提交。',
   }),
-  active('HOST', 'nuomin', { status: 'PENDING_REVIEW', version: 3, signedAt: daysAgo(0.6), reviewedAt: undefined }),
+  active('HOST', 'user-companion', {
+    status: 'PENDING_REVIEW',
+    version: 3,
+    signedAt: daysAgo(0.6),
+    reviewedAt: undefined,
+  }),
   active('HOST', 'jin-meizi', {
     status: 'TERMINATION_PENDING_REVIEW',
     updatedAt: daysAgo(2.2),
