@@ -7,6 +7,7 @@ import { PACKS } from '../../records/money/packs.ts';
 import { ledgerOf, ledgerSummary } from '../../records/orders/ledger.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { peopleOf } from '../../records/people/people.ts';
+import { complaint } from '../../seed/orders/entries.ts';
 
 let api: LocalApi;
 let hq: Ask;
@@ -99,6 +100,25 @@ test('goods that their buyer never confirms count as received in the end, unless
   for (const id of ['order-sold-stuck', 'order-sold-packed', 'order-zharan']) {
     expect(await entryOf(id)).toMatchObject({ status: 'FROZEN', order: { status: 'SHIPPING' } });
   }
+});
+
+test.each([
+  [7899, 'SHIPPING'],
+  [7900, 'DELIVERED'],
+])('of three pieces two were sent and %i cents paid back: in the end it is %s', async (refundCents, status) => {
+  const order = ordersOf(api.world).get('order-sold-stuck') as Order;
+  const [parcel] = order.shipments;
+  Object.assign(parcel ?? {}, { status: 'IN_TRANSIT', itemCount: 2 });
+  order.afterSales = complaint('short', 1, {
+    status: 'COMPLETED',
+    requestType: 'PARTIAL_REFUND',
+    reason: '缺货一件',
+    refundCents,
+  });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 86_400_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  hq = await signedInTo(api, 'headquarters');
+  expect(await entryOf(order.id)).toMatchObject({ order: { status } });
 });
 
 test.each(['order-zharan', 'order-sold-stuck', 'order-sold-travelling', 'order-plums'])(

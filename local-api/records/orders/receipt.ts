@@ -1,8 +1,10 @@
+import { toCents } from '#core/money.ts';
+import { isFields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { postNotice } from '../messages/threads.ts';
 import { settle } from '../money/batches.ts';
 import { capabilitiesOf } from '../trade/configuration.ts';
-import { isRunning } from './afterSales.ts';
+import { isRunning, refundsOf } from './afterSales.ts';
 import { isGoods, type Order, setSettlement } from './orders.ts';
 import { markDelivered, type Shipment } from './shipments.ts';
 
@@ -19,12 +21,16 @@ export function confirmReceipt(world: World, order: Order, description: string):
   else if (order.settlement && !isReleased) setSettlement(order, order.settlement.status);
 }
 
-/** As far as their seller has counted them, no piece is still to be sent. */
-function isAllSent({ quantity, shipments }: Order): boolean {
-  const counts = shipments
+/** As far as their seller has counted them, no piece is still to be sent. Nobody waits for one whose price came back. */
+function isAllSent(order: Order): boolean {
+  const { quantity, shipments, totalCents, metadata = {} } = order;
+  const sent = shipments
     .filter(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT')
-    .map(({ itemCount = quantity }) => itemCount);
-  return counts.reduce((sum, count) => sum + count, 0) >= quantity;
+    .reduce((sum, { itemCount = quantity }) => sum + itemCount, 0);
+  const { deliveryQuote: quote } = metadata;
+  const goodsCents = isFields(quote) ? toCents(quote.goodsAmount) : totalCents;
+  const refundedCents = refundsOf(order).reduce((sum, { refundCents = 0 }) => sum + refundCents, 0);
+  return refundedCents * quantity >= goodsCents * (quantity - sent);
 }
 
 /**
