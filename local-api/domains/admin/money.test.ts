@@ -69,6 +69,33 @@ test("money released before the buyer's confirmation is not observed again after
   });
 });
 
+test('whose journey was settled early can still complain, as long as it would have been observed', async () => {
+  const buyer = await signedInTo(api, 'traveller');
+  const optionsOf = async (ask: Ask) =>
+    (await ask('/me/orders')).data.find(({ id }: { id: string }) => id === 'order-indigo').afterSalesOptions.length;
+  await release('order-indigo');
+  expect(await optionsOf(buyer)).toBe(2);
+  await buyer('/orders/order-indigo/confirm-receipt', {});
+  expect(await optionsOf(buyer)).toBe(2);
+
+  const { afterSales } = (
+    await buyer('/orders/order-indigo/after-sales', {
+      requestType: 'PARTIAL_REFUND',
+      requestedAmount: 100,
+      reason: '少了一餐',
+    })
+  ).data;
+  expect(await entryOf('order-indigo')).toMatchObject({ status: 'AFTER_SALES_HOLD' });
+  await (await signedInTo(api, 'supplier'))(`/supplier/after-sales/${afterSales.id}/approve`, {});
+  // ¥2940 were paid for a base price of ¥2100.
+  expect(await entryOf('order-indigo')).toMatchObject({ status: 'SETTLED', actualPayout: '2028.57' });
+  await expectBooksToAgree();
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 7 * 86_400_000 + 1000 });
+  onTestFinished(() => void vi.useRealTimers());
+  expect(await optionsOf(await signedInTo(api, 'traveller'))).toBe(0);
+});
+
 test('a service is observed from the day on which its buyer confirms it', async () => {
   const buyer = await signedInTo(api, 'traveller');
   await buyer('/orders/order-indigo/confirm-receipt', {});

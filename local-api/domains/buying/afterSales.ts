@@ -40,7 +40,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
   api.post('/orders/:id/after-sales', async (c) => {
     const body = await readBody(c);
     const order = requireOwnOrder(world, requireUser(c, world), c.req.param('id'));
-    const option = afterSalesOptionsOf(order).find(({ type }) => type === body.requestType);
+    const option = afterSalesOptionsOf(world, order).find(({ type }) => type === body.requestType);
     if (!option) throw disputeConflict('当前订单不能申请这类售后');
     const typedCents = option.amountRequired ? toCents(body.requestedAmount) : undefined;
     const requestedCents = asksForAll(option.type) ? unrefundedCents(order) : typedCents;

@@ -1,13 +1,12 @@
-import { isDay } from '#core/calendarDay.ts';
 import { conflict, type Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { refundsOf } from '../orders/afterSales.ts';
 import { yuanOf } from '../orders/ledger.ts';
+import { observedUntil } from '../orders/observation.ts';
 import { currentOrders, type Order, type Settlement, setSettlement } from '../orders/orders.ts';
 import { receiveOverdue } from '../orders/receipt.ts';
 import { sellerCentsOf, sellerRefundCentsOf } from '../orders/shares.ts';
 import { orderView } from '../orders/views.ts';
-import { capabilitiesOf } from '../trade/configuration.ts';
 import { openDifferencesOf } from './batches.ts';
 import { payoutRecordView } from './payees.ts';
 
@@ -84,13 +83,9 @@ export function releaseEarly(world: World, order: PaidOrder): void {
   if (order.status === 'DELIVERED') order.stage = 'SETTLED';
 }
 
-function observationEndOf(world: World, { stage, settlement, metadata }: PaidOrder): string | null {
-  if (stage !== 'OBSERVATION_PERIOD' || settlement.status !== 'FROZEN') return null;
-  const days = capabilitiesOf(world).policies.settlementObservationDays ?? 7;
-  const lastDay = metadata?.endDate;
-  const end = isDay(lastDay) ? Date.parse(`${lastDay}T12:00:00+08:00`) : 0;
-  const start = Math.max(end, Date.parse(settlement.updatedAt));
-  return new Date(start + days * 86_400_000).toISOString();
+function observationEndOf(world: World, order: PaidOrder): string | null {
+  if (order.stage !== 'OBSERVATION_PERIOD' || order.settlement.status !== 'FROZEN') return null;
+  return new Date(observedUntil(world, order)).toISOString();
 }
 
 /**

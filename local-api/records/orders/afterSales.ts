@@ -1,4 +1,6 @@
 import { AFTER_SALES_KINDS, type AfterSalesType } from '#records/order/afterSalesKinds.ts';
+import type { World } from '../../world.ts';
+import { observedUntil } from './observation.ts';
 import { isGoods, type Order } from './orders.ts';
 
 export const CASE_STATUS_LABELS = {
@@ -58,19 +60,26 @@ export const isRunning = ({ status }: AfterSalesCase) => status !== 'COMPLETED' 
 export const refundsOf = ({ afterSales }: Order) =>
   afterSales.filter(({ status, refundCents }) => status === 'COMPLETED' && refundCents);
 
-function requestTypesOf(order: Order): RequestType[] {
+function requestTypesOf(world: World, order: Order): RequestType[] {
   if (!['TO_SHIP', 'SHIPPING', 'DELIVERED'].includes(order.status) || order.afterSales.some(isRunning)) return [];
   if (isGoods(order)) {
     if (order.status === 'TO_SHIP') return ['REFUND_ONLY'];
     return ['REFUND_ONLY', 'RETURN_REFUND', 'EXCHANGE', 'RESEND', 'PARTIAL_REFUND'];
   }
-  if (order.settlement?.status === 'SETTLED') return [];
-  return order.status === 'TO_SHIP' ? ['CANCEL', 'RESCHEDULE'] : ['PARTIAL_REFUND', 'FULFILLMENT_DISPUTE'];
+  if (order.status === 'TO_SHIP') return ['CANCEL', 'RESCHEDULE'];
+  // Money that was released early takes nothing from the buyer's time.
+  const isOver =
+    order.status === 'DELIVERED' && order.settlement?.status === 'SETTLED' && observedUntil(world, order) <= Date.now();
+  return isOver ? [] : ['PARTIAL_REFUND', 'FULFILLMENT_DISPUTE'];
 }
 
 /** Whether the buyer wants back all that was paid, and so names no amount. */
 export const asksForAll = (type: RequestType) => ['REFUND_ONLY', 'RETURN_REFUND', 'CANCEL'].includes(type);
 
 /** What the buyer may ask for now. */
-export const afterSalesOptionsOf = (order: Order) =>
-  requestTypesOf(order).map((type) => ({ type, label: TYPE_LABELS[type], amountRequired: type === 'PARTIAL_REFUND' }));
+export const afterSalesOptionsOf = (world: World, order: Order) =>
+  requestTypesOf(world, order).map((type) => ({
+    type,
+    label: TYPE_LABELS[type],
+    amountRequired: type === 'PARTIAL_REFUND',
+  }));

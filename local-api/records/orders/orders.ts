@@ -86,6 +86,8 @@ export interface Order extends OrderLine {
   contract?: Fields;
   stage?: Stage;
   remindedAt?: string;
+  /** When its buyer, or the time that they had for it, has confirmed it. */
+  receivedAt?: string;
   /** The day on which the guests of a stay left. */
   leftOn?: Day;
   /** Where headquarters has moved it to. */

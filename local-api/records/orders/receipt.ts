@@ -11,6 +11,7 @@ import { markDelivered, type Shipment } from './shipments.ts';
 /** The buyer has what was bought: goods are paid for now, a service is observed first. */
 export function confirmReceipt(world: World, order: Order, description: string): void {
   order.status = 'DELIVERED';
+  order.receivedAt = new Date().toISOString();
   for (const shipment of order.shipments) markDelivered(shipment, description);
   // Headquarters may have released the money already.
   const isReleased = order.settlement?.status === 'SETTLED';

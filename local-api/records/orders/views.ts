@@ -115,7 +115,7 @@ export function orderView(world: World, order: Order): Fields {
     settlement: settlement ? { ...settlement, statusLabel: SETTLEMENT_LABELS[settlement.status] } : null,
     shipments: order.shipments.map(shipmentView).reverse(),
     latestAfterSales: latestCase ? afterSalesView({ order, afterSales: latestCase }) : null,
-    afterSalesOptions: afterSalesOptionsOf(order),
+    afterSalesOptions: afterSalesOptionsOf(world, order),
   };
 }
 
