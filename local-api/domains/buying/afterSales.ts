@@ -12,11 +12,9 @@ import {
   openDispute,
   unrefundedCents,
 } from '../../records/orders/disputes.ts';
-import { ordersSoldBy } from '../../records/orders/fulfilment.ts';
+import { hasDesk, ordersSoldBy } from '../../records/orders/fulfilment.ts';
 import { type Order, ordersBoughtBy, requireOwnOrder } from '../../records/orders/orders.ts';
 import { afterSalesView } from '../../records/orders/views.ts';
-import { personOf } from '../../records/people/people.ts';
-import { hasRole } from '../../records/people/roles.ts';
 import { requireUser } from '../../records/people/sessions.ts';
 import { capabilitiesOf } from '../../records/trade/configuration.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
@@ -63,8 +61,7 @@ export function addAfterSalesRoutes(api: Hono, world: World) {
     const dispute = { order, afterSales: filed };
     openDispute(world, dispute);
     const { sellerId, orderNo, title } = order;
-    // Only a supplier has a desk for such requests.
-    if (!hasRole(personOf(world, sellerId), 'SUPPLIER')) {
+    if (!hasDesk(world, sellerId)) {
       escalateDispute(world, dispute, '卖家没有售后处理入口，由平台直接处理');
     }
     postNotice(

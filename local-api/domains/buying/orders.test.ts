@@ -1,4 +1,5 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { addDays } from '#core/calendarDay.ts';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
@@ -6,11 +7,14 @@ import { previewOf } from '../../records/agreements/templates.ts';
 import { openPlatformThread } from '../../records/messages/threads.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { amendConfiguration } from '../../records/trade/configuration.ts';
+import { complaint } from '../../seed/orders/entries.ts';
 import { delivery } from '../../seed/published/goods.ts';
 
 const agreementCode = 'A11_TRANSACTION_ORDER_CONTRACT';
 const { templateVersion: agreementVersion, documentHash } = previewOf(agreementCode);
 const orderAgreement = { accepted: true, agreementCode, agreementVersion, documentHash };
+
+const CANCELLATION = { status: 'PENDING_PLATFORM', requestType: 'CANCEL', reason: '去不了' } as const;
 
 /** All three sacks that there are. */
 const LAST_SACKS = { productId: 'goods-xianghe-nuo', spec: { skuId: '5kg', skuPrice: 1 }, quantity: 3, orderAgreement };
@@ -85,6 +89,36 @@ test.each([
   Object.assign(order, { buyerId: DEMO_ACCOUNTS.traveller.id, metadata: { deliveryQuote: { policy } } });
   expect(await ask(`/orders/${order.id}/shipping-address`, { shippingAddress }, 'PATCH')).toMatchObject(answer);
   expect(order.recipient?.shippingAddress === shippingAddress).toBe('success' in answer);
+});
+
+test.each([
+  ['order-songs', -1, 'READY_FOR_FULFILLMENT'],
+  ['order-songs', 0, 'IN_FULFILLMENT'],
+  ['order-songs', 3, 'IN_FULFILLMENT'],
+  ['order-songs', 4, 'AWAITING_BUYER_CONFIRMATION'],
+  // Its host checks the guests in, unless that was forgotten.
+  ['order-guest-2', 2, 'READY_FOR_FULFILLMENT'],
+  ['order-guest-2', 3, 'AWAITING_BUYER_CONFIRMATION'],
+])('what no desk of its seller moves follows its dates: %s after %i days is %s', async (id, days, stage) => {
+  const order = ordersOf(api.world).get(id) as Order;
+  const late = { ...structuredClone(order), id: 'late', afterSales: complaint('late', 0, CANCELLATION) };
+  ordersOf(api.world).set(late.id, late);
+  // As it was just paid.
+  order.stage = 'PENDING_CONTACT_CONFIRMATION';
+  const now = new Date(`${addDays(String(order.metadata?.startDate), days)}T10:00+08:00`);
+  vi.useFakeTimers({ toFake: ['Date'], now });
+  onTestFinished(() => void vi.useRealTimers());
+  await signedInTo(api, 'traveller');
+  expect([order.stage, late.stage]).toEqual([stage, 'READY_FOR_FULFILLMENT']);
+});
+
+test.each([
+  ['order-chorus', '地点：小黄侗寨鼓楼'],
+  ['order-songs', '集合地点：从江站出站口'],
+  ['order-indigo', '下午两点在大理站集合'],
+])('the buyer of %s reads where it begins: %s', async (id, place) => {
+  const { data } = await (await signedInTo(api, 'traveller'))('/me/orders');
+  expect(data.find((order: Order) => order.id === id).arrivalNote).toContain(place);
 });
 
 test("nobody reaches another buyer's order or case", async () => {

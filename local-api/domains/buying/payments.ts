@@ -1,6 +1,7 @@
 import type { Context, Hono } from 'hono';
 import { joinTexts } from '#core/texts.ts';
 import { postNotice } from '../../records/messages/threads.ts';
+import { hasDesk } from '../../records/orders/fulfilment.ts';
 import { confirmBagOrder } from '../../records/orders/goodsOrders.ts';
 import { arrivalOf, guestsOf, receiversOf } from '../../records/orders/guests.ts';
 import { currentOrders, isBooking, requireOwnOrder } from '../../records/orders/orders.ts';
@@ -50,8 +51,9 @@ export function addPaymentRoutes(api: Hono, world: World) {
       const paid = `订单 ${order.orderNo}（${order.title}）已付款，可在“我的订单”查看进度。`;
       postNotice(world, order.buyerId, joinTexts([paid, arrivalOf(world, order)], '\n'));
       const guests = isBooking(order) ? `客人：${guestsOf(order)}` : '';
+      const todo = isBooking(order) && !hasDesk(world, order.sellerId) ? '请按日期接待' : '请尽快确认并安排履约';
       for (const id of receiversOf(world, order)) {
-        postNotice(world, id, `新订单 ${order.orderNo}（${order.title}）已付款，请尽快确认并安排履约。${guests}`);
+        postNotice(world, id, `新订单 ${order.orderNo}（${order.title}）已付款，${todo}。${guests}`);
       }
     }
     if (payment.status === 'PENDING' && outcome === 'fail') payment.status = 'FAILED';

@@ -91,7 +91,8 @@ test('a new stay goes on sale, is booked, and its guest comes and goes', async (
   const order = ordersOf(api.world).get(orderId) as Order;
   completePayment(order, openPayment(order));
   expect(await locks()).toMatchObject({ pendingPaymentLocks: 0, confirmedStayLocks: 2 });
-  expect(await stage()).toBe('PENDING_CONTACT_CONFIRMATION');
+  // No host has a button to confirm it with.
+  expect(await stage()).toBe('READY_FOR_FULFILLMENT');
 
   const { calendarWindow } = (await act('check-in', { startDate, nights: '1' })).property;
   expect(calendarWindow.slice(0, 3)).toMatchObject(['OCCUPIED', 'OCCUPIED', 'AVAILABLE'].map((status) => ({ status })));
@@ -135,7 +136,7 @@ test.each([
   ['a day late', '03-05', '03-03T18:00', '03-03', 'IN_FULFILLMENT'],
   ['late, under the first night', '03-05', '03-03T18:00', '03-02', 'IN_FULFILLMENT'],
   ['after midnight', '03-03', '03-03T00:30', '03-03', 'IN_FULFILLMENT'],
-  ['never, when others come the next evening', '03-03', '03-03T18:00', '03-03', 'PENDING_CONTACT_CONFIRMATION'],
+  ['never, when others come the next evening', '03-03', '03-03T18:00', '03-03', 'READY_FOR_FULFILLMENT'],
 ])('a guest who is expected on 2 March comes %s', async (_, endDay, arrivesAt, startDay, stage) => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T10:00+08:00') });
   onTestFinished(() => void vi.useRealTimers());
@@ -283,13 +284,12 @@ test('a room that the host keeps for later leaves the stay of a guest who has pa
   const order = await sell('stay-duan-ruoxi', night, next);
   const host = await signIn('host');
   await host('/host/habitats/stay-duan-ruoxi/check-in', { startDate: night, nights: '1' });
-  expect(order.stage).toBe('PENDING_CONTACT_CONFIRMATION');
+  expect(order.stage).toBe('READY_FOR_FULFILLMENT');
   const { rooms } = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
   expect(rooms[1]?.nights[night]?.state).toBe('OCCUPIED');
   await host('/host/habitats/stay-duan-ruoxi/check-out', { checkoutDate: next });
   expect(rooms[1]?.nights[night]?.state).toBe('OPEN');
 
-  takeStep(order, 'confirm-contact');
   expect(() => takeStep(order, 'start-fulfillment')).toThrow(`${night} 才开始`);
 });
 

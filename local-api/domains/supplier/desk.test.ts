@@ -163,6 +163,16 @@ test('buyer and seller are told what the other has done about a return', async (
   expect(newsOf('traveller')).toContain('售后已完成，已退款 ¥476');
 });
 
+test('the nights that a supplier has agreed with a guest stay with the order', async () => {
+  const supplier = await askingAs('supplier');
+  const order = ordersOf(api.world).get('order-sold-arriving') as Order;
+  order.stage = 'PENDING_CONTACT_CONFIRMATION';
+  await supplier(`/supplier/orders/${order.id}/confirm-contact`, { note: '住 3 月 2 日一晚' });
+  await supplier(`/supplier/orders/${order.id}/start-fulfillment`, {});
+  const { data } = await supplier('/supplier/orders');
+  expect(data.find(({ id }: Order) => id === order.id)).toMatchObject({ agreed: '住 3 月 2 日一晚' });
+});
+
 test('a case that has been answered names no deadline any more', async () => {
   const supplier = await askingAs('supplier');
   const { data } = await supplier('/supplier/after-sales/after-sales-cracked/approve', {});

@@ -55,6 +55,7 @@ export function addSupplierOrderRoutes(api: Hono, world: World) {
       takeStep(order, step);
       const [note, done] = [textOf(body, 'note'), STAGE_LABELS[FULFILMENT_STEPS[step].stage]];
       // Of a stay without dates nothing else tells which night was agreed.
+      if (step === 'confirm-contact') order.agreed = note;
       if (note) postNotice(world, order.buyerId, `订单 ${order.orderNo}（${order.title}）${done}。供应方说明：${note}`);
       return reply(c, { order: sellerOrderView(world, order) });
     });

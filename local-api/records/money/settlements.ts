@@ -1,6 +1,7 @@
 import { conflict, type Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { refundsOf } from '../orders/afterSales.ts';
+import { followDates } from '../orders/fulfilment.ts';
 import { yuanOf } from '../orders/ledger.ts';
 import { observedUntil } from '../orders/observation.ts';
 import { currentOrders, type Order, type Settlement, setSettlement } from '../orders/orders.ts';
@@ -93,6 +94,7 @@ function observationEndOf(world: World, order: PaidOrder): string | null {
  * statement agrees.
  */
 export function settleDue(world: World): void {
+  followDates(world, paidOrdersOf(world));
   receiveOverdue(world, paidOrdersOf(world));
   for (const order of paidOrdersOf(world)) {
     const observedUntil = observationEndOf(world, order);

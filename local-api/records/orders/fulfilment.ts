@@ -3,9 +3,10 @@ import { dayInChina, isDay, todayInChina } from '#core/calendarDay.ts';
 import { recordsOf } from '#core/serverValues.ts';
 import { isFields, notFound, Refusal, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import type { Person } from '../people/people.ts';
+import { type Person, personOf } from '../people/people.ts';
+import { hasRole } from '../people/roles.ts';
 import { isRunning } from './afterSales.ts';
-import { currentOrders, isGoods, type Order, type OrderStatus, type Stage } from './orders.ts';
+import { currentOrders, isBooking, isGoods, type Order, type OrderStatus, type Stage } from './orders.ts';
 import type { Shipment } from './shipments.ts';
 
 /** What a seller does with a paid order, parcels apart. */
@@ -63,6 +64,27 @@ export function takeStep(order: Order, step: FulfilmentStep): void {
     );
   }
   Object.assign(order, { stage, status });
+}
+
+/** On which orders are confirmed and complaints answered. Hosts and principals have none. */
+export const hasDesk = (world: World, sellerId: string) => hasRole(personOf(world, sellerId), 'SUPPLIER');
+
+/**
+ * A booking whose seller has no desk stands as soon as it is paid, and then follows its dates. A host checks guests in and
+ * out; what was forgotten ends with the stay, so that its buyer can confirm it. Nothing moves under a request.
+ */
+export function followDates(world: World, orders: Order[]): void {
+  const today = todayInChina();
+  for (const order of orders) {
+    if (!isBooking(order) || hasDesk(world, order.sellerId)) continue;
+    if (order.stage === 'PENDING_CONTACT_CONFIRMATION') takeStep(order, 'confirm-contact');
+    const { startDate, endDate } = order.metadata ?? {};
+    if (!isDay(startDate) || !isDay(endDate) || order.afterSales.some(isRunning)) continue;
+    const isOver = endDate < today;
+    const hasBegun = isOver || (order.orderType === 'TRAVEL_ROUTE' && startDate <= today);
+    if (order.stage === 'READY_FOR_FULFILLMENT' && hasBegun) takeStep(order, 'start-fulfillment');
+    if (order.stage === 'IN_FULFILLMENT' && isOver) takeStep(order, 'complete-fulfillment');
+  }
 }
 
 type Parcel = Omit<Shipment, 'id' | 'status' | 'sentAt' | 'events'>;

@@ -85,6 +85,8 @@ export interface Order extends OrderLine {
   /** The consent to the order contract, as it was given. */
   contract?: Fields;
   stage?: Stage;
+  /** What the seller has agreed with the buyer, such as the nights of a stay that was sold without dates. */
+  agreed?: string;
   remindedAt?: string;
   /** When its buyer, or the time that they had for it, has confirmed it. */
   receivedAt?: string;

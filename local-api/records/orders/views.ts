@@ -4,6 +4,7 @@ import type { World } from '../../world.ts';
 import { personOf } from '../people/people.ts';
 import { afterSalesOptionsOf, CASE_STATUS_LABELS, refundsOf, TYPE_LABELS } from './afterSales.ts';
 import { type Dispute, unrefundedCents } from './disputes.ts';
+import { arrivalOf } from './guests.ts';
 import type { Order, Settlement, Stage } from './orders.ts';
 import type { Payment } from './payments.ts';
 import { snapshotToChooseFrom } from './rescheduling.ts';
@@ -116,14 +117,16 @@ export function orderView(world: World, order: Order): Fields {
     shipments: order.shipments.map(shipmentView).reverse(),
     latestAfterSales: latestCase ? afterSalesView({ order, afterSales: latestCase }) : null,
     afterSalesOptions: afterSalesOptionsOf(world, order),
+    arrivalNote: status === 'TO_SHIP' || status === 'SHIPPING' ? arrivalOf(world, order) : '',
   };
 }
 
-/** The seller also sees the waybill in use and the refunds, the latest first. */
+/** The seller also sees what they have agreed, the waybill in use and the refunds, the latest first. */
 export function sellerOrderView(world: World, order: Order): Fields {
   const latest = order.shipments.findLast(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT');
   return {
     ...orderView(world, order),
+    agreed: order.agreed,
     logistics: latest
       ? { carrier: latest.carrier, trackingNo: latest.trackingNo, latestShipment: shipmentView(latest) }
       : null,

@@ -60,6 +60,8 @@ export interface TravelRoute extends Supplied {
   placeLabel: string;
   ethnicityLabel: string;
   seasonLabel: string;
+  /** Where and when its travellers gather. A supplier's form asks only for the region. */
+  meetingPoint?: string;
   title: string;
   intro: string;
   slogan: string;

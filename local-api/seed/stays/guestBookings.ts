@@ -21,7 +21,7 @@ type Booking = [
 
 const BOOKINGS: Booking[] = [
   ['user-xiaoman', '何小满', 'pomegranate', 24, 2],
-  ['user-mumian', '林木棉', 'lakeView', 27, 2, 'PENDING_CONTACT_CONFIRMATION'],
+  ['user-mumian', '林木棉', 'lakeView', 27, 2, 'READY_FOR_FULFILLMENT'],
   ['user-banben-shu', '周书言', 'pomegranate', -5, 3, 'OBSERVATION_PERIOD'],
   ['user-zhoumo-kanhai', '陈海宁', 'lakeView', -19, 2, 'SETTLED'],
   ['user-shanli-laixin', '吴一山', 'pomegranate', -33, 4, 'SETTLED'],

@@ -58,6 +58,7 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
         )}
         {progress && <p>履约进度：{progress}</p>}
         {rescheduling && <p>最新安排：{rescheduling}</p>}
+        {order.arrivalNote && <p className="order-card-arrival">{order.arrivalNote}</p>}
       </div>
 
       <div className="order-card-money">

@@ -69,6 +69,8 @@ export interface Order {
   shipments: Shipment[];
   latestAfterSales: AfterSalesRequest | null;
   afterSalesOptions: AfterSalesOption[];
+  /** Where a stay, journey or show begins, line by line. */
+  arrivalNote: string;
   /** As it came, for handing on to another screen. */
   raw: ServerRecord;
 }
@@ -179,6 +181,7 @@ export function readOrder(value: unknown): Order {
     shipments: listOf(sent.shipments).map(readShipment),
     latestAfterSales: readAfterSales(sent.latestAfterSales),
     afterSalesOptions: listOf(sent.afterSalesOptions).map(readAfterSalesOption),
+    arrivalNote: textOf(sent.arrivalNote),
     raw: sent,
   };
 }

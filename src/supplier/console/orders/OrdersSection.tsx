@@ -57,6 +57,7 @@ function orderFacts(order: SupplierOrder): Fact[] {
     ['联系人：', contact],
     ['出行人：', order.travelerName],
     ['特殊需求：', order.specialRequests],
+    ['已约定：', order.agreed],
     payment,
     ['履约节点：', order.stageLabel || '--'],
   ];

@@ -54,6 +54,8 @@ export function readSupplierOrder(sent: ServerRecord) {
     stageLabel: order.travelWorkflowSummary?.label || textOf(recordOf(metadata.fulfillmentWorkflow).label),
     travelerName: textOf(recipient.travelerName),
     specialRequests: textOf(recipient.specialRequests),
+    /** With the guest, such as the nights of a stay that was sold without dates. */
+    agreed: textOf(sent.agreed),
     logistics: {
       carrier: textOf(logistics.carrier),
       trackingNo: textOf(logistics.trackingNo),
