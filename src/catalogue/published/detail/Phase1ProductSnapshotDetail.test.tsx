@@ -118,6 +118,13 @@ test('an offer that has sold out meanwhile is refused, and another can be ordere
 });
 
 test('a departure that has closed meanwhile is not offered again, and no other is chosen for the buyer', async () => {
+  const [first, second] = requirePublication(local.api.world, JOURNEY).version.sessions;
+  if (!first || !second) throw new Error('The journey has lost its departures.');
+  // A day apart and in one month, whatever today is.
+  const apart = (shanghaiDate(first.startsAt).endsWith('-01') ? 1 : -1) * 24 * 3600_000;
+  for (const name of ['startsAt', 'endsAt', 'bookingDeadlineAt'] as const) {
+    second[name] = new Date(Date.parse(first[name] ?? '') + apart).toISOString();
+  }
   await signIn();
   open(JOURNEY);
   await press('选择出发日期');

@@ -17,8 +17,9 @@ interface DepartureCalendarProps extends SelectionControls {
 export function DepartureCalendar({ sellable, month, onMonth, ...selection }: DepartureCalendarProps) {
   const months = uniqueValues(sellable.map(({ startsAt }) => monthOf(shanghaiDate(startsAt)))).sort();
   const shown = month || months[0] || monthOf(todayInChina());
-  const place = months.indexOf(shown);
-  const [previous, next] = [months[place - 1], months[place + 1]];
+  // The only departure of the month in view may have closed meanwhile.
+  const previous = months.findLast((month) => month < shown);
+  const next = months.find((month) => month > shown);
 
   function sessionOn(day: Day) {
     const departing = sellable.filter(({ startsAt }) => shanghaiDate(startsAt) === day);
