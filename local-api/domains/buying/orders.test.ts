@@ -117,6 +117,7 @@ test.each([
   ['order-songs', '集合地点：从江站出站口'],
   ['order-indigo', '下午两点在大理站集合'],
 ])('the buyer of %s reads where it begins: %s', async (id, place) => {
+  Object.assign(ordersOf(api.world).get(id) ?? {}, { stage: 'READY_FOR_FULFILLMENT' });
   const { data } = await (await signedInTo(api, 'traveller'))('/me/orders');
   expect(data.find((order: Order) => order.id === id).arrivalNote).toContain(place);
 });

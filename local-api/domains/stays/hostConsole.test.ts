@@ -451,7 +451,7 @@ test.each([
   expect(daysFrom(startDate, 2).map((day) => (room.nights[day]?.priceCents ?? 0) / 100)).toEqual(expected);
 });
 
-test('a host who raises the usual price raises it for the nights that have it, and sees all that guests can book', async () => {
+test('a host who opens nights anew at a new usual price changes those that had the old one, and sees all that guests can book', async () => {
   const host = await signIn('host');
   const { rooms } = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
   const far = addDays(todayInChina(), 200);
@@ -462,7 +462,9 @@ test('a host who raises the usual price raises it for the nights that have it, a
   await act(usual, 368);
   await act(special, 500);
   const facts = { name: '六缸小院', status: 'AVAILABLE', basePrice: '400' };
-  const { calendarWindow } = (await host('/host/habitats/stay-duan-ruoxi', facts, 'PATCH')).property;
+  await host('/host/habitats/stay-duan-ruoxi', facts, 'PATCH');
+  await act(usual, 400);
+  const { calendarWindow } = (await act(special, 400)).property;
   expect(calendarWindow.slice(200)).toMatchObject([
     { date: usual, price: '¥400' },
     { date: special, price: '¥500' },

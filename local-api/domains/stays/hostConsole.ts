@@ -11,7 +11,6 @@ import {
   checkOut,
   lockNights,
   openNights,
-  setBasePrice,
 } from '../../records/stays/roomState.ts';
 import { IMAGE_SLOTS, type Stay, stayOfHost, staysOf } from '../../records/stays/stays.ts';
 import { keepDataUrl } from '../../records/uploads.ts';
@@ -91,9 +90,7 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
       const { facts, notes, ...terms } = readHostFacts(body);
       Object.assign(stay.facts, facts);
       stay.maxGuests = maxGuestsOf(facts.capacityLabel) ?? stay.maxGuests;
-      const { canManageCommerce } = hostRightsOf(world, requireHost(c));
-      if (canManageCommerce) setBasePrice(stay, terms.basePriceCents);
-      Object.assign(stay, { notes }, canManageCommerce && terms);
+      Object.assign(stay, { notes }, hostRightsOf(world, requireHost(c)).canManageCommerce && terms);
     }),
   );
 

@@ -84,6 +84,10 @@ export function refundInstructionsOf({ order, afterSales }: Dispute) {
   ];
 }
 
+/** Paid, and not over. */
+const isAhead = ({ status, stage }: Order) =>
+  status === 'TO_SHIP' || (status === 'SHIPPING' && stage !== 'AWAITING_BUYER_CONFIRMATION');
+
 /** An order as its buyer and its seller see it. */
 export function orderView(world: World, order: Order): Fields {
   const { id, orderNo, orderType, status, createdAt, productId, sellerId, quantity, recipient } = order;
@@ -117,7 +121,7 @@ export function orderView(world: World, order: Order): Fields {
     shipments: order.shipments.map(shipmentView).reverse(),
     latestAfterSales: latestCase ? afterSalesView({ order, afterSales: latestCase }) : null,
     afterSalesOptions: afterSalesOptionsOf(world, order),
-    arrivalNote: status === 'TO_SHIP' || status === 'SHIPPING' ? arrivalOf(world, order) : '',
+    arrivalNote: isAhead(order) ? arrivalOf(world, order) : '',
   };
 }
 

@@ -37,30 +37,19 @@ function onceFreeOf(night: Night | undefined): Night['onceFree'] {
 function occupy(stay: Stay, room: Room, day: Day) {
   const night = room.nights[day];
   const priceCents = night?.priceCents ?? basePriceOf(stay, room);
-  room.nights[day] = { state: 'OCCUPIED', priceCents, onceFree: onceFreeOf(night) };
+  room.nights[day] = { ...night, state: 'OCCUPIED', priceCents, onceFree: onceFreeOf(night) };
 }
 
 function giveBack({ nights }: Room, day: Day) {
-  const { priceCents = 0, onceFree: state = 'OPEN' } = nights[day] ?? {};
+  const { priceCents = 0, hasOwnPrice, onceFree: state = 'OPEN' } = nights[day] ?? {};
   if (state === 'CLOSED') delete nights[day];
-  else nights[day] = { state, priceCents };
-}
-
-/** Nights at the usual price follow it; those with one of their own, as at weekends, keep that. */
-export function setBasePrice(stay: Stay, basePriceCents: number): void {
-  for (const room of stay.rooms) {
-    const usual = basePriceOf(stay, room);
-    for (const night of Object.values(room.nights)) {
-      if (night.priceCents === usual) night.priceCents += basePriceCents - stay.basePriceCents;
-    }
-  }
-  stay.basePriceCents = basePriceCents;
+  else nights[day] = { state, priceCents, hasOwnPrice };
 }
 
 /**
- * The price is that of a room without a surcharge; without one, nights keep theirs. The usual one is named without a
- * thought, so of the nights that have a price only locked ones take it. Tells which were locked: the host may have
- * forgotten.
+ * The price is that of a room without a surcharge; without one, nights keep theirs. The stay's usual one is named without
+ * a thought, so it changes no night that is open at a price of its own, as weekends are. Tells which nights were locked
+ * before: the host may have forgotten.
  */
 export function openNights(world: World, stay: Stay, days: Day[], priceCents?: number) {
   const isHosts = hostsOwnNights(world);
@@ -68,15 +57,16 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents?: n
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
   const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
   for (const room of stay.rooms) {
-    const newPrice = priceCents && priceCents + (room.extraCents ?? 0);
     for (const day of days) {
-      const before = room.nights[day];
-      const { state = 'OPEN', priceCents: price = basePriceOf(stay, room) } = before ?? {};
-      const keepsPrice = before && state !== 'LOCKED' && priceCents === stay.basePriceCents;
+      const night = room.nights[day] ?? { state: 'OPEN', priceCents: basePriceOf(stay, room) };
+      const isUsual = priceCents === stay.basePriceCents;
+      const keepsPrice = isUsual && night.hasOwnPrice && night.state !== 'LOCKED';
       // Also a night that is taken: should it be given back, it is sold, and at this price.
       room.nights[day] = {
-        state: state === 'LOCKED' ? 'OPEN' : state,
-        priceCents: keepsPrice ? price : (newPrice ?? price),
+        ...night,
+        state: night.state === 'LOCKED' ? 'OPEN' : night.state,
+        onceFree: undefined,
+        ...(priceCents && !keepsPrice && { priceCents: priceCents + (room.extraCents ?? 0), hasOwnPrice: !isUsual }),
       };
     }
   }

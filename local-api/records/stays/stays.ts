@@ -26,6 +26,8 @@ export interface Night {
   /** BOOKED: promised to guests who came to the host directly. */
   state: 'OPEN' | 'LOCKED' | 'BOOKED' | 'OCCUPIED' | 'KEPT_FOR_ROUTE';
   priceCents: number;
+  /** It was opened at another than the usual price. */
+  hasOwnPrice?: boolean;
   /** Of a night with guests: what it is again if they don't come or leave early. Without it, it is on sale then. */
   onceFree?: Night['state'] | 'CLOSED';
 }

@@ -38,10 +38,8 @@ function nightsOf({ opensIn = 0, weekendExtra = 0 }: Lodging, price: number, shi
   const firstNight = addDays(todayInChina(), opensIn);
   const nights = Array.from({ length: OPEN_NIGHTS }, (_, night) => {
     const day = addDays(firstNight, night);
-    return [
-      day,
-      { state: stateOf(night, shift), priceCents: toCents(price + (isWeekendNight(day) ? weekendExtra : 0)) },
-    ];
+    const extra = isWeekendNight(day) ? weekendExtra : 0;
+    return [day, { state: stateOf(night, shift), priceCents: toCents(price + extra), hasOwnPrice: extra > 0 }];
   });
   return Object.fromEntries(nights);
 }

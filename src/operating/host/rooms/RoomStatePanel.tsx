@@ -87,7 +87,8 @@ export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms
           {price != null && (
             <p className="host-aside">
               开放窗口的基础价：每晚 {formatYuan(price)}
-              {canSetPrice ? '，在“基础事实”中填写' : '；已有价格的夜晚不变'}。
+              {canSetPrice ? '，在“基础事实”中填写' : '；已有价格的夜晚不变'}
+              {canSetPrice && price === habitat.basePriceValue && '；已单独定价开放的夜晚不变'}。
             </p>
           )}
           <ul className="host-rows host-calendar" aria-label="房态日历">
