@@ -20,7 +20,8 @@ beforeEach(async () => {
 const open = (state: object = { orderGroup: 'GOODS' }) =>
   renderScreen(<MyOrdersPage surface="IOS" />, { at: { pathname: '/guest/orders', state }, route: '/guest/orders' });
 
-const card = (title: string) => screen.findByLabelText(title, { selector: 'article' });
+/** Each names its order's number, too. */
+const card = (title: string) => screen.findByLabelText(new RegExp(`^${title} QT`), { selector: 'article' });
 const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
 const pressOn = async (title: string, label: string) => userEvent.click(button(label, await card(title)));
 const BESIDE = { clientY: -1 };
