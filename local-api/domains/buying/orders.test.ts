@@ -97,8 +97,8 @@ test.each([
   ['order-songs', 3, 'IN_FULFILLMENT'],
   ['order-songs', 4, 'AWAITING_BUYER_CONFIRMATION'],
   // Its host checks the guests in, unless that was forgotten.
-  ['order-guest-2', 2, 'READY_FOR_FULFILLMENT'],
-  ['order-guest-2', 3, 'AWAITING_BUYER_CONFIRMATION'],
+  ['order-guest-2', 3, 'READY_FOR_FULFILLMENT'],
+  ['order-guest-2', 4, 'AWAITING_BUYER_CONFIRMATION'],
 ])('what no desk of its seller moves follows its dates: %s after %i days is %s', async (id, days, stage) => {
   const order = ordersOf(api.world).get(id) as Order;
   const late = { ...structuredClone(order), id: 'late', afterSales: complaint('late', 0, CANCELLATION) };

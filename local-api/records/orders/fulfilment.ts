@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { dayInChina, isDay, todayInChina } from '#core/calendarDay.ts';
+import { addDays, dayInChina, isDay, todayInChina } from '#core/calendarDay.ts';
 import { recordsOf } from '#core/serverValues.ts';
 import { isFields, notFound, Refusal, textOf } from '../../replies.ts';
 import type { World } from '../../world.ts';
@@ -71,7 +71,7 @@ export const hasDesk = (world: World, sellerId: string) => hasRole(personOf(worl
 
 /**
  * A booking whose seller has no desk stands as soon as it is paid, and then follows its dates. A host checks guests in and
- * out; what was forgotten ends with the stay, so that its buyer can confirm it. Nothing moves under a request.
+ * out; a day after the stay, what was forgotten is done, so that its buyer can confirm it. Nothing moves under a request.
  */
 export function followDates(world: World, orders: Order[]): void {
   const today = todayInChina();
@@ -80,8 +80,9 @@ export function followDates(world: World, orders: Order[]): void {
     if (order.stage === 'PENDING_CONTACT_CONFIRMATION') takeStep(order, 'confirm-contact');
     const { startDate, endDate } = order.metadata ?? {};
     if (!isDay(startDate) || !isDay(endDate) || order.afterSales.some(isRunning)) continue;
-    const isOver = endDate < today;
-    const hasBegun = isOver || (order.orderType === 'TRAVEL_ROUTE' && startDate <= today);
+    const isJourney = order.orderType === 'TRAVEL_ROUTE';
+    const isOver = (isJourney ? endDate : addDays(endDate, 1)) < today;
+    const hasBegun = isOver || (isJourney && startDate <= today);
     if (order.stage === 'READY_FOR_FULFILLMENT' && hasBegun) takeStep(order, 'start-fulfillment');
     if (order.stage === 'IN_FULFILLMENT' && isOver) takeStep(order, 'complete-fulfillment');
   }
