@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { SETTING_NAMES } from './src/platform/buildSettings.ts';
+import { checkSettings } from './tools/vite/checkSettings.ts';
 import { recognizerFiles } from './tools/vite/recognizerFiles.ts';
 import { settingsOnly } from './tools/vite/settingsOnly.ts';
 import { siteFonts } from './tools/vite/siteFonts.ts';
@@ -16,13 +17,23 @@ const IN_A_PROCESS_OF_THEIR_OWN = [
   'src/account/me/works/capture/WorkCapture.test.tsx',
   'src/account/publish/**/*.test.{ts,tsx}',
   'src/core/calendarDay.test.ts',
+  'src/entry/prepareDocument.test.ts',
   'src/platform/surface.test.ts',
   'src/shell/ScreenErrorBoundary.test.tsx',
   'src/shell/watchers/watchers.test.tsx',
 ];
 
 export default defineConfig({
-  plugins: [settingsOnly(), react(), sitePage(), siteFonts(), textSizes(), startFiles(), recognizerFiles()],
+  plugins: [
+    settingsOnly(),
+    checkSettings(),
+    react(),
+    sitePage(),
+    siteFonts(),
+    textSizes(),
+    startFiles(),
+    recognizerFiles(),
+  ],
   envPrefix: SETTING_NAMES,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,
