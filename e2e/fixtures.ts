@@ -44,7 +44,10 @@ async function enterWorld(page: Page, world: string, url: string | undefined, ha
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(error.message));
   page.on('console', (message) => {
-    if (message.type() === 'error') errors.push(`${message.text()} ${message.location().url}`);
+    if (message.type() !== 'error') return;
+    const [text, { url }] = [message.text(), message.location()];
+    // The recorder of traces reads the page's pictures, which the site's policy refuses; what a file does has its address.
+    if (url || !text.startsWith("Connecting to 'blob:")) errors.push(`${text} ${url}`);
   });
   return (expectedErrors: RegExp[]) =>
     expect(errors.filter((error) => !expectedErrors.some((expected) => expected.test(error)))).toEqual([]);

@@ -53,7 +53,7 @@ test('a campaign fetched at one start shows at the next, as often a day as it ma
     enabled: true,
     kind: 'advertisement',
     id: 'fair',
-    imageUrl: 'https://pictures.example/fair.png',
+    imageUrl: 'https://pictures.test/fair.png',
     alt: '春日庙会',
     startsAt: '2026-05-01',
     endsAt: '2026-05-02',

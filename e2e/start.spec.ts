@@ -1,4 +1,4 @@
-import type { Request } from '@playwright/test';
+import type { Request, Route } from '@playwright/test';
 import { expect, expectAccessible, FEED, test } from './fixtures.ts';
 
 test.describe('on a new device', () => {
@@ -99,6 +99,31 @@ test('an application that cannot be loaded says so and can be tried again', asyn
   await page.unrouteAll();
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.locator('.feed-topbar')).toBeVisible();
+});
+
+test('a page kept from before a deployment reloads into the new one, and says so if even that brings nothing', async ({
+  page,
+  expectedErrors,
+}) => {
+  expectedErrors.push(/index-old-/);
+  let loads = 0;
+  const serveOldPage = async (route: Route) => {
+    loads++;
+    const reply = await route.fetch();
+    await route.fulfill({
+      response: reply,
+      body: (await reply.text()).replaceAll('/assets/index-', '/assets/index-old-'),
+    });
+  };
+  await page.route('**/guest/feed*', serveOldPage, { times: 1 });
+  await page.goto(FEED);
+  await expect(page.locator('.feed-topbar')).toBeVisible();
+  expect(loads).toBe(1);
+
+  await page.route('**/guest/feed*', serveOldPage);
+  await page.reload();
+  await page.getByRole('button', { name: '重新加载' }).click({ trial: true });
+  await expect(page.getByText('暂时没能打开')).toBeVisible();
 });
 
 test('a screen whose file fails says so, and the page stays while it is fetched again', async ({

@@ -4,6 +4,12 @@ import { privacyPolicy } from '#data/legal/privacyPolicy.ts';
 
 const asHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
+export const PRIVACY_PAGE_STYLES = `body { max-width: 680px; margin: 0 auto; padding: 48px 24px; background: #f4f0e7; color: #30251d; font: 1rem/1.8 system-ui, sans-serif; }
+h2 { margin-top: 40px; font-size: 1.125rem; }
+p { white-space: pre-line; overflow-wrap: anywhere; }
+footer { margin-top: 48px; border-top: 1px solid #d8d6cb; font-size: 0.8125rem; }
+`;
+
 /** The privacy policy as a page of its own, for app stores and whoever reads it without the client. */
 export function privacyPage(operator: LegalOperator): string {
   const { displayTitle, version, displaySections } = privacyPolicy(operator);
@@ -13,12 +19,7 @@ export function privacyPage(operator: LegalOperator): string {
 <meta charset="UTF-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>${displayTitle}</title>
-<style>
-body { max-width: 680px; margin: 0 auto; padding: 48px 24px; background: #f4f0e7; color: #30251d; font: 1rem/1.8 system-ui, sans-serif; }
-h2 { margin-top: 40px; font-size: 1.125rem; }
-p { white-space: pre-line; overflow-wrap: anywhere; }
-footer { margin-top: 48px; border-top: 1px solid #d8d6cb; font-size: 0.8125rem; }
-</style>
+<link rel="stylesheet" href="privacy-policy.css">
 <main>
 <h1>${displayTitle}</h1>
 <p>版本：${version}</p>

@@ -1,17 +1,12 @@
 import { execFileSync } from 'node:child_process';
+import { extname } from 'node:path';
 import type { Plugin } from 'vite';
 import { BUILD_ENV, type SettingName } from '#platform/buildSettings.ts';
-import { privacyPage } from './privacyPage.ts';
+import { PRIVACY_PAGE_STYLES, privacyPage } from './privacyPage.ts';
 
 type Settings = Record<string, unknown>;
 
 const settingOf = (settings: Settings, name: SettingName) => String(settings[name] ?? BUILD_ENV[name]);
-
-/** Puts the deployment's values into the page, as texts of its boot script. */
-export function fillPage(html: string, settings: Settings): string {
-  const iosWebHost = JSON.stringify(settingOf(settings, 'IOS_WEB_HOST').trim()).replaceAll('<', '\\u003c');
-  return html.replace("'%IOS_WEB_HOST%'", () => iosWebHost);
-}
 
 const json = (content: unknown) => `${JSON.stringify(content, null, 2)}\n`;
 
@@ -68,10 +63,13 @@ export function siteFiles(settings: Settings): Record<string, string> {
       phone: settingOf(settings, 'OPERATOR_PHONE'),
       address: settingOf(settings, 'OPERATOR_ADDRESS'),
     }),
+    'legal/privacy-policy.css': PRIVACY_PAGE_STYLES,
   };
 }
 
-/** Fills index.html and the files beside it from the build settings. */
+const TYPES: Record<string, string> = { '.html': 'text/html', '.css': 'text/css', '.json': 'application/json' };
+
+/** Serves and builds them. */
 export function sitePage(): Plugin {
   let settings: Settings = {};
   return {
@@ -79,16 +77,12 @@ export function sitePage(): Plugin {
     configResolved(config) {
       settings = config.env;
     },
-    transformIndexHtml: { order: 'pre', handler: (html) => fillPage(html, settings) },
     configureServer(server) {
       const files = siteFiles(settings);
       server.middlewares.use((request, response, next) => {
         const name = request.url?.slice(1).split('?')[0] ?? '';
         if (!Object.hasOwn(files, name)) return next();
-        response.setHeader(
-          'Content-Type',
-          `${name.endsWith('.html') ? 'text/html' : 'application/json'}; charset=utf-8`,
-        );
+        response.setHeader('Content-Type', `${TYPES[extname(name)]}; charset=utf-8`);
         response.end(files[name]);
       });
     },

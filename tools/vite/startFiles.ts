@@ -1,7 +1,8 @@
-import { globSync } from 'node:fs';
+import { globSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Plugin } from 'vite';
+import { minifySync, type Plugin, transformWithOxc } from 'vite';
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
+import type { StartFiles } from '#entry/start.ts';
 
 const SOURCES = join(import.meta.dirname, '../../src');
 
@@ -118,15 +119,15 @@ const ENTRANCES: [page: RegExp, modules: string[]][] = [
   [/^/, ['shell/screens']],
 ];
 
-const preloadScript = (start: string[], entrances: [page: string, files: string[]][]) => `try {
-  if (localStorage.getItem(${JSON.stringify(consentKey())}) === ${JSON.stringify(ACCEPTED)}) {
-    const [, files] = ${JSON.stringify(entrances)}.find(([page]) => RegExp(page).test(location.pathname));
-    for (const file of ${JSON.stringify(start)}.concat(files)) {
-      const kind = file.endsWith('.css') ? { rel: 'preload', as: 'style', crossOrigin: '' } : { rel: 'modulepreload' };
-      document.head.append(Object.assign(document.createElement('link'), kind, { href: '/' + file }));
-    }
-  }
-} catch {}`;
+const START_SCRIPT = join(SOURCES, 'entry/start.ts');
+
+/** The same in every build, so that a content security policy can name its hash once: the files stand beside it. */
+async function startScript(): Promise<string> {
+  const { code } = await transformWithOxc(readFileSync(START_SCRIPT, 'utf8'), START_SCRIPT);
+  return minifySync(START_SCRIPT, code, { module: true }).code;
+}
+
+const addressesOf = (files: Set<string>) => [...files].map((file) => `/${file}`);
 
 /** Cuts the build into its files. On a device that has consented, the page asks for them beside the entry. */
 export function startFiles(): Plugin {
@@ -134,7 +135,7 @@ export function startFiles(): Plugin {
     name: 'start-files',
     apply: 'build',
     config: () => ({ build: { rolldownOptions: { output: { codeSplitting: { groups: GROUPS } } } } }),
-    transformIndexHtml(_, { bundle = {}, chunk: entry }) {
+    async transformIndexHtml(_, { bundle = {}, chunk: entry }) {
       const chunks = Object.values(bundle).filter((file) => file.type === 'chunk');
 
       /** All that a chunk needs, itself last, beside what is in `known`. */
@@ -147,12 +148,13 @@ export function startFiles(): Plugin {
         return known.add(chunk.fileName);
       }
 
-      const here = new Set([entry?.fileName ?? '']);
+      if (!entry) throw new Error('The build has no entry.');
+      const here = new Set([entry.fileName]);
       const start = filesOf(
         chunks.find(({ name }) => name === 'application'),
         new Set(here),
       );
-      const entrances = ENTRANCES.map(([page, modules]): [string, string[]] => {
+      const pages = ENTRANCES.map(([page, modules]): [string, string[]] => {
         const files = new Set(start);
         for (const module of modules) {
           filesOf(
@@ -160,10 +162,19 @@ export function startFiles(): Plugin {
             files,
           );
         }
-        return [page.source, [...files.difference(start)]];
+        return [page.source, addressesOf(files.difference(start))];
       });
-      const children = preloadScript([...start.difference(here)], entrances);
-      return [{ tag: 'script', injectTo: 'head', children }];
+      const files: StartFiles = {
+        entry: `/${entry.fileName}`,
+        consent: { key: consentKey(), value: ACCEPTED },
+        application: addressesOf(start.difference(here)),
+        pages,
+      };
+      const data = { id: 'start-files', type: 'application/json' };
+      return [
+        { tag: 'script', injectTo: 'head', attrs: data, children: JSON.stringify(files) },
+        { tag: 'script', injectTo: 'head', attrs: { type: 'module', async: true }, children: await startScript() },
+      ];
     },
   };
 }
