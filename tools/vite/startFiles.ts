@@ -42,6 +42,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
     'catalogue/published/product/catalogPaths',
   ],
   ['detailKit', 'catalogue/detailKit/'],
+  ['number', 'ui/form/NumberInput'],
   ['form', 'ui/form/fields', 'ui/form/findings'],
   ['applicationRecord', 'applications/record/', 'applications/frame/storedValues'],
   ['agreementCodes', 'core/agreements/agreementCodes'],

@@ -1,4 +1,5 @@
 import { listOf, textOf } from '#core/serverValues.ts';
+import { DateField } from './DateField.tsx';
 import {
   CheckField,
   ChoiceField,
@@ -13,6 +14,7 @@ import {
   TextField,
 } from './fields.tsx';
 import { errorAt, type Finding } from './findings.ts';
+import { NumberField } from './NumberField.tsx';
 import { type Path, valueAt, withValueAt } from './paths.ts';
 
 /** A row in the table of a form's fields. */
@@ -58,7 +60,10 @@ export function FieldTable<Values>({ fields, values, onChange, findings = [], di
         if (kind === 'choice') return <ChoiceField key={path} {...field} options={options} value={text} />;
         if (kind === 'choices') return <ChoicesField key={path} {...field} options={options} value={texts} />;
         if (kind === 'check') return <CheckField key={path} {...field} value={stored === true} />;
-        return <TextField key={path} {...field} type={kind} value={text} />;
+        if (kind === 'number') return <NumberField key={path} {...field} value={text} />;
+        if (kind === 'text' || kind === 'tel' || kind === 'email')
+          return <TextField key={path} {...field} type={kind} value={text} />;
+        return <DateField key={path} {...field} type={kind} value={text} />;
       })}
     </FieldGrid>
   );

@@ -1,8 +1,6 @@
-import { type ComponentPropsWithoutRef, type HTMLInputTypeAttribute, type ReactNode, useId, useState } from 'react';
+import { type ComponentPropsWithoutRef, type ReactNode, useId, useState } from 'react';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import '#ui/page/paper.css';
-import { DateInput } from './DateInput.tsx';
-import { NumberInput } from './NumberInput.tsx';
 import './form.css';
 
 /** The fields of long forms. They take the look of the page they stand on, paper or console. */
@@ -68,7 +66,16 @@ export function LabeledField({ children, ...frame }: FieldFrame & { children: (c
 }
 
 /** Parts the frame's properties from the control's. */
-function split<Props extends FieldFrame>({ label, hidesLabel, help, error, required, path, wide, ...rest }: Props) {
+export function split<Props extends FieldFrame>({
+  label,
+  hidesLabel,
+  help,
+  error,
+  required,
+  path,
+  wide,
+  ...rest
+}: Props) {
   return [{ label, hidesLabel, help, error, required, path, wide }, rest] as const;
 }
 
@@ -85,21 +92,14 @@ export type InputTraits = Pick<
 
 type TextFieldProps = FieldFrame &
   Answered<string> &
-  InputTraits & { type?: HTMLInputTypeAttribute; onBlur?: () => void };
+  InputTraits & { type?: 'text' | 'search' | 'tel' | 'email' | 'password'; onBlur?: () => void };
 
-const DATE_TYPES: readonly unknown[] = ['date', 'time', 'datetime-local'];
-
-/** Numbers and dates are reported as their text, too. */
+/** Numbers and dates have fields of their own. */
 export function TextField(props: TextFieldProps) {
-  const [frame, { onChange, type, ...input }] = split(props);
+  const [frame, { onChange, ...input }] = split(props);
   return (
     <LabeledField {...frame}>
-      {(control) => {
-        const field = { ...control, ...input };
-        if (type === 'number') return <NumberInput {...field} onChange={onChange} />;
-        if (DATE_TYPES.includes(type)) return <DateInput {...field} type={type} onChange={onChange} />;
-        return <input {...field} type={type} onChange={(event) => onChange?.(event.target.value)} />;
-      }}
+      {(control) => <input {...control} {...input} onChange={(event) => onChange?.(event.target.value)} />}
     </LabeledField>
   );
 }

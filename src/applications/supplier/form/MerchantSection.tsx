@@ -19,8 +19,9 @@ import { applyIdentityBackFacts, applyIdentityFrontFacts } from '#applications/s
 import { parseIdentityCardBack, parseIdentityCardFront } from '#applications/supplier/recognition/licenceText.ts';
 import { RecognitionLine } from '#applications/supplier/recognition/RecognitionLine.tsx';
 import type { PickedPage, Recognition } from '#applications/supplier/recognition/useRecognition.ts';
+import { DateField } from '#ui/form/DateField.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
-import { CheckField, FieldGrid, TextField } from '#ui/form/fields.tsx';
+import { CheckField, FieldGrid } from '#ui/form/fields.tsx';
 import { errorAt } from '#ui/form/findings.ts';
 import { type IntakeEditing, slotAt } from './intakeEditing.ts';
 import {
@@ -132,8 +133,8 @@ function LicenceValidity({ editing }: BlockProps) {
   return (
     <Block title="0. 营业执照有效期（当前易宝全国展业模式必填）">
       <FieldGrid>
-        <TextField {...date('enterpriseCreditStart')} label="有效期开始" required disabled={disabled} />
-        <TextField
+        <DateField {...date('enterpriseCreditStart')} label="有效期开始" required disabled={disabled} />
+        <DateField
           {...date('enterpriseCreditExpired')}
           label="有效期结束"
           required={!isLongTerm}

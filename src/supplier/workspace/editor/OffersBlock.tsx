@@ -7,6 +7,7 @@ import { emptyOffer, type OfferDraft } from '#supplier/workspace/draft/versionDr
 import { retailFromSettlementBase } from '#supplier/workspace/pricing.ts';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { FieldGrid, SelectField, TextField } from '#ui/form/fields.tsx';
+import { NumberField } from '#ui/form/NumberField.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
 
 export function OffersBlock(copy: DraftCopy) {
@@ -49,11 +50,10 @@ function OfferRow({
         )}
         <TextField label="编码" placeholder={`SKU-${index + 1}`} {...bound('skuCode')} />
         <TextField label="名称" required {...bound('name')} />
-        <TextField
+        <NumberField
           label="供应商结算底价（元）"
           help="填写希望结算保留的底价。"
           required
-          type="number"
           min={0}
           step={0.01}
           {...bound('settlementBasePrice')}
@@ -64,15 +64,14 @@ function OfferRow({
           readOnly
           value={textOf(retailFromSettlementBase(offer.settlementBasePrice))}
         />
-        <TextField
+        <NumberField
           label="库存／名额"
           help="填写还可以卖出的数量，不含已售。"
           required
-          type="number"
           min={0}
           {...bound('inventory')}
         />
-        <TextField label="单次上限" type="number" min={1} {...bound('maxPerOrder')} />
+        <NumberField label="单次上限" min={1} {...bound('maxPerOrder')} />
       </FieldGrid>
       {draft.offers.length > 1 && (
         <ConsoleButton tone="red" onClick={() => change(({ offers }) => ({ offers: offers.toSpliced(index, 1) }))}>

@@ -6,6 +6,7 @@ import type { ProductVersionDraft, TravelImageEntry } from '#supplier/workspace/
 import type { DraftCopy } from '#supplier/workspace/editor/DraftCopy.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { FieldGrid, SelectField, TextField } from '#ui/form/fields.tsx';
+import { NumberField } from '#ui/form/NumberField.tsx';
 import {
   CAPTION_LIMIT,
   countInSlot,
@@ -41,7 +42,7 @@ interface DayFieldProps {
 }
 
 function DayField({ draft, ...field }: DayFieldProps) {
-  return <TextField label="对应行程日" required type="number" min={1} help={`1—${daysOf(draft)} 天`} {...field} />;
+  return <NumberField label="对应行程日" required min={1} help={`1—${daysOf(draft)} 天`} {...field} />;
 }
 
 export function TravelImageSlots(copy: DraftCopy) {

@@ -4,6 +4,7 @@ import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { sessionLabel } from '#supplier/workspace/sessionLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { CheckField, TextField } from '#ui/form/fields.tsx';
+import { NumberField } from '#ui/form/NumberField.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
 
 /** The total, and by its id the stock of each offer, as typed; an emptied field counts as 0. */
@@ -14,7 +15,7 @@ const isValid = (places: Places) =>
     .map(Number)
     .every((count) => Number.isInteger(count) && count >= 0 && count <= Number(places.total));
 
-const COUNT = { type: 'number', min: 0, step: 1, required: true };
+const COUNT = { min: 0, required: true };
 
 export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps & { session: StoredSession }) {
   const { id: sessionId, skus } = session;
@@ -76,9 +77,9 @@ export function SessionAvailabilityForm({ session, onChange }: UpkeepFormProps &
         />
       }
     >
-      <TextField label="班期可预约总名额" {...COUNT} {...bound('total')} />
+      <NumberField label="班期可预约总名额" {...COUNT} {...bound('total')} />
       {skus.map(({ id, name }) => (
-        <TextField key={id} label={`${name}库存`} {...COUNT} {...bound(id)} />
+        <NumberField key={id} label={`${name}库存`} {...COUNT} {...bound(id)} />
       ))}
       <TextField label="修改说明（选填）" placeholder="例：供应商新增本期可接待名额" wide {...note} />
     </SelfReviewForm>

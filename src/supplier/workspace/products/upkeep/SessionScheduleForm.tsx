@@ -4,6 +4,7 @@ import type { StoredSession } from '#supplier/workspace/draft/storedVersion.ts';
 import { formatShanghaiDateTime as shown } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { isAhead } from '#supplier/workspace/products/productStanding.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
+import { DateField } from '#ui/form/DateField.tsx';
 import { TextField } from '#ui/form/fields.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
 
@@ -70,7 +71,7 @@ export function SessionScheduleForm({ session, onChange }: UpkeepFormProps & { s
       }
     >
       {TIME_FIELDS.map(({ path, ...field }) => (
-        <TextField key={path} {...field} type="datetime-local" error={errors[path]} {...bound(path)} />
+        <DateField key={path} {...field} type="datetime-local" error={errors[path]} {...bound(path)} />
       ))}
       <TextField label="修改说明（选填）" placeholder="例：供应商确认延长本期预约时间" wide {...note} />
     </SelfReviewForm>

@@ -5,6 +5,7 @@ import { retailFromSettlementBase, settlementBaseOf } from '#supplier/workspace/
 import { sessionLabel } from '#supplier/workspace/sessionLabel.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { TextField } from '#ui/form/fields.tsx';
+import { NumberField } from '#ui/form/NumberField.tsx';
 import { SelfReviewForm, type UpkeepFormProps, useTickedValues } from './SelfReviewForm.tsx';
 
 type Yuan = number | string | null;
@@ -48,11 +49,10 @@ export function SkuPriceAdjustForm({ sku, session, onChange }: SkuPriceAdjustFor
         isChanged && send({ skuId: sku.id, settlementBasePrice: base, retailPrice, reason: note.value })
       }
     >
-      <TextField
+      <NumberField
         label="新供应商结算底价（元）"
         help="只调整当前已发布规格的结算底价。"
         required
-        type="number"
         min={0.01}
         step={0.01}
         {...bound('base')}
