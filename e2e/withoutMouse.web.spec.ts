@@ -15,7 +15,7 @@ async function tabTo(page: Page, name: string, mostSteps = 8) {
 
 /** Presses what has the focus, and hears that it was done. */
 async function press(page: Page) {
-  const isTold = expect(page.locator('#announcer')).toHaveText('操作完成');
+  const isTold = expect(page.locator('body > .announcer')).toHaveText('操作完成');
   await page.keyboard.press('Enter');
   await isTold;
 }

@@ -1,4 +1,4 @@
-export const ANNOUNCER_ID = 'announcer';
+const REGION = 'announcer';
 
 /** Until the focus has come back: what is read out then would cut the words off. */
 const DELAY_MS = 300;
@@ -7,14 +7,24 @@ const STAY_MS = 3000;
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 
+/** Stands in the page, and in each dialog that makes the page inert, before there is anything to say: else nobody hears it. */
+export function addAnnouncer(place: Element): () => void {
+  const region = document.createElement('p');
+  region.className = REGION;
+  region.ariaLive = 'polite';
+  place.append(region);
+  return () => region.remove();
+}
+
 /** For those who can't see what a press has changed. */
 export function announce(text: string): void {
-  const region = document.getElementById(ANNOUNCER_ID);
-  if (!region) return;
   clearTimeout(timer);
-  region.textContent = '';
+  // The same words again would be no change.
+  for (const region of document.querySelectorAll(`.${REGION}`)) region.replaceChildren();
   timer = setTimeout(() => {
-    region.textContent = text;
-    timer = setTimeout(() => region.replaceChildren(), STAY_MS);
+    const inDialogs = document.querySelectorAll(`dialog[open] > .${REGION}`);
+    const region = [...inDialogs].at(-1) ?? document.querySelector(`body > .${REGION}`);
+    region?.replaceChildren(text);
+    timer = setTimeout(() => region?.replaceChildren(), STAY_MS);
   }, DELAY_MS);
 }

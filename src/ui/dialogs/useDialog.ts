@@ -1,4 +1,5 @@
 import { useCallback } from 'react';
+import { addAnnouncer } from '#core/announce.ts';
 
 /** What closes the dialog it stands in, for Escape and for the Android back button. */
 export const DISMISS_CONTROLS =
@@ -87,7 +88,9 @@ function lift(element: HTMLDialogElement) {
   };
   element.addEventListener('close', showAgain, { signal: lifted.signal });
   element.showModal();
+  const removeAnnouncer = addAnnouncer(element);
   return () => {
+    removeAnnouncer();
     lifted.abort();
     element.close();
   };
