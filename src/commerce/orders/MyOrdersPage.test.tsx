@@ -66,10 +66,16 @@ test('a list that could not be read confirms no payment, is not empty and lifts 
   expect(screen.queryByText(/^已付款/)).toBeNull();
 });
 
-test('the order just paid is in sight, also when the seller has moved it on already', async () => {
-  open({ paymentConfirmed: true, orderId: 'order-tea' });
+test('the order just paid is in sight, also when the seller has moved it on already, and is greeted once', async () => {
+  const { location, unmount } = open({ paymentConfirmed: true, orderId: 'order-tea' });
   expect(await card('苍山感通茶')).toHaveTextContent('待收货');
   expect(await card('苍山感通茶')).toHaveTextContent(`订单号：${platform.storedOrder('order-tea').orderNo}`);
+  expect(screen.getByText(/^已付款/)).toBeVisible();
+  const kept = location().state;
+  unmount();
+  open(kept);
+  await card('苍山感通茶');
+  expect(screen.queryByText(/^已付款/)).toBeNull();
 });
 
 test('what the buyer chooses after a payment stands, also when the list is read again', async () => {

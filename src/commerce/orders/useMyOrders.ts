@@ -59,13 +59,7 @@ async function findCarriedOut({ isDone }: OrderAction, orderId: string) {
 
 const GROUP_IDS = ['', ...ORDER_GROUPS.map(({ id }) => id)] as const;
 
-/** What the page itself opens, ahead of what its history entry says, until the buyer chooses. */
-interface Ahead {
-  group?: OrderGroup;
-  filter?: OrderFilter;
-}
-
-/** Once the buyer has chosen, no later reading leads them back to the order that they paid. */
+/** Takes the word of a payment out of the history entry, which would bring it back at every reload. */
 const GREETED = { paymentConfirmed: undefined };
 
 /** What an open dialog may do on the page. */
@@ -88,10 +82,10 @@ export function useMyOrders(isCompact: boolean) {
   const handed = recordOf(useLocation().state);
   const orders = useServerData([], (signal) => lookAtOrders(loadOrders, signal), { failure: '订单读取失败' });
   const [groupId, chooseGroup] = useEntryChoice('orderGroup', GROUP_IDS, '');
-  const [chosenFilter, chooseFilter] = useEntryChoice('orderFilter', ORDER_FILTERS, 'ALL');
-  const [ahead, setAhead] = useState<Ahead>({ group: groupCalled(groupInDoubt()) });
-  const group = ahead.group ?? groupCalled(groupId) ?? ORDER_GROUPS[0];
-  const filter = ahead.filter ?? chosenFilter;
+  const [filter, chooseFilter] = useEntryChoice('orderFilter', ORDER_FILTERS, 'ALL');
+  /** What the page itself opens, ahead of what its history entry says, until the buyer chooses. */
+  const [groupAhead, setGroupAhead] = useState(groupCalled(groupInDoubt()));
+  const group = groupAhead ?? groupCalled(groupId) ?? ORDER_GROUPS[0];
   const [notice, setNotice] = useState<OrderNotice | null>(null);
   const [dialog, setDialog] = useState<OrderDialogState | null>(null);
 
@@ -99,16 +93,17 @@ export function useMyOrders(isCompact: boolean) {
   function greetPayment(list: Order[] | undefined) {
     if (!list || !handed.paymentConfirmed) return;
     const paid = list.find(({ id }) => id === handed.orderId);
-    // The history keeps this word of a payment, also once the order has been refunded.
+    // It may have been refunded by the time that the list is read.
     if (paid && isOrderUndone(paid)) return;
-    setAhead(({ group }) => ({
-      group: paid ? orderGroupOf(paid) : group,
-      filter: paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP',
-    }));
+    setGroupAhead(undefined);
+    void chooseGroup(paid ? orderGroupOf(paid).id : group.id, {
+      ...GREETED,
+      orderFilter: paid && paid.status !== 'TO_SHIP' ? 'ALL' : 'TO_SHIP',
+    });
     setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
   }
   const greetFirstList = useEffectEvent(() => {
-    if (!ahead.group && !groupId) setAhead({ group: newestGroupOf(orders.data ?? []) });
+    if (!groupAhead && !groupId) setGroupAhead(newestGroupOf(orders.data ?? []));
     greetPayment(orders.data);
   });
   const isReady = orders.status === 'ready';
@@ -202,12 +197,12 @@ export function useMyOrders(isCompact: boolean) {
     refresh,
     group,
     chooseGroup(id: OrderGroup['id']) {
-      setAhead({});
+      setGroupAhead(undefined);
       void chooseGroup(id, { ...GREETED, orderFilter: undefined });
     },
     filter,
     chooseFilter(wanted: OrderFilter) {
-      setAhead({});
+      setGroupAhead(undefined);
       void chooseFilter(wanted, { ...GREETED, orderGroup: group.id });
     },
     notice: isNoticeInDialog ? null : notice,
