@@ -25,13 +25,17 @@ export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Quest
   return new Promise((resolve) => {
     function end(given: Answer) {
       removals.disconnect();
+      window.removeEventListener('popstate', turnDown);
       root.unmount();
       place.remove();
       resolve(given);
     }
-    // A step back may take the dialog below away, and the question with it: whoever waits must not wait for ever.
-    const removals = new MutationObserver(() => place.isConnected || end(answer));
+    // A step back leaves what the question was about, and may take the dialog below away, and the question with it:
+    // whoever waits must not wait for ever.
+    const turnDown = () => end(answer);
+    const removals = new MutationObserver(() => place.isConnected || turnDown());
     removals.observe(document.body, { childList: true, subtree: true });
+    window.addEventListener('popstate', turnDown);
     root.render(draw(end));
   });
 }

@@ -217,6 +217,15 @@ describe('askConfirmation', () => {
     expect(await asked).toBe(false);
   });
 
+  it('counts as turned down once a step back has left the page that asked', async () => {
+    vi.stubGlobal('confirm', undefined);
+    const asked = askConfirmation('同时屏蔽作者？');
+    await screen.findByText('确定');
+    act(() => void window.dispatchEvent(new PopStateEvent('popstate')));
+    expect(await asked).toBe(false);
+    expect(screen.queryByRole('dialog')).toBeNull();
+  });
+
   it('asks nobody twice', async () => {
     vi.stubGlobal('confirm', () => {
       vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 400);
