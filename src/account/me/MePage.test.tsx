@@ -235,6 +235,21 @@ describe('own works', () => {
     expect(screen.getByLabelText('简介')).not.toHaveDisplayValue(/夏天$/);
   });
 
+  it('leaves an open work with its list, and keeps what was typed about it', async () => {
+    buildWebSite();
+    await openAs('performer', '?section=works');
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    await userEvent.type(screen.getByLabelText('简介'), '夏天');
+    // As the browser's back button would, which no dialog covers.
+    fireEvent.click(screen.getByRole('link', { name: '个人中心', hidden: true }));
+    await userEvent.click(await screen.findByRole('link', { name: '查看我的专题' }));
+    expect(screen.queryByRole('dialog')).toBeNull();
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    expect(screen.getByLabelText('简介')).toHaveDisplayValue(/夏天$/);
+  });
+
   it('opens no film again whose texts were saved after their writer had left', async () => {
     buildWebSite();
     const { api, unmount } = await openAs('performer', '?section=works');

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
@@ -39,6 +40,13 @@ export function useMe(user: UserRecord, layout: MeLayout) {
   const [activeSocialTab, chooseTab] = useEntryChoice('section', SECTION_IDS, parseSectionQuery(search));
   const hasWorks = viewer.canSubmitPgcContent || viewer.canManageExistingWorks || Boolean(works.list.data?.length);
   const tabs = offeredSections(viewer.noUgcMode, hasWorks);
+
+  // All sections share one mounted page: "back" leaves the list that an open work belongs to.
+  const [shownAt, setShownAt] = useState(search);
+  if (shownAt !== search) {
+    setShownAt(search);
+    works.closeAll();
+  }
 
   return {
     layout,

@@ -94,6 +94,10 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     changeTexts: (texts: WorkTexts) => editor.change({ texts }),
     closeEdit: editor.setAside,
     cancelEdit: editor.throwAway,
+    closeAll() {
+      setFullscreenWork(null);
+      editor.setAside();
+    },
     save: ({ work, texts }: Editing) =>
       needsSaving(work, texts) ? editor.send(() => tellFailure(update.submit(work, texts))) : editor.throwAway(),
     isSaving: isSending,
