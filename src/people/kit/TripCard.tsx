@@ -1,4 +1,5 @@
 import { ArrowRight, ImageOff } from 'lucide-react';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import { HiddenOnErrorImage } from '#ui/pictures/HiddenOnErrorImage.tsx';
 import type { Trip } from './trips.ts';
 
@@ -45,8 +46,7 @@ export function TripCard<Target>({ card, kind, onOpen, noCommerceMode }: TripCar
             {unpriced || (
               <>
                 {card.referencePrice && '参考价 '}
-                <span className="paper-price">¥ {card.price}</span>
-                {!card.referencePrice && unit}
+                <PriceFrom text={`¥ ${card.price}${card.referencePrice ? '' : unit}`} />
               </>
             )}
           </p>

@@ -1,13 +1,7 @@
 import { ticketPriceLabel } from '#catalogue/performances/record/ticketPrices.ts';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 
-/** What a show costs; the "from" after the figure is smaller than it. */
-export function TicketPrice({ price }: { price: string }) {
-  const label = ticketPriceLabel(price);
-  const figure = label.replace(/\s*起$/, '');
-  return (
-    <strong className="paper-price">
-      {figure}
-      {figure !== label && <small> 起</small>}
-    </strong>
-  );
-}
+/** What a show costs, as its record words it. */
+export const TicketPrice = ({ price }: { price: string }) => (
+  <PriceFrom text={ticketPriceLabel(price).replace(/\s*起$/, ' 起')} />
+);

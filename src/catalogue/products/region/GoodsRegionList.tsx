@@ -12,6 +12,7 @@ import { usePublicPages } from '#platform/useDesktopViewport.ts';
 import { placeLeft } from '#records/person/personPaths.ts';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import '#catalogue/detailKit/offerCards.css';
 import '#ui/tabs/tabs.css';
 import './goodsRegionList.css';
@@ -123,7 +124,7 @@ function GoodsCard({ item, price, onOpen }: GoodsCardProps) {
       <h3 className="paper-heading">{item.title}</h3>
       <p>{item.listLead}</p>
       <footer>
-        <strong className="paper-price">{price}</strong>
+        <PriceFrom text={price} />
         <button type="button" className="paper-link" onClick={onOpen}>
           查看详情
           <ArrowRight size={16} strokeWidth={1.6} aria-hidden="true" />

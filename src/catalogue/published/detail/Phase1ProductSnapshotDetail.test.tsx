@@ -234,7 +234,7 @@ test('the day and the offer that a visitor chose are there again after the login
   await signIn();
   answer('/v2/catalog/products/p', { data: DEPARTURES });
   open('p');
-  expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.50 起2099-08-01 出发');
+  expect((await button('继续预订')).parentElement).toHaveTextContent('¥299.502099-08-01 出发');
   await press('继续预订');
   await userEvent.selectOptions(screen.getByRole('combobox', { name: '选择班期' }), '五月');
   expect(await button('2099-05-03 可出发')).toBePressed();

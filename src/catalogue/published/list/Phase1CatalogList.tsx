@@ -21,6 +21,7 @@ import {
 import { PlacedList } from '#ui/list/PlacedList.tsx';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import { PageTabs } from '#ui/tabs/PageTabs.tsx';
 import '#catalogue/detailKit/offerCards.css';
 import './catalogList.css';
@@ -107,10 +108,7 @@ function ProductCard({ readProduct, isWeb }: { readProduct: () => ProductSnapsho
         {price === null ? (
           <p>{isClosed ? '可咨询' : '暂无可售报价'}</p>
         ) : (
-          <p className="paper-price">
-            ¥{formatDetailPrice(price)}
-            <small> 起</small>
-          </p>
+          <PriceFrom text={`¥${formatDetailPrice(price)} 起`} />
         )}
         {session && (
           <p className="catalog-next">

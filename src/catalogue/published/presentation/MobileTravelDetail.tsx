@@ -20,6 +20,7 @@ import { formatYuan } from '#core/money.ts';
 import { cleanText, cutText, dotted, joinParagraphs, twoDigits } from '#core/texts.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import { Facts, Hero, Narrative, NO_ITINERARY, OperatorSection, TravelPictures } from './pageSections.tsx';
 
 const loadFlow = () => import('./TravelBookingFlow.tsx');
@@ -173,16 +174,14 @@ function PurchaseBar({ isHidden, onBook, ...input }: PurchaseBarProps) {
   const departureDate = chosenDay(input);
   const { canBook, label, price: lowest } = resolveBookingState(product);
   const price = canBook && departureDate && selectedSku ? selectedSku.retailPrice : lowest;
+  const bookable = price === lowest ? ' 起' : '';
   const unpriced = isTradeClosed(product) ? '可咨询' : label;
   const withoutDate = canBook ? '选择日期后确认价格' : label;
   const booking = departureDate ? '继续预订' : '选择出发日期';
   return (
     <ActionBar className={isHidden ? 'is-hidden' : ''}>
       <p className="catalog-price">
-        <strong className="paper-price">
-          {price === null ? unpriced : formatYuan(price)}
-          {price !== null && <small>{canBook ? ' 起' : ' 参考价'}</small>}
-        </strong>
+        <PriceFrom text={price === null ? unpriced : `${formatYuan(price)}${canBook ? bookable : ' 参考价'}`} />
         <span>{departureDate ? `${departureDate} 出发` : withoutDate}</span>
       </p>
       <button type="button" className="paper-button is-primary" onClick={canBook ? onBook : onConsultation}>

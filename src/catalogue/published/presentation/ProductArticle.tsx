@@ -5,7 +5,12 @@ import { GalleryViewer } from '#catalogue/detailKit/GalleryViewer.tsx';
 import { DetailSection, SectionAnchor, SectionNav } from '#catalogue/detailKit/sections.tsx';
 import { ActionNoticeLine } from '#catalogue/published/detail/ActionNoticeLine.tsx';
 import type { PublishedPresentationInput } from '#catalogue/published/detail/presentationInput.ts';
-import { comingSessions, lowestPrice, shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
+import {
+  comingSessions,
+  lowestBookablePrice,
+  lowestPrice,
+  shanghaiDate,
+} from '#catalogue/published/product/bookingRules.ts';
 import { formatSessionRange, placesLabel } from '#catalogue/published/product/formats.ts';
 import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import {
@@ -19,6 +24,7 @@ import { formatYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { isMobileLayout } from '#platform/surface.ts';
 import { ActionBar } from '#ui/page/ActionBar.tsx';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import { OfferChoices } from './OfferChoices.tsx';
 import { Facts, Hero, Narrative, OperatorSection } from './pageSections.tsx';
 
@@ -125,6 +131,7 @@ function SessionChoices({ product, selectedSession, onSession }: PublishedPresen
 function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
   const isClosed = isTradeClosed(product);
   const price = isClosed ? null : (selectedSku?.retailPrice ?? lowestPrice(product.offers));
+  const isLowest = price !== null && price <= (lowestBookablePrice(product) ?? price);
   const unpriced = isClosed ? '可咨询' : '价格待公布';
   const [hasArrived, setArrived] = useState(false);
   useEffect(() => {
@@ -139,10 +146,7 @@ function WayToBooking({ product, selectedSku }: PublishedPresentationInput) {
   return (
     <ActionBar className={hasArrived ? 'has-arrived' : ''}>
       <p className="catalog-price">
-        <strong className="paper-price">
-          {price === null ? unpriced : formatYuan(price)}
-          {price !== null && <small> 起</small>}
-        </strong>
+        <PriceFrom text={price === null ? unpriced : `${formatYuan(price)}${isLowest ? ' 起' : ''}`} />
         <span>以所选规格与班期为准</span>
       </p>
       <SectionAnchor id="published-booking" className="paper-button is-primary">

@@ -1,6 +1,7 @@
 import { ArrowRight, Quote } from 'lucide-react';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
+import { PriceFrom } from '#ui/page/PriceFrom.tsx';
 import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import '#ui/page/paper.css';
 import { cardTexts } from './cardTexts.ts';
@@ -55,7 +56,7 @@ export function EditorialRouteCard({
           <p>
             <small>线路参考价</small>
             {card.isReferencePrice && '参考价 '}
-            <span className="paper-price">{card.price}</span> <span>/ 人起</span>
+            <PriceFrom text={`${card.price} / 人起`} />
             {card.availabilityLabel && <small>{card.availabilityLabel}</small>}
           </p>
         )}
