@@ -81,7 +81,7 @@ function styleSheet(): string {
         fontFace(face, `${PIECES}/${face.from}-${face.weight}-${index + 1}.woff2`, rangeOf(characters)),
       ),
     ),
-    // The first screen has loaded the base subset already.
+    // The first screen has loaded this one already, as the page's own "Brisel Brand".
     fontFace({ family: 'Brisel Serif', weight: 600, local: [] }, BASE_FILE, rangeOf(BASE_CHARACTERS)),
     // The sans' own middle dot is as wide as a Chinese character, and tears "泉州 · 蟳埔" apart.
     ...[400, 600].map((weight) => fontFace({ family: 'Brisel Sans', weight, local: [] }, BASE_FILE, 'U+b7')),
