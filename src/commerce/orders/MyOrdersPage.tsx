@@ -11,6 +11,7 @@ import { PageHeader } from '#ui/page/PageHeader.tsx';
 import { PageNotice } from '#ui/page/PageNotice.tsx';
 import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { PageTabs } from '#ui/tabs/PageTabs.tsx';
+import { useChosenInSight } from '#ui/tabs/useChosenInSight.ts';
 import { AfterSalesForm } from './afterSales/AfterSalesForm.tsx';
 import { ShipBackForm } from './afterSales/ShipBackForm.tsx';
 import { ShipmentTrackingDialog } from './logistics/ShipmentTrackingDialog.tsx';
@@ -59,7 +60,7 @@ function MyOrders({ surface }: { surface: CommerceSurface }) {
       )}
 
       <PageTabs label="订单业务分类" tabs={ORDER_GROUPS} active={group.id} onChoose={page.chooseGroup} />
-      <fieldset className="my-orders-filters" aria-label="订单筛选">
+      <fieldset ref={useChosenInSight(page.filter)} className="my-orders-filters" aria-label="订单筛选">
         {ORDER_FILTERS.map((filter) => (
           <button
             key={filter}

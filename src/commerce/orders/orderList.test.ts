@@ -8,19 +8,19 @@ const show = (startsAt: string) => ({ sessionId: 's', snapshot: { sessions: [{ i
 
 test.each([
   [{}, '待发货', '标准规格 · 数量 1'],
-  [{ categoryCode: 'ticket', metadata: show('2026-05-01T16:30:00Z') }, '待演出', '夜场 · 2026-05-02 00:30 · 1 张'],
-  [{ categoryCode: 'TICKET', metadata: show('2026-05-01T23:30') }, '待演出', '夜场 · 2026-05-01 23:30 · 1 张'],
+  [{ categoryCode: 'ticket', metadata: show('2026-05-01T16:30:00Z') }, '待演出', '夜场 · 2026-05-02 00:30 · 1\u00a0张'],
+  [{ categoryCode: 'TICKET', metadata: show('2026-05-01T23:30') }, '待演出', '夜场 · 2026-05-01 23:30 · 1\u00a0张'],
   [
     { orderType: 'TRAVEL_HABITAT', metadata: { booking: { checkInDate: '2026-05-01' }, endDate: '2026-05-03' } },
     '待服务',
-    '2026-05-01 — 2026-05-03 · 1 份预订',
+    '2026-05-01 — 2026-05-03 · 1\u00a0份预订',
   ],
   [
     { orderType: 'TRAVEL_ROUTE', snapshot: { spec: 'ئاتۇش' }, metadata: { startDate: '2026-05-01' } },
     '待服务',
-    '\u2068ئاتۇش\u2069 · 2026-05-01 · 1 份预订',
+    '\u2068ئاتۇش\u2069 · 2026-05-01 · 1\u00a0份预订',
   ],
-  [{ quantity: 2, metadata: { categoryCode: 'LODGING', endDate: '2026-05-03' } }, '待服务', '2 份预订'],
+  [{ quantity: 2, metadata: { categoryCode: 'LODGING', endDate: '2026-05-03' } }, '待服务', '2\u00a0份预订'],
 ])('the paid order %j', (sent, word, line) => {
   const order = readOrder({ status: 'to_ship', ...sent });
   expect([statusWordOf(order), describeOrderLine(order)]).toEqual([word, line]);

@@ -81,10 +81,11 @@ export function describeOrderLine(order: Order): string {
   const group = orderGroupOf(order);
   if (group === GOODS) return describeGoodsLine(order);
   const days = describeServiceDays(order);
+  // No line may end between the number and its unit.
   const parts =
     group === TRAVEL
-      ? [snapshot.spec, days, `${quantity} 份预订`]
-      : [snapshot.spec || times.sessionName, days, `${quantity} 张`];
+      ? [snapshot.spec, days, `${quantity}\u00a0份预订`]
+      : [snapshot.spec || times.sessionName, days, `${quantity}\u00a0张`];
   return dotted(...parts);
 }
 

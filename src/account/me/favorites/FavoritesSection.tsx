@@ -4,6 +4,7 @@ import { AccountMedia } from '#account/me/AccountMedia.tsx';
 import { ListStatus } from '#account/me/ListStatus.tsx';
 import type { MeLayout } from '#account/me/sections.ts';
 import { PlacedList } from '#ui/list/PlacedList.tsx';
+import { useChosenInSight } from '#ui/tabs/useChosenInSight.ts';
 import { FAVORITE_CATEGORIES, favoriteCategoryWord, favoriteKey } from './favoriteItem.ts';
 import type { MyFavorites } from './useMyFavorites.ts';
 
@@ -30,7 +31,7 @@ export function FavoritesSection({ favorites, layout }: { favorites: MyFavorites
   const [chipRow, hasMoreChips] = useHasMoreToTheRight();
   return (
     <>
-      <div className="me-categories">
+      <div ref={useChosenInSight(activeFavTab)} className="me-categories">
         <fieldset ref={chipRow} aria-label={words.categories}>
           {FAVORITE_CATEGORIES.map(({ id, label, iconKey }) => {
             const Icon = ICONS[iconKey];
