@@ -139,10 +139,12 @@ function readServiceTimes(metadata: ServerRecord): ServiceTimes {
  */
 const NAMES_RECIPIENT = /(?:^|\D)(?:86[ -]?)?(?:1[3-9]\d[ -]?\d{4}|0\d{2,3}[ -]?\d{3,4})[ -]?\d{4}(?!\d)/;
 
+export const namesRecipient = (shippingAddress: string) => NAMES_RECIPIENT.test(shippingAddress);
+
 /** Name and phone beside a text that names its own are those from before the change. */
 function readRecipient(sent: ServerRecord): Order['recipient'] {
   const shippingAddress = textOf(sent.shippingAddress);
-  if (NAMES_RECIPIENT.test(shippingAddress)) return { name: '', phone: '', shippingAddress };
+  if (namesRecipient(shippingAddress)) return { name: '', phone: '', shippingAddress };
   return { name: textOf(sent.name), phone: textOf(sent.phone), shippingAddress };
 }
 

@@ -1,4 +1,5 @@
 import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
+import { namesRecipient } from '#records/order/order.ts';
 import { endsAsService } from '#records/order/orderKinds.ts';
 import { waitingNoteOf } from '#supplier/console/afterSales/afterSalesCase.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
@@ -62,7 +63,7 @@ function orderFacts(order: SupplierOrder): Fact[] {
     ['履约节点：', order.stageLabel || '--'],
   ];
   const ofParcel: Fact[] = [
-    ['收件人：', contact],
+    ['收件人：', namesRecipient(recipient.shippingAddress) ? '' : contact],
     ['地址：', recipient.shippingAddress || '--'],
     payment,
     ['当前物流：', `${logistics.carrier || '--'} ${logistics.trackingNo}`],

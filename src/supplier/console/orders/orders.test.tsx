@@ -102,8 +102,8 @@ test('no parcel leaves once headquarters has granted its price back', async () =
 test.each([
   [
     'the buyer has moved',
-    '安吉路 9 号',
-    (order: Order) => Object.assign(order.recipient ?? {}, { shippingAddress: '安吉路 9 号' }),
+    /^(?!.*收件人).*地址：王丽 13900000033 安吉路 9 号/,
+    (order: Order) => Object.assign(order.recipient ?? {}, { shippingAddress: '王丽 13900000033 安吉路 9 号' }),
   ],
   [
     'a colleague has sent it',
