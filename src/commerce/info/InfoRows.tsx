@@ -1,7 +1,8 @@
 import type { LucideIcon } from 'lucide-react';
+import type { ReactNode } from 'react';
 import './infoRows.css';
 
-export type InfoRow = readonly [icon: LucideIcon, title: string, text: string];
+export type InfoRow = readonly [icon: LucideIcon, title: string, text: ReactNode];
 
 export function InfoRows({ heading, rows }: { heading?: string; rows: readonly InfoRow[] }) {
   const Title = heading ? 'h3' : 'h2';

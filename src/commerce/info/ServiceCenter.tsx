@@ -9,7 +9,14 @@ import { type InfoRow, InfoRows } from './InfoRows.tsx';
 const { phone } = SITE_OPERATOR_INFO;
 
 const HELP: InfoRow[] = [
-  [Headset, '客服中心', `商品、订单或售后有疑问，请拨打${phone ? ` ${phone}` : '客服热线'}，联系时请提供订单号。`],
+  [
+    Headset,
+    '客服中心',
+    <>
+      商品、订单或售后有疑问，请拨打{phone ? ' ' : '客服热线'}
+      <span className="info-hotline">{phone}</span>，联系时请提供订单号。
+    </>,
+  ],
   [
     Truck,
     '配送方式',

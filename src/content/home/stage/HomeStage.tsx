@@ -85,7 +85,9 @@ function StageWords({ work }: { work: ContentItem }) {
   return (
     <div className="home-stage-words">
       <Link className="home-stage-byline" to={creatorPath}>
-        {homeAuthorName(work)} <span>/</span> {homeItemLocation(work)}
+        <span>
+          {homeAuthorName(work)} <i>/</i> {homeItemLocation(work)}
+        </span>
       </Link>
       <h1>
         <Link to={publicStoryPath(work)}>{title}</Link>
