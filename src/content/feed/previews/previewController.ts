@@ -51,7 +51,7 @@ export class PreviewPlaybackController {
   #frame = 0;
   #stallTimer = 0;
   #kickTimer = 0;
-  /** Neighbours that still need a video or can give theirs back, the nearest first. */
+  /** Cards that can give their video back, then neighbours that still need one, the nearest first. */
   #chores: CardPreview[] = [];
 
   constructor({ column, isCovered, sound }: PreviewOptions) {
@@ -232,7 +232,8 @@ export class PreviewPlaybackController {
     if (arrangement === this.#arrangement) return false;
     this.#arrangement = arrangement;
 
-    const chores: { card: CardPreview; distance: number }[] = [];
+    const releases: CardPreview[] = [];
+    const loads: { card: CardPreview; distance: number }[] = [];
     this.#cards.forEach((card, index) => {
       const offset = index - this.#activeIndex;
       const isPosterNear = isInPosterWindow(offset, this.#direction);
@@ -244,11 +245,14 @@ export class PreviewPlaybackController {
       }
       if (offset === 0) return;
       card.silence();
-      const needsVideo = canPlay && isInPreloadWindow(offset) && !isResting && !card.video;
-      const givesVideoBack = card.video !== null && isOutOfReach(offset, this.#direction);
-      if (needsVideo || givesVideoBack) chores.push({ card, distance: Math.abs(offset) });
+      if (card.video && isOutOfReach(offset, this.#direction)) releases.push(card);
+      if (!card.video && canPlay && isInPreloadWindow(offset) && !isResting) {
+        loads.push({ card, distance: Math.abs(offset) });
+      }
     });
-    this.#chores = chores.sort((a, b) => a.distance - b.distance).map(({ card }) => card);
+    // One flick after another leaves time for a few chores each: with the loads ahead, films would pile up.
+    loads.sort((a, b) => a.distance - b.distance);
+    this.#chores = [...releases, ...loads.map(({ card }) => card)];
     return true;
   }
 
