@@ -46,7 +46,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
   ['form', 'ui/form/fields', 'ui/form/findings'],
   ['applicationRecord', 'applications/record/', 'applications/frame/storedValues'],
   ['agreementCodes', 'core/agreements/agreementCodes'],
-  ['edits', 'core/data/expectUnchanged', 'ui/dialogs/overStored'],
+  ['edits', 'core/data/expectUnchanged', 'core/data/overStored'],
 
   ['offer', 'core/orders/offerMemory', 'core/orders/useOffer'],
   ['orderForm', 'core/orders/useOrder', 'core/orders/orderFate', 'records/order/OrderFailure', 'access/useOrderForm'],

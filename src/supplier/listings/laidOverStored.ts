@@ -1,8 +1,8 @@
+import { askAboutClashes, clashLine } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askAboutClashes, clashLine } from '#ui/dialogs/overStored.ts';
 import { CHANGED_FIELD_LABELS, type ComparedField } from './form/changedFields.ts';
 import { isSameContent } from './form/formValues.ts';
 import { formFromProduct, type ListingIntakeForm } from './form/listingForm.ts';

@@ -1,11 +1,12 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
+import { overStored } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { isRecord, listOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { deviceStorage } from '#platform/storage.ts';
-import { overStored } from '#ui/dialogs/overStored.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import type { CopyCatalogue } from '#ui/i18n/copyCatalogue.ts';
 import { changedWork, type MyWorkItem, normalizeMyWork, textsToEdit, type WorkTexts, workChanges } from './myWork.ts';
 
@@ -25,7 +26,8 @@ export async function updateWork(opened: MyWorkItem, typed: WorkTexts, readWork:
   const stored = (await beforeWrite(readWork(opened.id))) ?? opened;
   const labels = { title: '标题', desc: '简介', location: '地点' };
   const texts = { opened: textsToEdit(opened), typed };
-  const changes = workChanges(stored, await overStored(texts, textsToEdit(stored), (text) => labels[text]));
+  const merged = await overStored(texts, textsToEdit(stored), (text) => labels[text], askConfirmation);
+  const changes = workChanges(stored, merged);
   return dataOf(apiClient.patch(address`/content/${stored.id}`, changes), (data) =>
     changedWork(stored, changes, recordOf(data)),
   );

@@ -1,8 +1,9 @@
 import type { Arrival } from '#account/publish/arrivals.ts';
 import type { WorkOrigin } from '#account/publish/submitter.ts';
 import type { WorkInHand } from '#account/publish/workInHand.ts';
+import { askAboutClashes } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
-import { askAboutClashes } from '#ui/dialogs/overStored.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { loadStoryForEditing, submitStory } from './storyApi.ts';
 import {
   type ImageStorySubmission,
@@ -32,7 +33,7 @@ export async function sendRevision(work: WorkInHand, { id, opened, typed, origin
   // An attempt whose answer was lost is nobody else's change.
   const isOwn = work.revision !== undefined && isStoredAs(work.revision.sent, stored);
   const { draft, location, clashes } = laidOverStory(isOwn ? stored : opened, typed, stored);
-  await askAboutClashes(clashes);
+  await askAboutClashes(clashes, askConfirmation);
   const sent = storySubmissionOf(draft, origin(location));
   work.revision = { before: stored, sent };
   return submitStory(sent, id);

@@ -1,9 +1,10 @@
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
+import { overStored } from '#core/data/overStored.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { composeBio, type PersonBio, parseBio } from '#records/person/personBio.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { overStored } from '#ui/dialogs/overStored.ts';
+import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 interface OpenBio {
@@ -36,7 +37,9 @@ export function useBioEditor(user: UserRecord | null) {
       const { opened, draft } = open;
       const typed = { body: draft.body.trim(), facts: draft.facts.map((fact) => fact.trim()).filter(Boolean) };
       const changed = async ({ bio }: UserRecord) => ({
-        bio: composeBio(await overStored({ opened, typed }, parseBio(bio), (part) => PART_LABELS[part])),
+        bio: composeBio(
+          await overStored({ opened, typed }, parseBio(bio), (part) => PART_LABELS[part], askConfirmation),
+        ),
       });
       await editor.send(() => save(changed));
     },

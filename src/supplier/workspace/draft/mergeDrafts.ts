@@ -1,7 +1,7 @@
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { clashLine } from '#core/data/overStored.ts';
 import { isSame } from '#core/isSame.ts';
-import { clashLine } from '#ui/dialogs/overStored.ts';
 import { factFieldsOf } from './categoryFacts.ts';
 import { followUpkeep } from './followUpkeep.ts';
 import { POLICY_LABELS } from './policies.ts';

@@ -1,3 +1,4 @@
+import { askAboutClashes } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
 import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
@@ -7,7 +8,6 @@ import type { ProductVersionDraft } from '#supplier/workspace/draft/versionDraft
 import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askAboutClashes } from '#ui/dialogs/overStored.ts';
 
 const codesOf = ({ skus }: SupplierProductVersion) => skus.map(({ skuCode }) => skuCode);
 

@@ -1,6 +1,6 @@
+import { askAboutClashes, clashLine } from '#core/data/overStored.ts';
 import { textOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import { askAboutClashes, clashLine } from '#ui/dialogs/overStored.ts';
 import { valueAt, withValueAt } from '#ui/form/paths.ts';
 import { CONFIG_SECTIONS } from './configFields.ts';
 import { type AiRuntimeConfig, loadAiOverview } from './overview.ts';

@@ -1,17 +1,14 @@
-import { mergeEdits, OutdatedError } from '#core/data/expectUnchanged.ts';
-import { beforeWrite } from '#core/data/uncertainOutcome.ts';
-import { askConfirmation } from './askConfirmation.tsx';
+import { mergeEdits, OutdatedError } from './expectUnchanged.ts';
+import { beforeWrite } from './uncertainOutcome.ts';
 
 export const clashLine = (label: string, stored: unknown, typed: unknown) =>
   `${label}：现为“${stored}”，填写的是“${typed}”`;
 
+/** `askConfirmation`, or in consoles the browser's own question, as for all their actions. */
 type Ask = (question: string) => boolean | Promise<boolean>;
 
-/**
- * Asks before a form replaces what was saved elsewhere since it was opened. Declined, nothing is sent. Consoles `ask` in
- * the browser's own way, as for all their actions.
- */
-export async function askAboutClashes(clashes: readonly string[], ask: Ask = askConfirmation): Promise<void> {
+/** Asks before a form replaces what was saved elsewhere since it was opened. Declined, nothing is sent. */
+export async function askAboutClashes(clashes: readonly string[], ask: Ask): Promise<void> {
   const question = ['填写期间，以下内容已在别处改过：', ...clashes, '仍按填写的内容提交吗？'].join('\n');
   if (clashes.length > 0 && !(await ask(question))) {
     throw new OutdatedError('没有提交，填写的内容仍在。请核对后再操作。');
@@ -26,7 +23,7 @@ export async function overStored<Form extends object>(
   { opened, typed }: { opened: Form; typed: Form },
   stored: Form | Promise<Form>,
   lineOf: (field: keyof Form, stored: Form) => string,
-  ask?: Ask,
+  ask: Ask,
 ): Promise<Form> {
   const now = await beforeWrite(Promise.resolve(stored));
   const { merged, clashes } = mergeEdits(opened, typed, now);
