@@ -104,6 +104,7 @@ function DecisionDialog({ admission }: { admission: Admission }) {
       inputPlaceholder={noteField?.placeholder}
       inputValue={noteField && note}
       onInputChange={admission.setNote}
+      proposal={noteField?.preset}
       confirmDisabled={noteField && !note.trim()}
       busy={admission.isBusy}
       failure={admission.failure}

@@ -124,6 +124,7 @@ export function TerritoryProposalDialog({ target, territoryCode, onClose }: Terr
       message={`建议将「${target.name}」的主运营地域设为${cityName || '您的运营地域'}。该建议仍需Quenlo本人确认并由平台核验认定，不会自动改变地域或电商权限。`}
       inputLabel="建议依据"
       inputPlaceholder="请填写长期协作或实际运营地域依据"
+      proposal={PROPOSED_GROUND}
       inputValue={reason}
       onInputChange={setReason}
       confirmLabel="发送建议"

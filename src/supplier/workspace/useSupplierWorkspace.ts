@@ -49,7 +49,7 @@ export function useSupplierWorkspace() {
     run: (entry, on, options) => send(() => own.run(entry, on, options)),
     isPending: isSending,
   };
-  const editor = useEditorOpening(runner.tell);
+  const editor = useEditorOpening(runner);
   const workflow = useVersionWorkflow(runner, editor, sources);
 
   // A write reloads the page itself.

@@ -16,6 +16,8 @@ export interface NoticeDialogProps {
   /** With a text and `onInputChange` the dialog asks for an answer. */
   inputValue?: string;
   onInputChange?: (text: string) => void;
+  /** What the text is before somebody changes it. */
+  proposal?: string;
   confirmDisabled?: boolean;
   /** Neither answer may be given by accident: Escape and the back button do nothing. */
   needsAnswer?: boolean;
@@ -39,6 +41,7 @@ export function NoticeDialog({
   inputPlaceholder = '',
   inputValue,
   onInputChange,
+  proposal = '',
   confirmDisabled = false,
   needsAnswer = false,
   busy = false,
@@ -77,6 +80,7 @@ export function NoticeDialog({
               disabled={busy}
               onChange={(event) => onInputChange(event.target.value)}
               data-autofocus
+              data-proposed={inputValue === proposal || undefined}
             />
           </label>
         )}

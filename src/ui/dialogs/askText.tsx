@@ -17,6 +17,7 @@ function TextDialog({ question, preset, onAnswer }: TextQuestion) {
       message={question}
       inputValue={typed}
       onInputChange={setTyped}
+      proposal={preset}
       cancelLabel="取消"
       onConfirm={() => onAnswer(typed)}
       onCancel={() => onAnswer(null)}

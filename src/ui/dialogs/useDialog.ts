@@ -105,8 +105,8 @@ const ENTRANCES = [
 function focusInside(dialog: HTMLElement) {
   const entrance = ENTRANCES.map((selector) => dialog.querySelector<HTMLElement>(selector)).find(Boolean);
   entrance?.focus({ preventScroll: true });
-  // What is proposed gives way to the first key, as in the browser's own question.
-  if (entrance instanceof HTMLInputElement || entrance instanceof HTMLTextAreaElement) entrance.select();
+  // What is proposed gives way to the first key, as in the browser's own question. What somebody has typed never does.
+  if (entrance instanceof HTMLTextAreaElement && 'proposed' in entrance.dataset) entrance.select();
   if (!dialog.contains(document.activeElement)) dialog.focus({ preventScroll: true });
 }
 

@@ -165,6 +165,7 @@ function Review({ initialQuery }: { initialQuery: string }) {
           inputPlaceholder="写明核验事实、需要补充的材料或驳回依据"
           inputValue={pendingReview.note}
           onInputChange={review.writeNote}
+          proposal={pendingReview.proposal}
           failure={pendingReview.failure}
           busy={busy}
           confirmLabel="保存结论"

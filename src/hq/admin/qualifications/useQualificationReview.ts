@@ -90,6 +90,7 @@ export function useQualificationReview(initialQuery: string) {
     pendingReview: pendingReview && {
       ...withoutDecided(pendingReview, queue.data ?? []),
       note,
+      proposal: pendingReview.note,
     },
     setPendingReview,
     writeNote: setNote,

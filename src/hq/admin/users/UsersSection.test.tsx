@@ -320,7 +320,10 @@ describe('decisions in a dialog', () => {
     await userEvent.keyboard('{Escape}');
     expect(screen.queryByRole('dialog')).toBeNull();
     await press(edit);
-    expect(await screen.findByLabelText(label)).toHaveValue('本人来电');
+    const field = await screen.findByLabelText<HTMLTextAreaElement>(label);
+    expect(field).toHaveValue('本人来电');
+    // The next key must not replace it.
+    expect(field.selectionStart).toBe(field.selectionEnd);
     await press('取消');
     await press(edit);
     expect(await screen.findByLabelText(label)).toHaveValue('');

@@ -3,7 +3,7 @@ import { forgetTyped, holdsTyped, useTyped } from '#core/session/useTyped.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
-import type { Notice } from '#ui/console/actions.tsx';
+import type { ActionRunner } from '#ui/console/actions.tsx';
 
 /** What the editor was opened on. Every opening is an editor of its own. */
 export interface Opening {
@@ -44,7 +44,7 @@ let count = 0;
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
 /** Which product is being written, and what the last check before a review has found. */
-export function useEditorOpening(tell: (notice: Notice | null) => void) {
+export function useEditorOpening({ tell, isPending }: ActionRunner) {
   const [opening, setOpening] = useTyped<Opening | null>('open product', null, {
     isUnsaved: (opening) => opening !== null && isHalfWritten(opening),
   });
@@ -55,7 +55,7 @@ export function useEditorOpening(tell: (notice: Notice | null) => void) {
   const leadToForm = () => setRequests((count) => count + 1);
 
   const tellResumed = () => tell({ tone: 'green', text: '尚未保存的草稿还在下方编辑区，请继续完善并保存。' });
-  const onResumed = useEffectEvent(() => opening && tellResumed());
+  const onResumed = useEffectEvent(() => opening && !isPending && tellResumed());
   useEffect(() => void onResumed(), []);
 
   /** Whether it comes back as it was left. */
