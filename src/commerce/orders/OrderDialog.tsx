@@ -43,7 +43,7 @@ interface OrderFormProps extends OrderDialogProps {
 export function OrderForm({ desk, title, typed, leaveLabel, submitLabel, isBusy, onSubmit, children }: OrderFormProps) {
   const [wasUnderWay] = useState(typed.isSending);
   const hasEnded = wasUnderWay && !typed.isSending;
-  const closeArrived = useEffectEvent(() => typed.isUnsaved() || desk.closeArrived());
+  const closeArrived = useEffectEvent(() => typed.isUnsaved() || desk.close());
   useEffect(() => {
     if (hasEnded) closeArrived();
   }, [hasEnded]);

@@ -1,5 +1,6 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
+import { writesSettled } from '#core/api/apiClient.ts';
 import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
@@ -73,8 +74,6 @@ export interface DialogDesk {
   /** Closes the dialog when the action has succeeded and the list was read again. */
   run: (action: OrderAction) => Promise<WriteOutcome<unknown>>;
   close: () => void;
-  /** For what was sent before this page was opened, and has arrived. */
-  closeArrived: () => void;
 }
 
 export function useMyOrders(isCompact: boolean) {
@@ -110,6 +109,10 @@ export function useMyOrders(isCompact: boolean) {
   useLayoutEffect(() => {
     if (isReady) greetFirstList();
   }, [isReady]);
+
+  // What was sent before its buyer left the page may arrive after they have come back.
+  const readAgain = orders.refresh;
+  useEffect(() => void writesSettled().then(readAgain), [readAgain]);
 
   async function refresh() {
     const list = await orders.reload();
@@ -184,10 +187,6 @@ export function useMyOrders(isCompact: boolean) {
     close() {
       if (isNoticeInDialog) setNotice(null);
       close(dialog);
-    },
-    closeArrived() {
-      close(dialog);
-      void orders.reload();
     },
   };
 
