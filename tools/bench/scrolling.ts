@@ -11,6 +11,8 @@ const BUDGET_MS = 10;
 const FRAMES_WITHIN_BUDGET = 0.95;
 /** Pixels in a flick's first frame, what is left of its speed in each next one, and the rest until the next flick. */
 const FLICK = { speed: 150, friction: 0.94, restFrames: 20 };
+/** So fast, and with so short a rest, that there is time to load or let go of a few films only. */
+const QUICK_FLICK = { speed: 1200, friction: 0.75, restFrames: 8 };
 /** The active card, five that are loaded ahead and ten that are kept behind. */
 const MOST_VIDEOS = 16;
 
@@ -149,6 +151,9 @@ export async function benchScrolling(browser: Browser, build: string): Promise<b
     await page.waitForTimeout(1500);
     videos.push(await countVideos(session));
   }
+  await page.evaluate(() => window.scrollTo(0, 0));
+  await page.evaluate(flickThrough, { distance: wholeWay, ...QUICK_FLICK });
+  videos.push(await countVideos(session));
   const scrolled = await page.evaluate(
     () =>
       [...document.querySelectorAll('.feed-video-card')].filter(
@@ -168,6 +173,6 @@ export async function benchScrolling(browser: Browser, build: string): Promise<b
     'at rest, where videos load',
     frames.filter(({ isScrolled }) => !isScrolled),
   );
-  console.log(`video elements alive at the start and after each quarter: ${videos.join(', ')}`);
+  console.log(`video elements alive at the start, after each quarter and after quick flicks: ${videos.join(', ')}`);
   return scrolled === CARDS && within >= FRAMES_WITHIN_BUDGET && Math.max(...videos) <= MOST_VIDEOS;
 }
