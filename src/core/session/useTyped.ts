@@ -6,7 +6,6 @@ import { useAuthStore } from './sessionStore.ts';
 
 /** What one person has typed into one form about one record. It stands beside the page, in memory only. */
 interface Sheet<Value> {
-  ownerId: string;
   initial: Value;
   value: Value;
   isUnsaved(value: Value): boolean;
@@ -16,6 +15,7 @@ interface Sheet<Value> {
   shownBy: Set<() => void>;
 }
 
+/** By writer, form and record, a line for each. A visitor's writer is empty. */
 const sheets = new Map<string, Sheet<unknown>>();
 
 type Place = [] | [form: string, about: string];
@@ -32,17 +32,15 @@ export function forgetTyped(...place: Place): void {
  * nobody is signed in, its writer may be about to be.
  */
 export function holdsTyped(...place: Place): boolean {
-  const userId = currentUserId();
-  return [...sheets].some(
-    ([key, sheet]) => isAt(key, place) && (!userId || sheet.ownerId === userId) && sheet.isUnsaved(sheet.value),
-  );
+  const writer = currentUserId() && `${currentUserId()}\n`;
+  return [...sheets].some(([key, sheet]) => key.startsWith(writer) && isAt(key, place) && sheet.isUnsaved(sheet.value));
 }
 
 const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();
 
 /** Whether somebody whose session has run out finds something in that form after the login. */
 export const waitsForLogin = (form: string): boolean =>
-  !currentUserId() && [...sheets].some(([key, { ownerId }]) => ownerId && isAt(key, [form, '']));
+  !currentUserId() && [...sheets.keys()].some((key) => !key.startsWith('\n') && isAt(key, [form, '']));
 
 const isWaiting = (sheet: Sheet<unknown>) => (sheet.isKept ?? sheet.isUnsaved)(sheet.value);
 const isNeeded = (sheet: Sheet<unknown>) => sheet.shownBy.size > 0 || sheet.isSending || isWaiting(sheet);
@@ -64,11 +62,11 @@ interface TypedOptions<Value> {
 }
 
 /** What a visitor has typed belongs to who signs in next, unless that one has left something there before. */
-function takenFromVisitor(sheet: Sheet<unknown> | undefined, place: string, ownerId: string) {
-  const visitors = ownerId ? sheets.get(`\n${place}`) : undefined;
-  if (!visitors) return sheet;
-  sheets.delete(`\n${place}`);
-  return sheet || !isWaiting(visitors) ? sheet : Object.assign(visitors, { ownerId });
+function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
+  const visitorsKey = key.slice(ownerId.length);
+  const visitors = sheets.get(visitorsKey);
+  if (ownerId) sheets.delete(visitorsKey);
+  return sheets.get(key) ?? (visitors && isWaiting(visitors) ? visitors : undefined);
 }
 
 /**
@@ -90,8 +88,8 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
   const sheet = useMemo(() => {
     const isChanged = (value: Value) => !isSame(value, initial);
     const blank = { initial, value: initial, isUnsaved: isChanged };
-    const known = takenFromVisitor(sheets.get(key), [form, about].join('\n'), ownerId) as Sheet<Value> | undefined;
-    const sheet = known ?? { ...blank, ownerId, isSending: false, shownBy: new Set<() => void>() };
+    const known = sheetAt(key, ownerId) as Sheet<Value> | undefined;
+    const sheet = known ?? { ...blank, isSending: false, shownBy: new Set() };
     sheets.set(key, sheet);
     // One that a late answer has emptied may begin with what was stored long ago.
     return isNeeded(sheet) ? sheet : Object.assign(sheet, blank);
@@ -117,8 +115,7 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
       if (Object.is(value, sheet.value)) return;
       sheet.value = value;
       // This form may set it while it is drawn, for the first time even.
-      redraw();
-      for (const draw of sheet.shownBy) if (draw !== redraw) draw();
+      for (const draw of new Set([redraw, ...sheet.shownBy])) draw();
     },
     [sheet],
   );

@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { UNREADABLE_ANSWER } from '#core/api/types.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { forgetTyped } from '#core/session/useTyped.ts';
 import {
   type Action,
   ActionButton,
@@ -64,6 +65,18 @@ test("a refusal without words is told in the action's own, and what was typed is
   await userEvent.click(screen.getByText('驳回甲'));
   expect(await screen.findByRole('alert')).toHaveTextContent('驳回失败');
   for (const words of ['再驳回甲', '驳回乙']) await userEvent.click(screen.getByText(words));
+  expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
+});
+
+test('a note is offered again on the next page, and no more once its writer has signed out', async () => {
+  const prompt = vi.spyOn(window, 'prompt').mockReturnValueOnce('资料不全').mockReturnValue(null);
+  act(() => useAuthStore.getState().login({ id: '甲' }, 'token'));
+  for (const happen of [() => {}, forgetTyped, () => {}]) {
+    const { unmount } = renderDesk({ success: false });
+    await userEvent.click(screen.getByText('驳回甲'));
+    happen();
+    unmount();
+  }
   expect(prompt.mock.calls.map(([, preset]) => preset)).toEqual(['', '资料不全', '']);
 });
 

@@ -1,36 +1,21 @@
-import { useEffect, useState } from 'react';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 
 /** By the record that was decided on; then by the question, with what it proposed. */
 type TypedNotes = Map<string, Map<string, string>>;
 
-/** What stood unsent when a session ended: in memory only, and for nobody but who typed it. */
-let left: { userId: string; notes: TypedNotes } | undefined;
-
-const leftBy = (userId: string | null | undefined) => (left && left.userId === userId ? left.notes : undefined);
-
-/** What was typed about each record and hasn't been sent yet, also by a press with which the session ran out. */
+/** What was typed about each record and hasn't been sent yet, on whichever desk of its writer. */
 export function useTypedNotes() {
-  const userId = useAuthStore(({ user }) => user?.id);
-  const [notes] = useState<TypedNotes>(() => new Map(leftBy(userId)));
-
-  useEffect(() => {
-    if (!userId) return;
-    return useAuthStore.subscribe(({ user }) => {
-      // A page may have several desks.
-      if (!user && notes.size > 0) left = { userId, notes: new Map([...(leftBy(userId) ?? []), ...notes]) };
-    });
-  }, [userId, notes]);
-
+  const [notes] = useTyped<TypedNotes>('notes', new Map(), {
+    // A decision that was broken off is worth no question before a reload.
+    isUnsaved: () => false,
+    isKept: (notes) => notes.size > 0,
+  });
   return {
     about(record: string) {
       const known = notes.get(record) ?? new Map<string, string>();
       notes.set(record, known);
       return known;
     },
-    forget(record: string) {
-      notes.delete(record);
-      left?.notes.delete(record);
-    },
+    forget: (record: string) => void notes.delete(record),
   };
 }
