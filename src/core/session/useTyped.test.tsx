@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react';
+import { useLayoutEffect } from 'react';
 import { beforeEach, expect, test } from 'vitest';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { useAuthStore } from './sessionStore.ts';
@@ -104,6 +105,19 @@ test('a late answer may empty a form that was left; opened again, it begins with
   left.unmount();
   act(() => left.result.current[1]('大理'));
   expect(openOver('周城').result.current[0]).toBe('周城');
+});
+
+test('an answer that comes just as a form is opened again still shows there', () => {
+  const left = renderHook(() => useTyped('profile', ''));
+  const [, change] = left.result.current;
+  act(() => change('喜洲'));
+  left.unmount();
+  const { result } = renderHook(() => {
+    const [text] = useTyped('profile', '');
+    useLayoutEffect(() => change('周城'), []);
+    return text;
+  });
+  expect(result.current).toBe('周城');
 });
 
 test('a form may follow what is stored while it is drawn, and shows another record as soon as it is named', () => {

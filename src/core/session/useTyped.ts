@@ -98,11 +98,14 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
   sheet.isKept = isKept;
 
   const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const { value: drawn, isSending } = sheet;
   useEffect(() => {
     window.addEventListener('beforeunload', askBeforeReload);
     // While it is developed, React closes each form once and opens it again.
     sheets.set(key, sheet);
     sheet.shownBy.add(redraw);
+    // An answer may have come since the form was drawn.
+    if (sheet.value !== drawn || sheet.isSending !== isSending) redraw();
     return () => {
       sheet.shownBy.delete(redraw);
       letGo(key, sheet);
@@ -138,11 +141,11 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
   );
 
   return [
-    sheet.value,
+    drawn,
     change,
     {
       /** Also for who has left the form meanwhile and opens it again. */
-      isSending: sheet.isSending,
+      isSending,
       /** As of this moment, not of the last drawing. */
       isUnsaved: () => sheet.isUnsaved(sheet.value),
       send,
