@@ -131,7 +131,16 @@ export function YeepayOperatingEntityFields({
     entity.id === value.operatingEntityId &&
     !value.registrationNo.trim() &&
     isValidCreditCode(knownCodeOf(entity));
-  const due = only && (!value.operatingEntityId || lacksCode(only)) ? only : undefined;
+  /** An application on file tells hardly more than which entity it is, and its name would be declared anew. */
+  function isHalfKnown(entity: OperatingEntityRecord) {
+    const { legalName, relationshipType } = reuseOperatingEntitySettlement({
+      currentValue: value,
+      operatingEntity: entity,
+    });
+    return value.mode === 'REUSE' && (legalName !== value.legalName || relationshipType !== value.relationshipType);
+  }
+  const isDue = only && (!value.operatingEntityId || lacksCode(only));
+  const due = isDue ? only : reused && isHalfKnown(reused) ? reused : undefined;
   // After every drawing: the form may have replaced the whole value since the last.
   useEffect(() => {
     if (due) reuse(due);

@@ -53,6 +53,25 @@ it('goes on with the business that was refused, as an individual, and sends a lo
   expect(sent()).toMatchObject([{ principalEntityType: 'INDIVIDUAL', companyName: null, contentEvidenceUrls }]);
 });
 
+it('keeps the name of a refused business, and who its applicant is to it, when its code is added', async () => {
+  const { alert, sent } = await asApplicant('returnedApplicant');
+  await openForm(<ApplyPrincipal />);
+  expect(await screen.findByLabelText('主体法定名称')).toHaveValue('丽江市古城区玉水口弦工作室');
+  await userEvent.type(screen.getByLabelText('统一社会信用代码'), '92530702MA6K3T8W1D');
+  await waitFor(() => expect(screen.queryByText('正在读取协议…')).toBeNull());
+  await press('提交申请');
+  await waitFor(() => expect(alert.mock.calls).toEqual([[SUBMITTED]]));
+  expect(sent()).toMatchObject([
+    {
+      operatingEntitySettlement: {
+        legalName: '丽江市古城区玉水口弦工作室',
+        relationshipType: 'INDIVIDUAL_OPERATOR',
+        registrationNo: '92530702MA6K3T8W1D',
+      },
+    },
+  ]);
+});
+
 it('shows the application under review although the user could not be read', async () => {
   const { api } = await asApplicant('waitingApplicant');
   api.faults.add({ path: '/auth/me', fail: { status: 500 } });
