@@ -40,6 +40,7 @@ export function useReport(ownWording: Partial<Wording> = {}) {
     key: keyOf,
     failure: '投诉失败，请稍后再试。',
     subject: () => '投诉',
+    isSilent: true,
   });
   return async function report(target: ReportTarget, onBlocked?: OnBlocked) {
     const { failure } = await submit(target, onBlocked);

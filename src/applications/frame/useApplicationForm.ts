@@ -122,7 +122,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
 
-  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values));
+  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values), {
+    isSilent: true,
+  });
   const [isDraftRefused, setDraftRefused] = useState(false);
 
   const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { addAnnouncer } from '#core/announce.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { completePayment, openPayment } from '#local-api/records/orders/payments.ts';
 import { asTraveller } from '#testing/asTraveller.ts';
@@ -145,13 +146,15 @@ test('what was handed over is neither an amount nor a payment', async () => {
   expect(payButton()).toBeEnabled();
 });
 
-test('a cashier that did not open is not waited for', async () => {
+test('a cashier that did not open is not waited for, and nobody hears that anything is done', async () => {
+  onTestFinished(addAnnouncer(document.body));
   watchCashier(false);
   await open();
   await pressPay();
   fireEvent.focus(window);
   await wait(1000);
   expect(screen.getByRole('alert')).toHaveTextContent('支付页面暂未就绪，请稍后重试。');
+  expect(screen.queryByText('操作完成')).toBeNull();
   // One as the page opened, one at the press.
   expect([marker(), readings()]).toEqual([null, 2]);
 });

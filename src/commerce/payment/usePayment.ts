@@ -112,7 +112,7 @@ export function usePayment(orderId: string, hasReturned: boolean) {
     if (!prepared.paymentOrder || !launchPaymentPayload(prepared.paymentOrder)) throw new WordedError(NOT_READY);
   }
 
-  const paying = useWrite(async () => {
+  async function pay() {
     if (!context || standing !== 'payable') return;
     dispatch({ type: 'payPressed' });
     try {
@@ -124,7 +124,8 @@ export function usePayment(orderId: string, hasReturned: boolean) {
       if (context) dispatch({ type: 'paymentPrepared', context });
       dispatch({ type: 'openingFailed', message: explainPaymentError(error) });
     }
-  });
+  }
+  const paying = useWrite(pay, { isSilent: true });
 
   return {
     ...flow,

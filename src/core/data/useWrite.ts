@@ -34,6 +34,8 @@ export interface WriteOptions<Input extends unknown[], R> {
   subject?: (...input: Input) => string;
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
+  /** When it ends, nothing may be done yet: it only reads or leads on, or tells by itself what came of it. */
+  isSilent?: boolean;
   /** Shown when the failure brings no words of its own. */
   failure?: string | ((...input: Input) => string);
 }
@@ -122,7 +124,7 @@ export function useWrite<Input extends unknown[], R>(
         console.error(error);
       }
       mark(options.isFinal ? 'final' : undefined);
-      announce('操作完成');
+      if (!options.isSilent) announce('操作完成');
       return { status: 'done', answer };
     },
     [presses],

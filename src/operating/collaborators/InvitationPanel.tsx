@@ -63,6 +63,7 @@ function InvitationForm({ candidates }: { candidates: readonly CollaboratorCandi
   const selected = candidates.find(({ userId }) => userId === selectedId);
   const opening = useWrite(() => loadRelationDocument(RELATION_CODE), {
     failure: '协作关系确认书读取失败，请稍后重试。',
+    isSilent: true,
   });
   const sending = useAction(invite);
 

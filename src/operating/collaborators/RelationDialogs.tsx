@@ -52,6 +52,7 @@ export function UnbindDialogs({ relation, onClose }: UnbindDialogsProps) {
   const opening = useWrite(() => loadRelationDocument(TERMINATION_CODE), {
     onSuccess: (loaded) => setDocument(loaded),
     failure: '关系解除确认书读取失败，请稍后重试。',
+    isSilent: true,
   });
   const sending = useAction(unbind);
 

@@ -25,11 +25,13 @@ export function useVerification(profile: SettingsProfile) {
 
   const opening = useWrite(() => loadAuthorization(failure), {
     failure,
+    isSilent: true,
     onSuccess: (authorization) =>
       editor.open({ authorization, draft: { realName, idNumber: '', hasConsented: false } }),
   });
   const submitting = useWrite((sent: VerificationDraft) => startVerification(sent, authorization, failure), {
     failure,
+    isSilent: true,
     async findOut() {
       await refreshUser();
       const now = useAuthStore.getState().user?.identityVerificationStatus;

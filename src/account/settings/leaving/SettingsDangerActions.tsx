@@ -39,7 +39,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     navigate('/login', { replace: true });
   }
 
-  const checking = useWrite(loadDeletionPrecheck, { failure: '注销核验失败', onSuccess: setPrecheck });
+  const checking = useWrite(loadDeletionPrecheck, { failure: '注销核验失败', onSuccess: setPrecheck, isSilent: true });
   const deleting = useWrite(deleteAccount, {
     failure: '网络通讯终止',
     findOut: findDeleted,

@@ -20,7 +20,7 @@ export function useProfileTexts(user: UserRecord | null) {
   const { loginRequired, updatePrompt, updateFailed } = useI18n().copy.settings.feedback;
   const editor = useTypedEditor<TextPrompt>('profile text', ({ value, typed }) => typed !== value);
   const text = useProfileSave(updateFailed);
-  const signatureRead = useWrite(loadSignature, { failure: SIGNATURE_NOT_SAVED });
+  const signatureRead = useWrite(loadSignature, { failure: SIGNATURE_NOT_SAVED, isSilent: true });
   const signatureWrite = useWrite(saveSignature, { failure: SIGNATURE_NOT_SAVED });
   const ask = (field: TextPrompt['field'], label: string, value: string) =>
     editor.open({ field, label, value, typed: value }, field);

@@ -4,7 +4,10 @@ import { openProtectedArtifact } from './openProtectedArtifact.ts';
 import './protectedArtifactLink.css';
 
 export function ProtectedArtifactLink({ url, children }: { url: string; children: ReactNode }) {
-  const { submit, isPending, failure } = useWrite(openProtectedArtifact, { failure: '暂时无法查看原件' });
+  const { submit, isPending, failure } = useWrite(openProtectedArtifact, {
+    failure: '暂时无法查看原件',
+    isSilent: true,
+  });
   return (
     <span className="protected-artifact-link">
       <button type="button" disabled={isPending} onClick={() => submit(url)}>

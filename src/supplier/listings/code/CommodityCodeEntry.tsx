@@ -16,7 +16,11 @@ const SOURCE_MODES = [
 
 export function CommodityCodeEntry({ form, change }: Pick<TemplateEditorProps, 'form' | 'change'>) {
   const [isScannerOpen, setScannerOpen] = useState(false);
-  const lookup = useWrite(resolveCommodityCode, { key: (code) => code, failure: '当前未命中商品码库，请继续手工补录' });
+  const lookup = useWrite(resolveCommodityCode, {
+    key: (code) => code,
+    failure: '当前未命中商品码库，请继续手工补录',
+    isSilent: true,
+  });
 
   // Only the answer to the last code counts, and only while its form is there to be filled.
   const awaitedCode = useRef('');
