@@ -303,6 +303,27 @@ describe('addresses', () => {
     expect(user()?.shippingAddresses.map(({ label }) => label)).toEqual(['收货地址 3', '家', '爸妈家']);
   });
 
+  it('are saved each, also when the next is edited before the answer to the first', async () => {
+    const { api } = await open('?panel=address');
+    const next = Promise.withResolvers<void>();
+    api.faults.add({ path: '/user/profile', once: true, delay: next.promise });
+    for (const [label, text] of [
+      [/^家/, '喜洲镇 1 号'],
+      [/^爸妈家/, '喜洲镇 2 号'],
+    ] as const) {
+      await press('编辑', card(label));
+      await fill('详细地址', text);
+      await press('保存地址');
+    }
+    next.resolve();
+    await waitFor(() =>
+      expect(user()?.shippingAddresses.map(({ shippingAddress }) => shippingAddress)).toEqual([
+        expect.stringContaining('喜洲镇 1 号'),
+        expect.stringContaining('喜洲镇 2 号'),
+      ]),
+    );
+  });
+
   it('stay deleted down to the last, whose editor closes with it', async () => {
     await open('?panel=address');
     await press('编辑', card(/^家/));

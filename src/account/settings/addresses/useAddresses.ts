@@ -35,6 +35,7 @@ export function useAddresses(user: UserRecord | null) {
         return changed;
       }),
     {
+      key: ({ edited, newId }) => edited?.id ?? newId,
       failure: feedback.addressSaveFailed,
       subject: ({ draft }) => draft.label.trim() || '收货地址',
     },
