@@ -1,8 +1,10 @@
 import { type ReactNode, useId } from 'react';
 import { isMobilePresentation } from '#platform/surface.ts';
 import { type DialogLayer, useDialog } from '#ui/dialogs/useDialog.ts';
+import { TopStrip } from '#ui/page/TopStrip.tsx';
 import '#ui/page/paper.css';
 import './reminderDialog.css';
+import { useWaitForWriter } from './useWaitForWriter.ts';
 
 interface ReminderDialogProps {
   layer: DialogLayer;
@@ -20,6 +22,15 @@ interface ReminderDialogProps {
 export function ReminderDialog({ layer, lead, title, isSheet, buttons, children }: ReminderDialogProps) {
   const dialog = useDialog(layer);
   const titleId = useId();
+  const { isWaiting, stopWaiting } = useWaitForWriter();
+  if (isWaiting) {
+    return (
+      <TopStrip label="提醒" action="查看" onAct={stopWaiting}>
+        {title}
+      </TopStrip>
+    );
+  }
+
   // Only the browser's own element comes above the pages' full-screen dialogs.
   const Layer = layer === 'orderAlert' ? 'dialog' : 'div';
   return (

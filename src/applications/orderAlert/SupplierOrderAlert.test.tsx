@@ -1,4 +1,4 @@
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test, vi } from 'vitest';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -49,4 +49,23 @@ test('a supplier is told of each waiting order once, the newest first', async ()
     expect(screen.getByRole('dialog')).toHaveTextContent('订单号：C');
   });
   expect(screen.getByRole('dialog')).not.toHaveTextContent(/另有|立即处理订单/);
+});
+
+test('a supplier who is writing keeps the focus, and sees the dialog once the field is left', async () => {
+  const { signIn } = startLocalApi();
+  await signIn(DEMO_ACCOUNTS.supplier.phone, DEMO_PASSWORD);
+  renderScreen(
+    <>
+      <input aria-label="发货说明" />
+      <SupplierOrderAlert />
+    </>,
+  );
+  const field = screen.getByLabelText('发货说明');
+  field.focus();
+  expect(await screen.findByText('已收到付款，等待您确认')).toBeVisible();
+  await userEvent.keyboard('明天发出');
+  expect(field).toHaveValue('明天发出');
+  expect(screen.queryByRole('dialog')).toBeNull();
+  act(() => field.blur());
+  expect(await screen.findByRole('dialog')).toHaveTextContent('订单号：');
 });

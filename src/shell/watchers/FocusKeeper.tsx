@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { writesSettled } from '#core/api/apiClient.ts';
+import { isTextField } from '#ui/browser/isTextField.ts';
 import { dialogOf, type FocusPlace, goOnFrom, SCREEN, stepsFrom } from './focusPlace.ts';
 
 /** So long a button may stay disabled once all that was sent is answered. */
@@ -7,9 +8,6 @@ const PATIENCE_MS = 1000;
 const LONGEST_READ_MS = 10_000;
 /** A new screen's heading often comes after the screen, and says more than the whole would. */
 const HEADING_WAIT_MS = 3000;
-
-/** With the focus, these open a phone's keyboard. */
-const TYPED = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"], [type="file"])';
 
 const CHANGES: MutationObserverInit = {
   subtree: true,
@@ -75,7 +73,7 @@ function keepFocus(): () => void {
       timer = setTimeout(goOn, 100);
       return;
     }
-    const isTyped = target.matches(TYPED);
+    const isTyped = isTextField(target);
     if (isTyped && window.matchMedia?.('(pointer: coarse)').matches) return;
     giveFocus(target, usesKeys || isTyped);
     if (isLost() && target.matches(':disabled')) void waitFor(last);

@@ -3,6 +3,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { historyIndex } from '#core/navigation.ts';
 import { isNativeAndroid, NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { GUEST_FEED_PATH } from '#platform/surface.ts';
+import { isTextField } from '#ui/browser/isTextField.ts';
 import { DISMISS_CONTROLS, dialogOnTop } from '#ui/dialogs/useDialog.ts';
 
 const ROOT_PATHS = ['/', '/guest/feed', '/guest/me', '/guest/map'];
@@ -27,13 +28,6 @@ export function backKeyAction({
   if (ROOT_PATHS.includes(pathname) && !OPENED_VIEW.test(search)) return 'minimize';
   return historyIndex > 0 ? 'back' : 'home';
 }
-
-const KEYLESS_INPUTS = ['button', 'checkbox', 'color', 'file', 'image', 'radio', 'range', 'reset', 'submit'];
-
-const isTextField = (element: Element | null): element is HTMLElement =>
-  (element instanceof HTMLInputElement && !KEYLESS_INPUTS.includes(element.type)) ||
-  element instanceof HTMLTextAreaElement ||
-  element?.getAttribute('contenteditable') === 'true';
 
 /** The shell's own dialogs don't stand in the document in the order in which they are drawn. */
 function topmostDialog(): Element | undefined {
