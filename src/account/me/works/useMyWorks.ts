@@ -1,10 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
@@ -39,11 +40,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
   const editor = useTypedEditor<Editing>('work texts');
   // Who comes back while it is saved finds it changed.
-  const { refresh } = list;
-  const { isSending } = editor;
-  useEffect(() => {
-    if (isSending) return refresh;
-  }, [isSending, refresh]);
+  useReadOnceSent(editor.isSending, list.refresh);
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
@@ -100,7 +97,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
     },
     save: ({ work, texts }: Editing) =>
       needsSaving(work, texts) ? editor.send(() => tellFailure(update.submit(work, texts))) : editor.throwAway(),
-    isSaving: isSending,
+    isSaving: editor.isSending,
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),
     /** No control opens the sheet at present: works are handed in on the publishing screen. */

@@ -6,6 +6,7 @@ import { loadConversation, sendThreadMessage, withMessage } from '#account/messa
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -52,10 +53,7 @@ export function useConversation(threadId: string) {
   );
 
   // The other side may have written meanwhile, and who comes back while it travels sees it arrive.
-  const { refresh } = read;
-  useEffect(() => {
-    if (isSending) return refresh;
-  }, [isSending, refresh]);
+  useReadOnceSent(isSending, read.refresh);
 
   const policy = shown?.thread.messagingPolicy ?? null;
   const canSend = shown !== undefined && !isSending && !isBarred(policy) && text.trim() !== '';
