@@ -1,3 +1,4 @@
+import { globSync, readFileSync } from 'node:fs';
 import { act, renderHook } from '@testing-library/react';
 import { useLayoutEffect } from 'react';
 import { beforeEach, expect, test } from 'vitest';
@@ -134,4 +135,13 @@ test('a form may follow what is stored while it is drawn, and shows another reco
   expect(result.current.stored).toBe('喜洲');
   rerender({ about: 'second', stored: '周城' });
   expect(result.current.stored).toBe('周城');
+});
+
+test('no two forms have the same name, as each would show what was typed in the other', () => {
+  const sources = globSync('src/**/*.{ts,tsx}').filter((file) => !file.includes('.test.'));
+  const names = sources.flatMap((file) =>
+    [...readFileSync(file, 'utf8').matchAll(/useTyped(?:Editor)?(?:<.*>)?\(\s*'([^']+)'/g)].map(([, name]) => name),
+  );
+  expect(names.length).toBeGreaterThan(20);
+  expect(names.filter((name, index) => names.indexOf(name) < index)).toEqual([]);
 });

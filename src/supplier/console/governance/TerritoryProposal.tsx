@@ -12,7 +12,7 @@ const EMPTY = { provinceCode: '', cityCode: '', capabilityCode: '', reason: '' }
 
 export function TerritoryProposal({ state, governance }: { state: SupplierGovernanceState; governance: Governance }) {
   const isCompact = useCompactLayout();
-  const [form, setForm, { isSending, send }] = useTyped('territory', EMPTY);
+  const [form, setForm, { isSending, send }] = useTyped('territory proposal', EMPTY);
   const change = (name: keyof typeof EMPTY) => (value: string) => setForm((last) => ({ ...last, [name]: value }));
   const linkable = state.capabilities
     .filter(({ status }) => isGrantedOrPending(status))
