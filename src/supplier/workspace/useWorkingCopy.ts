@@ -13,7 +13,7 @@ export interface WorkingCopy<Values> {
   whenComplete: () => Promise<Values>;
 }
 
-/** What one form holds. Its picks end when it is closed, and never reach the next form. */
+/** What one form holds. Its picks go on when it is closed, and never reach another form. */
 export function useWorkingCopy<Values>(
   values: Values,
   setValues: (change: (latest: Values) => Values) => void,
@@ -34,7 +34,6 @@ export function useWorkingCopy<Values>(
   return {
     values,
     change(change) {
-      if (!isOpen.current) return;
       setValues((now) => {
         latest.current = { ...now, ...change(now) };
         return latest.current;

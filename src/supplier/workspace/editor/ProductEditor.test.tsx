@@ -268,6 +268,24 @@ test('a save waits for the pictures, with the editor locked', async () => {
   ]);
 });
 
+test.each([
+  ['is saved with its product', true],
+  ['is there again with its text', false],
+])('a picture whose page was left before it was ready %s', async (_, isSaved) => {
+  const { open, finishPictures, latest, products } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  pick('首图', ...photos('首.jpg'));
+  if (isSaved) press('保存产品草稿');
+  cleanup();
+  await finishPictures();
+  if (!isSaved) {
+    await open();
+    press('保存产品草稿');
+  }
+  await waitFor(() => expect(products.size).toBe(1));
+  expect(latest()?.media).toMatchObject([{ usageType: 'COVER' }]);
+});
+
 test('a journey is not saved while a picture shows a day that it no longer has', async () => {
   const { finishPictures, writes } = await inEditor();
   type('本次上传到哪个图片槽位', 'ITINERARY');
