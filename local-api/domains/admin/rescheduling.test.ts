@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
-import { addDays, daysFrom, todayInChina, weekdayOf } from '#core/calendarDay.ts';
+import { addDays, daysBetween, daysFrom, todayInChina, weekdayOf } from '#core/calendarDay.ts';
 import { createLocalApi } from '../../app.ts';
+import { operatingAgreementsOf } from '../../records/agreements/operatingAgreements.ts';
 import { type Order, ordersOf } from '../../records/orders/orders.ts';
 import { reschedule } from '../../records/orders/rescheduling.ts';
 import { nightKey } from '../../records/stays/calendar.ts';
@@ -76,4 +77,17 @@ test.each([
   });
   const expected = typeof outcome === 'string' ? outcome : outcome.map((day) => inDays(Number(day)));
   expect(outcomeOf(world, order, from, from + days)).toEqual(expected);
+});
+
+test.each(['order-guest-1', 'order-songs'])('%s can be moved also when its seller may sell nothing new', (id) => {
+  const { world } = createLocalApi();
+  const order = ordersOf(world).get(id) as Order;
+  const { startDate, endDate } = order.metadata as Record<'startDate' | 'endDate', string>;
+  for (const agreement of operatingAgreementsOf(world)) {
+    if (agreement.holderId === order.sellerId) agreement.status = 'TERMINATED';
+  }
+  const outcomes = Array.from({ length: 30 }, (_, day) =>
+    outcomeOf(world, order, day + 1, day + 1 + daysBetween(startDate, endDate)),
+  );
+  expect(outcomes).toContainEqual(expect.any(Array));
 });

@@ -61,12 +61,15 @@ function moveToSession(world: World, order: Order, sessionId: string): void {
   };
 }
 
+/** What was ordered is moved also when its seller may sell nothing new. */
+const IS_SELLING = true;
+
 /** The nights of a host's stay, which must be free as for any other guest. */
 function nightsFrom(world: World, order: Order, startDate: Day, nights: number): Order['holds'] {
   const stay = staysOf(world).get(order.productId);
   const room = stay?.rooms.find(({ id }) => id === (order.metadata?.roomId ?? stay.id));
   if (!stay || !room) throw conflict('ROOM_UNAVAILABLE', '买家预订的房间已不再接待');
-  const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), (other) => other !== order);
+  const calendar = roomCalendar(world, stay, room, daysFrom(startDate, nights), (other) => other !== order, IS_SELLING);
   const taken = calendar.find(({ state }) => state !== 'OPEN');
   if (taken) throw conflict('NIGHTS_TAKEN', `${taken.date} 不可预订，请另选日期`);
   return Object.fromEntries(calendar.map(({ date }) => [nightKey(room, date), 1]));
@@ -77,7 +80,7 @@ function placesOn(world: World, order: Order, startDate: Day): Order['holds'] {
   const route = routesOf(world).get(order.productId);
   if (!route) throw conflict('ROUTE_UNAVAILABLE', '买家预订的线路已不再出发');
   const isCounted = (other: Order) => other !== order;
-  const departure = departureOn(world, route, requirePackage(route), startDate, isCounted);
+  const departure = departureOn(world, route, requirePackage(route), startDate, isCounted, IS_SELLING);
   if (!departure.isBookable) throw conflict('DEPARTURE_CLOSED', `${startDate} 不出发或已满，请另选日期`);
   if (departure.remainingCapacity < order.quantity) {
     throw conflict('NOT_ENOUGH_PLACES', `${startDate} 仅剩 ${departure.remainingCapacity} 个名额，请另选日期`);

@@ -22,11 +22,11 @@ export function roomCalendar(
   room: Room,
   days: string[],
   isCounted?: (order: Order) => boolean,
+  isSelling = maySell(world, { sellerId: sellerIdOf(stay), orderType: 'TRAVEL_HABITAT' }),
 ): CalendarNight[] {
   const today = todayInChina();
   const held = heldKeys(world, isCounted);
-  const sale = { sellerId: sellerIdOf(stay), orderType: 'TRAVEL_HABITAT' as const };
-  const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay) && maySell(world, sale);
+  const isOnSale = stay.status === 'AVAILABLE' && !isHotel(stay) && isSelling;
   return days.map((date) => {
     const night = isOnSale && date >= today ? room.nights[date] : undefined;
     if (!night) return { date, state: 'CLOSED', priceCents: basePriceOf(stay, room) };

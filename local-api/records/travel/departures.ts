@@ -55,13 +55,13 @@ export function departureOn(
   offer: RoutePackage,
   date: Day,
   isCounted?: IsCounted,
+  isSelling = maySell(world, { sellerId: route.principalId, orderType: 'TRAVEL_ROUTE' }),
 ): Departure {
   const { months, weekdays, places, weekendExtra } = route.departures;
   const daysAhead = daysBetween(todayInChina(), date);
   const weekday = weekdayOf(date);
   const isInSeason = !months || months.includes(Number(monthOf(date).slice(-2)));
-  const isOnSale = maySell(world, { sellerId: route.principalId, orderType: 'TRAVEL_ROUTE' });
-  const departs = isOnSale && daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
+  const departs = isSelling && daysAhead >= 1 && daysAhead <= DAYS_ON_SALE && isInSeason && weekdays.includes(weekday);
   const limits = () => [
     places - heldCount(world, placesKey(route, date), isCounted),
     ...lodgingsOf(world, route, date, isCounted).map(({ rooms, guestsPerRoom }) => rooms.length * guestsPerRoom),
