@@ -76,8 +76,9 @@ test.each<[string, string, ...(() => void)[]]>([
   ],
 ])('the focus goes to %s', async (_, expected, ...steps) => {
   document.body.innerHTML = PAGE;
-  render(<FocusKeeper />);
+  // Fetched late, it finds somebody at work.
   find('approve').focus();
+  render(<FocusKeeper />);
   for (const step of steps) {
     step();
     await new Promise((resolve) => setTimeout(resolve, 5));

@@ -41,7 +41,7 @@ function keepFocus(): () => void {
   const openers = new WeakMap<Element, FocusPlace | undefined>();
   const changes = new MutationObserver(look);
 
-  function remember({ target }: FocusEvent) {
+  function remember({ target }: Pick<FocusEvent, 'target'>) {
     if (!(target instanceof HTMLElement)) return;
     const steps = stepsFrom(target);
     const dialog = dialogOf({ steps });
@@ -114,6 +114,8 @@ function keepFocus(): () => void {
   document.addEventListener('focusout', leave, options);
   document.addEventListener('keydown', press, options);
   document.addEventListener('pointerdown', press, options);
+  // Somebody may have begun before this was fetched.
+  if (!isLost()) remember({ target: document.activeElement });
   return () => {
     listening.abort();
     forget();
