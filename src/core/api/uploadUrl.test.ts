@@ -18,3 +18,9 @@ it.each([
   const { rewriteUploadUrls } = await import('./uploadUrl.ts');
   expect(rewriteUploadUrls({ [sent]: [{ url: sent }, 1, null] })).toEqual({ [sent]: [{ url: served }, 1, null] });
 });
+
+it('behind the site’s own address an upload names no host, which another site couldn’t load it from', async () => {
+  vi.stubEnv('API_BASE_URL', '/api');
+  const { rewriteUploadUrl } = await import('./uploadUrl.ts');
+  expect(rewriteUploadUrl('https://www.brisel.example/api/uploads/a.jpg')).toBe('/api/uploads/a.jpg');
+});

@@ -6,6 +6,12 @@ export const API_BASE_URL = new URL(
   typeof window === 'undefined' ? 'http://localhost' : window.location.origin,
 ).href.replace(/\/+$/, '');
 
+/**
+ * Behind the site's own address an upload has no host: what is sent back would name this site's, of which another one
+ * of the platform shows no picture.
+ */
+const UPLOADS_BASE_URL = setting('API_BASE_URL').startsWith('/') ? new URL(API_BASE_URL).pathname : API_BASE_URL;
+
 const UPLOAD_PATH = /^\/api\/uploads\//i;
 
 /** Uploads are served by the API's host, whichever of the site's addresses the server wrote down. */
@@ -13,7 +19,7 @@ export function rewriteUploadUrl<T>(value: T): T | string {
   // Nearly every text of a long list has none; an expression would take several times as long to tell.
   if (typeof value !== 'string' || !value.includes('/')) return value;
   const path = officialUploadPath(value) ?? value;
-  return UPLOAD_PATH.test(path) ? API_BASE_URL + path.slice('/api'.length) : path;
+  return UPLOAD_PATH.test(path) ? UPLOADS_BASE_URL + path.slice('/api'.length) : path;
 }
 
 function officialUploadPath(text: string): string | null {
