@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
+import { Link } from 'react-router';
 import { expect, it, onTestFinished, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -169,6 +170,30 @@ it("keeps what was written for a person, and the person, apart from the principa
   open('?type=story');
   expect(screen.getByLabelText('图文标题')).toHaveValue('晚歌');
   expect(await chosen()).toHaveValue('gu-tingmei');
+});
+
+it('chooses the person whose link is followed, and who comes back to it finds their own choice', async () => {
+  await signInAs('principal');
+  const screenWithLinks = (
+    <>
+      <Link to="/guest/publish">自己</Link>
+      <Link to="/guest/publish?targetAuthorId=wang-shoudeng">为TA提交作品</Link>
+      <Publish />
+    </>
+  );
+  const open = (at: string) => renderScreen(screenWithLinks, { at, route: '/guest/publish' });
+  const follow = (name: string) => userEvent.click(screen.getByRole('link', { name }));
+  const chosen = () => screen.findByRole('combobox', { name: '素材对应人物' });
+
+  const { unmount } = open('/guest/publish');
+  await follow('为TA提交作品');
+  fireEvent.change(await chosen(), { target: { value: 'gu-tingmei' } });
+  unmount();
+  open('/guest/publish?targetAuthorId=wang-shoudeng');
+  expect(await chosen()).toHaveValue('gu-tingmei');
+  await follow('自己');
+  await follow('为TA提交作品');
+  expect(await chosen()).toHaveValue('wang-shoudeng');
 });
 
 it('chooses nobody in place of a person who is listed no more', async () => {

@@ -1,4 +1,5 @@
-import { useSearchParams } from 'react-router';
+import { useEffect } from 'react';
+import { useLocation, useNavigationType, useSearchParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -21,6 +22,21 @@ interface TypedSubmitter {
   targetId: string | null;
 }
 
+/** The history entry that the last link to a person's form has made. */
+let lastFollowed = '';
+
+/** Whoever follows a link means its person, not one they chose there before. Who comes back finds their choice. */
+function useFollowedLink(askedId: string | null, forgetChoice: () => void) {
+  const { key } = useLocation();
+  const isFollowed = useNavigationType() === 'PUSH';
+  useEffect(() => {
+    // A window that changes its width draws the form anew.
+    if (!askedId || !isFollowed || key === lastFollowed) return;
+    lastFollowed = key;
+    forgetChoice();
+  }, []);
+}
+
 /** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
 export function useSubmitter(about: string, stored: { location: string } | undefined) {
   const { territoryRequired } = useI18n().copy.publish;
@@ -28,6 +44,8 @@ export function useSubmitter(about: string, stored: { location: string } | undef
   const askedId = useSearchParams()[0].get('targetAuthorId');
   const blank: TypedSubmitter = { location: stored?.location ?? '', targetId: null };
   const [typed, change, { reset }] = useTyped('submitter', blank, { about });
+  const pickTarget = (targetId: string | null) => change((latest) => ({ ...latest, targetId }));
+  useFollowedLink(askedId, () => pickTarget(null));
 
   const roles = listUserRoles(user);
   const isPrincipal = roles.includes('principal');
@@ -52,7 +70,7 @@ export function useSubmitter(about: string, stored: { location: string } | undef
     choosesPerson,
     targets,
     target,
-    pickTarget: (targetId: string) => change((latest) => ({ ...latest, targetId })),
+    pickTarget,
     isOwnWork,
     location,
     setLocation: (location: string) => change((latest) => ({ ...latest, location })),
