@@ -5,7 +5,7 @@ import { apiClient } from '#core/api/apiClient.ts';
 import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetTyped } from '#core/session/useTyped.ts';
+import { forgetAllTyped } from '#core/session/useTyped.ts';
 
 // A busy machine takes far longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 30_000 });
@@ -36,7 +36,7 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   forgetOffers();
-  forgetTyped();
+  forgetAllTyped();
   localStorage.clear();
   sessionStorage.clear();
   useAuthStore.getState().logout();

@@ -8,6 +8,10 @@ import { forgetTyped, holdsTyped, useTyped } from './useTyped.ts';
 
 const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, 'token'));
 const signOut = () => act(() => useAuthStore.getState().logout());
+const leave = (id: string) => {
+  signOut();
+  forgetTyped(id);
+};
 
 beforeEach(() => signIn('duan'));
 
@@ -18,6 +22,7 @@ const open = (about = 'first', form = 'message') => {
     text: () => result.current[0],
     type: (text: string) => act(() => result.current[1](text)),
     isSending: () => result.current[2].isSending,
+    forget: (about: string) => result.current[2].forget(form, about),
     /** Answered when its outcome is given. */
     send() {
       const answer = Promise.withResolvers<WriteOutcome<unknown>>();
@@ -42,7 +47,18 @@ test.each<[string, (() => unknown)[], string]>([
   ['the session ran out', [signOut, () => signIn('duan')], '爱走山路'],
   ['somebody else wrote there', [() => signIn('yang'), () => open().type('别的'), () => signIn('duan')], '爱走山路'],
   ['somebody else signed in', [() => signIn('yang')], ''],
-  ['its writer signed out', [forgetTyped, signOut, () => signIn('duan')], ''],
+  [
+    'a friend signed in and out',
+    [signOut, () => signIn('yang'), () => leave('yang'), () => signIn('duan')],
+    '爱走山路',
+  ],
+  [
+    'a friend saved theirs',
+    [() => signIn('yang'), () => open('new').forget('first'), () => signIn('duan')],
+    '爱走山路',
+  ],
+  ['its record went', [() => open('new').forget('first')], ''],
+  ['its writer signed out', [() => leave('duan'), () => signIn('duan')], ''],
 ])('what was typed is there again for its writer alone: since then, %s', (_, happenings, found) => {
   const left = open();
   left.type('爱走山路');
@@ -86,12 +102,23 @@ test('what a visitor typed is whose who signs in next, unless they have left som
   expect([open().text(), open('second').text()]).toEqual(['', '']);
 });
 
+test('what a visitor typed goes with the next sign-out', () => {
+  signOut();
+  const visitors = open();
+  visitors.type('爱走水路');
+  visitors.unmount();
+  signIn('duan');
+  leave('duan');
+  signIn('yang');
+  expect(open().text()).toBe('');
+});
+
 test('an answer that comes after a sign-out touches nothing that is typed since', async () => {
   const left = open();
   left.type('爱走山路');
   const answer = left.send();
   left.unmount();
-  forgetTyped();
+  forgetTyped('duan');
   const again = open();
   again.type('爱走山路');
   await answer(DONE);

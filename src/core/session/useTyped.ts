@@ -22,10 +22,13 @@ type Place = [] | [form: string, about: string];
 
 const isAt = (key: string, place: Place) => key.endsWith(['', ...place].join('\n'));
 
-/** When somebody signs out; with a form and a record, when that is there no more. */
-export function forgetTyped(...place: Place): void {
-  for (const key of sheets.keys()) if (isAt(key, place)) sheets.delete(key);
+/** When its writer signs out. What a visitor has typed goes, too; what waits for somebody else's next login stays. */
+export function forgetTyped(writerId: string): void {
+  for (const key of sheets.keys()) if (key.startsWith(`${writerId}\n`) || key.startsWith('\n')) sheets.delete(key);
 }
+
+/** As a page that is loaded anew. */
+export const forgetAllTyped = () => sheets.clear();
 
 /**
  * Whether a reload of any page would lose something; with a form and a record, something that was typed there. While
@@ -151,6 +154,8 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
       send,
       /** For who throws away what they have typed. */
       reset: () => change(sheet.initial),
+      /** What the same writer has typed in another form, about a record that is there no more. */
+      forget: (form: string, about: string) => void sheets.delete([ownerId, form, about].join('\n')),
     },
   ] as const;
 }

@@ -1,5 +1,5 @@
 import type { WriteOutcome } from '#core/data/useWrite.ts';
-import { forgetTyped, useTyped } from './useTyped.ts';
+import { useTyped } from './useTyped.ts';
 
 interface Opened<Draft> {
   about: string;
@@ -34,7 +34,7 @@ export function useTypedEditor<Draft extends object>(form: string, isUnsaved?: (
     },
     /** For a record that is there no more. */
     forget(about: string) {
-      forgetTyped(form, about);
+      typed.forget(form, about);
       setOpened((now) => (now?.about === about ? null : now));
     },
     /** Closes it after a success, unless somebody has typed on meanwhile. */

@@ -71,7 +71,7 @@ test("a refusal without words is told in the action's own, and what was typed is
 test('a note is offered again on the next page, and no more once its writer has signed out', async () => {
   const prompt = vi.spyOn(window, 'prompt').mockReturnValueOnce('资料不全').mockReturnValue(null);
   act(() => useAuthStore.getState().login({ id: '甲' }, 'token'));
-  for (const happen of [() => {}, forgetTyped, () => {}]) {
+  for (const happen of [() => {}, () => forgetTyped('甲'), () => {}]) {
     const { unmount } = renderDesk({ success: false });
     await userEvent.click(screen.getByText('驳回甲'));
     happen();

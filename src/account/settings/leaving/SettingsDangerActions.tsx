@@ -35,7 +35,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     forgetOffers();
     useAuthStore.getState().logout();
     // To a form that is still open, it looks as if the session had run out.
-    forgetTyped();
+    forgetTyped(user?.id ?? '');
     navigate('/login', { replace: true });
   }
 

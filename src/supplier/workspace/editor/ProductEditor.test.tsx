@@ -1,7 +1,7 @@
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetTyped } from '#core/session/useTyped.ts';
+import { forgetAllTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
@@ -181,7 +181,7 @@ test('half-written drafts wait while their supplier looks at another page and ha
   expect(field('产品名称')).toHaveValue('染一匹蓝');
 
   cleanup();
-  forgetTyped();
+  forgetAllTyped();
   expect(asksBeforeReload()).toBe(false);
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();

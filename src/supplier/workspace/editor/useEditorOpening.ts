@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { forgetTyped, holdsTyped, useTyped } from '#core/session/useTyped.ts';
+import { holdsTyped, useTyped } from '#core/session/useTyped.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { DuplicateSource } from '#supplier/workspace/products/supplierProduct.ts';
 import type { SubmitIssue } from '#supplier/workspace/workflow/submitIssues.ts';
@@ -45,7 +45,7 @@ export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
 /** Which product is being written, and what the last check before a review has found. */
 export function useEditorOpening({ tell, isPending }: ActionRunner) {
-  const [opening, setOpening] = useTyped<Opening | null>('open product', null, {
+  const [opening, setOpening, { forget }] = useTyped<Opening | null>('open product', null, {
     isUnsaved: (opening) => opening !== null && isHalfWritten(opening),
   });
   const [category, setCategory] = useState(opening?.categoryCode ?? 'TRAVEL_DOMESTIC');
@@ -62,7 +62,7 @@ export function useEditorOpening({ tell, isPending }: ActionRunner) {
   function open(next: Omit<Opening, 'key'>): boolean {
     const isResumed = isHalfWritten(next);
     // An untouched one begins with what is stored by now.
-    if (!isResumed) forgetTyped(PRODUCT, productOf(next));
+    if (!isResumed) forget(PRODUCT, productOf(next));
     if (!isResumed || !opening || productOf(opening) !== productOf(next)) {
       count += 1;
       setOpening({ ...next, key: count });
@@ -79,7 +79,7 @@ export function useEditorOpening({ tell, isPending }: ActionRunner) {
 
   /** What was typed about it is saved, or can't be any more. */
   function dropProduct(product: string) {
-    forgetTyped(PRODUCT, product);
+    forget(PRODUCT, product);
     setOpening((current) => (current && productOf(current) === product ? null : current));
   }
 
