@@ -104,7 +104,9 @@ export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<
     const words = message || '民宿事实已保存';
     const isRepriced = habitat && amountOf(facts.values.basePrice) !== habitat.basePriceValue;
     const keepsPrices = isRepriced && habitat.calendarWindow.some(({ status }) => status === 'AVAILABLE');
-    return keepsPrices ? `${words}。已开放的夜晚仍按原价出售，在“房态管理”重新开放后才按新价。` : words;
+    return keepsPrices
+      ? `${words}。已开放的夜晚仍按原价出售，在“房态管理”重新开放后才按新价；已单独定价的夜晚不变。`
+      : words;
   },
   tellsAtOnce: true,
   failure: '保存民宿事实失败',
