@@ -268,6 +268,25 @@ describe('own works', () => {
     expect(screen.queryByLabelText('简介')).toBeNull();
   });
 
+  it('shows the saved texts also when the editor was closed before the answer came', async () => {
+    buildWebSite();
+    const { api } = await openAs('performer', '?section=works');
+    await press(/^学一只蝉怎么唱/);
+    await press('编辑');
+    await userEvent.type(screen.getByLabelText('标题'), '歌');
+    const answer = Promise.withResolvers<void>();
+    api.faults.add({ method: 'PATCH', path: '/content/*', delay: answer.promise });
+    await press('保存修改');
+    await userEvent.keyboard('{Escape}{Escape}');
+    await expectGone('保存修改');
+    // By now a list that is read too early has arrived.
+    await act(() => new Promise((resolve) => setTimeout(resolve, 100)));
+    answer.resolve();
+    await press(/^学一只蝉怎么唱歌/);
+    await press('编辑');
+    expect(screen.getByLabelText('标题')).toHaveDisplayValue(/歌$/);
+  });
+
   it('closes nothing and reloads no feed until the server has deleted the work', async () => {
     buildWebSite();
     const { api, alert } = await openAs('performer', '?section=works', refusing('/videos/film-chan-ge'));

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { type ServerData, useServerData } from '#core/data/useServerData.ts';
+import { useSteady } from '#core/useSteady.ts';
 
 export type List<T> = ServerData<T[]> & {
   /** Takes over what the server has confirmed, without asking for the whole list again. */
@@ -15,9 +16,10 @@ export function useList<T>(
   const [changed, setChanged] = useState<{ of: T[]; list: T[] }>();
   const loaded = read.data;
 
-  function change(change: (list: T[]) => T[]) {
+  // The list may have been read anew since the write began whose answer this is.
+  const change = useSteady((change: (list: T[]) => T[]) => {
     if (loaded) setChanged((before) => ({ of: loaded, list: change(before?.of === loaded ? before.list : loaded) }));
-  }
+  });
 
   return read.status === 'ready' && changed?.of === read.data
     ? { ...read, data: changed.list, change }

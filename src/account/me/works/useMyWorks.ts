@@ -39,8 +39,6 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
   const editor = useTypedEditor<Editing>('work texts');
-  // Who comes back while it is saved finds it changed.
-  useReadOnceSent(editor.isSending, list.refresh);
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
@@ -70,6 +68,9 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
       setFullscreenWork((open) => (open?.id === id ? changed : open));
     },
   });
+
+  // Who comes back while it is saved finds it changed.
+  useReadOnceSent(editor.isSending && !update.isPending, list.refresh);
 
   async function remove(work: MyWorkItem) {
     if (!(await askConfirmation(feedback.deleteWorkConfirm))) return;
