@@ -25,8 +25,14 @@ export const normalizeSection = ({ title, body, caption }: StorySection): StoryS
   caption: caption.trim(),
 });
 
-/** Looks like a blank line and ends no section: its zero-width space is no white space to any reader. */
-const STANZA_BREAK = '\n\u200B\n';
+/** A zero-width space: nobody sees it, and to no reader is it white space. */
+const GUARD = '\u200B';
+
+/** Looks like a blank line and ends no section. */
+const STANZA_BREAK = `\n${GUARD}\n`;
+
+/** Amid a section's text, such a line would begin another. */
+const HEADING_IN_TEXT = /\n【[^】\n]+】(?=[ \t]*(?:\n|$))/g;
 
 export function writeStoryBody(quote: string, sections: readonly StorySection[]): string {
   const texts = sections
@@ -34,8 +40,9 @@ export function writeStoryBody(quote: string, sections: readonly StorySection[])
     .map(({ title, body }) => ({ heading: title.replace(/[【】]/g, ''), body }));
   const isToldByHeadings = texts.slice(1).every(({ heading }) => heading);
   const blocks = texts.map(({ heading, body }) => {
-    const text = isToldByHeadings ? body : paragraphsOf(body).join(STANZA_BREAK);
-    return heading ? `【${heading}】\n${text}` : text;
+    const titled = (text: string) => (heading ? `【${heading}】\n${text}` : text);
+    if (isToldByHeadings) return titled(body);
+    return titled(paragraphsOf(body).join(STANZA_BREAK)).replace(HEADING_IN_TEXT, `$&${GUARD}`);
   });
   // At a blank line every reader ends the quotation, and takes the rest for the first section.
   const quoted = paragraphsOf(quote).join('\n');
@@ -73,7 +80,8 @@ export function readStoryBodyForEditing(body: string, pictureCount: number) {
     if (before && joining.includes(index)) before.body = [before.body, text].filter(Boolean).join('\n\n');
     else sections.push(sectionOf(text));
   }
-  const whole = sections.map((section) => ({ ...section, body: section.body.replaceAll(STANZA_BREAK, '\n\n') }));
+  const typed = (text: string) => text.replaceAll(STANZA_BREAK, '\n\n').replaceAll(`】${GUARD}`, '】');
+  const whole = sections.map((section) => ({ ...section, body: typed(section.body) }));
   return { quote: quote ?? '', sections: fillSections(whole) };
 }
 

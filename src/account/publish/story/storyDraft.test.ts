@@ -81,6 +81,13 @@ it.each([
   },
 );
 
+it.each(['', '晚歌'])('a line in brackets amid the text under the heading %j moves no picture', (title) => {
+  const sections = fillSections([section(title, '天黑了。\n【歌词】\n\n月亮出来'), section('', '鼓楼。')]);
+  const { body, imageUrls: images } = storySubmissionOf({ ...DRAFT, sections }, workOrigin('', '522600'));
+  expect(parseStoryBody({ body, images }).sections).toMatchObject([{ title }, { body: '鼓楼。', image: '/1.jpg' }]);
+  expect(readStoredStory({ body, images }).draft.sections).toEqual(sections);
+});
+
 describe('reading a stored text back', () => {
   const LONG = `【${'长'.repeat(37)}】\n甲`;
   it.each([
