@@ -146,6 +146,24 @@ it('shows a host who comes back during a save that it is under way, and then hol
   expect(holdsTyped()).toBe(false);
 });
 
+it('receives no second guests for a host who comes back before the first are answered for', async () => {
+  const { stay, writes, holdAnswer } = await open('host');
+  const release = holdAnswer(/^POST/);
+  press('房态管理');
+  press('办理入住');
+  await waitFor(() => expect(writes).toHaveLength(1));
+  cleanup();
+  renderScreen(<HostHabitats />);
+  fireEvent.click(await screen.findByText('房态管理', { selector: 'button' }));
+  expect(button('办理中...')).toBeDisabled();
+  expect(button('锁今夜')).toBeDisabled();
+  stay().facts.villageName = '改过的村名';
+  release();
+  await told('办理入住');
+  press('基础事实');
+  await waitFor(() => expect(field('村落名称')).toHaveValue('改过的村名'));
+});
+
 it('keeps edited facts and copy through other actions, while untouched fields follow the server', async () => {
   const { stay } = await open('host');
   type('到达说明', '还没保存');

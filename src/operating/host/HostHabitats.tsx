@@ -94,7 +94,10 @@ interface HostWorkbenchProps {
 }
 
 function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
-  const { state, runner, facts, copy, rooms, holdsUnsaved } = useHostConsole(loaded, reload);
+  const { state, runner, facts, copy, rooms, runningRoomAction, runRoomAction, holdsUnsaved } = useHostConsole(
+    loaded,
+    reload,
+  );
   const [activeTab, setActiveTab] = useState('facts');
   const { habitat, managementState } = state;
   const { notice } = runner;
@@ -139,6 +142,8 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
               canManageRoomState={managementState.canManageRoomState}
               canSetPrice={managementState.canManageCommerce}
               rooms={rooms}
+              running={runningRoomAction}
+              onAction={runRoomAction}
               facts={facts}
             />
           )}

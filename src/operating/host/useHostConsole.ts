@@ -1,11 +1,14 @@
 import { useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
+import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { effectiveCopyDraft } from './copy/copyDraft.ts';
 import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
-import type { HostReply, LoadedConsole } from './hostActions.ts';
+import { changeRooms, type HostReply, type LoadedConsole } from './hostActions.ts';
 import { type HostConsoleState, type HostHabitat, readHostHabitat } from './hostConsoleState.ts';
+import type { RoomAction } from './rooms/roomActions.ts';
 import { useEdits } from './useEdits.ts';
 
 interface ReturnedHabitat {
@@ -42,5 +45,27 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const now = { startDate: todayInChina(), days: '7', nights: '1' };
   const rooms = useEdits('stay rooms', now, storedAt, { isKept: false });
 
-  return { state, runner, facts, copy, rooms, holdsUnsaved: facts.isChanged || copy.isChanged };
+  // A second press would receive the next guests, so it is locked also for who leaves the console and comes back.
+  const [roomAction, setRoomAction, { isSending, send }] = useTyped<RoomAction | null>('room action', null, {
+    isUnsaved: () => false,
+  });
+  useReadOnceSent(isSending && !runner.isPending, reload);
+
+  async function runRoomAction(habitat: HostHabitat, action: RoomAction) {
+    setRoomAction(action);
+    const { answer } = await send(() => runner.run(changeRooms, { habitat, action, inputs: rooms.values, facts }));
+    // A price that was typed for these nights isn't that of the next ones.
+    if (answer && action === 'open-window') facts.forget('basePrice', facts.values.basePrice);
+  }
+
+  return {
+    state,
+    runner,
+    facts,
+    copy,
+    rooms,
+    runningRoomAction: isSending ? roomAction : null,
+    runRoomAction,
+    holdsUnsaved: facts.isChanged || copy.isChanged,
+  };
 }

@@ -1,11 +1,9 @@
 import { formatDay, isDay } from '#core/calendarDay.ts';
 import { amountOf, formatYuan } from '#core/money.ts';
 import type { HabitatFactsForm } from '#operating/host/facts/habitatFacts.ts';
-import { changeRooms } from '#operating/host/hostActions.ts';
 import type { HostCalendarDay, HostHabitat } from '#operating/host/hostConsoleState.ts';
 import { Remark } from '#operating/host/hostParts.tsx';
 import type { Edits } from '#operating/host/useEdits.ts';
-import { useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection, Pills, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
@@ -30,12 +28,20 @@ interface RoomStatePanelProps {
   rooms: Edits<RoomInputs>;
   /** Their price, saved or not, is that of the nights opened here. */
   facts: Edits<HabitatFactsForm>;
+  running: RoomAction | null;
+  onAction: (habitat: HostHabitat, action: RoomAction) => void;
 }
 
-export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms, facts }: RoomStatePanelProps) {
+export function RoomStatePanel({
+  habitat,
+  canManageRoomState,
+  canSetPrice,
+  rooms,
+  facts,
+  running,
+  onAction,
+}: RoomStatePanelProps) {
   const { values: inputs, editField } = rooms;
-  const { run, runningOn } = useActions();
-  const running = runningOn(changeRooms)?.action;
   const price = amountOf(facts.values.basePrice) ?? habitat?.basePriceValue;
 
   const rows = (habitat?.calendarWindow ?? []).map((day) => (
@@ -48,12 +54,6 @@ export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms
   ));
   const [near, later] = [rows.slice(0, DAYS_IN_VIEW), rows.slice(DAYS_IN_VIEW)];
 
-  async function change(habitat: HostHabitat, action: RoomAction) {
-    const { answer } = await run(changeRooms, { habitat, action, inputs, facts });
-    // A price that was typed for these nights isn't that of the next ones.
-    if (answer && action === 'open-window') facts.forget('basePrice', facts.values.basePrice);
-  }
-
   return (
     <ConsoleSection
       title="房态管理"
@@ -64,8 +64,8 @@ export function RoomStatePanel({ habitat, canManageRoomState, canSetPrice, rooms
           <ConsoleButton
             key={action}
             busy={running === action}
-            disabled={!canManageRoomState || running !== undefined}
-            onClick={() => change(habitat, action)}
+            disabled={!canManageRoomState || running !== null}
+            onClick={() => onAction(habitat, action)}
             {...(action === 'open-window' && { tone: 'gold', solid: true })}
           >
             {running === action ? busyLabel : label}
