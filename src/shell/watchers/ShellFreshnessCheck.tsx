@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { writesSettled } from '#core/api/apiClient.ts';
 import { isNewBuild, readDeployedBuild, rememberReloadInto } from '#core/deployedBuild.ts';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { holdsInput } from './heldInput.ts';
 
 const CHECK_INTERVAL_MS = 3000;
@@ -8,13 +9,14 @@ const CHECK_INTERVAL_MS = 3000;
 /** Notices that a new build was deployed while the page was open, and reloads into it. */
 export function ShellFreshnessCheck() {
   useEffect(() => {
-    let isAlive = true;
+    const watching = new AbortController();
+    const { signal } = watching;
     let isChecking = false;
     let lastStart = 0;
 
-    async function check({ isForced = false } = {}) {
+    async function check() {
       const now = Date.now();
-      if (!isAlive || isChecking || (!isForced && now - lastStart < CHECK_INTERVAL_MS)) return;
+      if (isChecking || now - lastStart < CHECK_INTERVAL_MS) return;
       lastStart = now;
       isChecking = true;
       try {
@@ -23,7 +25,7 @@ export function ShellFreshnessCheck() {
         // The answer to an order must not be lost to the reload.
         await writesSettled();
         // Nor a half-filled form, whose writer comes back from picking a file or from reading the code in a message.
-        if (!isAlive || holdsInput()) return;
+        if (signal.aborted || holdsInput()) return;
         if (rememberReloadInto(deployed)) window.location.reload();
       } catch {
         // Offline or not readable: the next return to the page asks again.
@@ -32,20 +34,10 @@ export function ShellFreshnessCheck() {
       }
     }
 
-    const checkWhenVisible = () => {
-      if (document.visibilityState === 'visible') void check();
-    };
-    const checkAgain = () => void check();
-    void check({ isForced: true });
-    document.addEventListener('visibilitychange', checkWhenVisible);
-    window.addEventListener('focus', checkAgain);
-    window.addEventListener('pageshow', checkAgain);
-    return () => {
-      isAlive = false;
-      document.removeEventListener('visibilitychange', checkWhenVisible);
-      window.removeEventListener('focus', checkAgain);
-      window.removeEventListener('pageshow', checkAgain);
-    };
+    void check();
+    onEveryReturn(check, signal);
+    window.addEventListener('pageshow', check, { signal });
+    return () => watching.abort();
   }, []);
   return null;
 }

@@ -2,6 +2,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useSearchParams } from 'react-router';
 import { useStore } from 'zustand';
 import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts';
+import { onEveryReturn } from '#platform/onEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { readFeedFilter } from '#records/feed/feedPage.ts';
 import { REFRESH_FEED_EVENT } from '#records/feed/refreshFeed.ts';
@@ -41,20 +42,16 @@ export function useFeedPages({ isEnabled, reloadOn }: FeedPagesOptions) {
 
   useEffect(() => {
     if (!isEnabled) return;
+    const watching = new AbortController();
+    const { signal } = watching;
     const refresh = () => void pages.loadFeedPage(filter, { retry: true });
     const recover = () => {
       if (!document.hidden && pages.store.getState().status === 'error') refresh();
     };
-    window.addEventListener(REFRESH_FEED_EVENT, refresh);
-    window.addEventListener('online', recover);
-    window.addEventListener('focus', recover);
-    document.addEventListener('visibilitychange', recover);
-    return () => {
-      window.removeEventListener(REFRESH_FEED_EVENT, refresh);
-      window.removeEventListener('online', recover);
-      window.removeEventListener('focus', recover);
-      document.removeEventListener('visibilitychange', recover);
-    };
+    window.addEventListener(REFRESH_FEED_EVENT, refresh, { signal });
+    window.addEventListener('online', recover, { signal });
+    onEveryReturn(recover, signal);
+    return () => watching.abort();
   }, [pages, isEnabled, filter]);
 
   const reload = () => void pages.loadFeedPage(filter, { retry: true });
