@@ -13,6 +13,12 @@ async function tabTo(page: Page, name: string, mostSteps = 8) {
   expect(passed.at(-1), `passed ${passed.join(', ')}`).toBe(name);
 }
 
+/** As somebody does who has found their way about: what looks after the focus comes behind the page. */
+async function openAtLeisure(page: Page, address: string) {
+  await page.goto(address);
+  await page.waitForLoadState('networkidle');
+}
+
 /** Presses what has the focus, and hears that it was done. */
 async function press(page: Page) {
   const isTold = expect(page.locator('body > .announcer')).toHaveText('操作完成');
@@ -29,7 +35,7 @@ test('a supplier ships two orders, one after the other, each under its own numbe
     if (isNumber) asked.push(dialog.message());
     return dialog.accept(isNumber ? numbers[asked.length - 1] : dialog.defaultValue());
   });
-  await page.goto('/web/supplier/legacy');
+  await openAtLeisure(page, '/web/supplier/legacy');
   const order = (name: string) => page.getByRole('article', { name: `${name} 订单号` }).first();
 
   await order('周城扎染方巾').getByRole('button', { name: '确认接单' }).focus();
@@ -48,7 +54,7 @@ test('a supplier ships two orders, one after the other, each under its own numbe
 
 test('headquarters decides on two applications, one after the other', async ({ page, platform }) => {
   await platform.signIn('headquarters');
-  await page.goto('/admin/dashboard?section=approvals');
+  await openAtLeisure(page, '/admin/dashboard?section=approvals');
   const row = (name: string) => page.getByRole('row', { name });
   await row('龙脊秀珍').getByRole('button', { name: '驳回' }).focus();
   for (const [refused, next] of [

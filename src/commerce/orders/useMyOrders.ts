@@ -143,8 +143,8 @@ export function useMyOrders(isCompact: boolean) {
     const outcome = await actions.submit(action, orderId);
     const { status, failure } = outcome;
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
-    // The order isn't any more what its card shows.
-    if (failure && isRefused(failure.error)) void orders.reload();
+    // The order isn't, or may not be any more, what its card shows.
+    if (failure && (failure.isInDoubt || isRefused(failure.error))) void orders.reload();
     if (status === 'done') close(from);
     return outcome;
   }

@@ -39,7 +39,12 @@ export function holdsTyped(...place: Place): boolean {
   return [...sheets].some(([key, sheet]) => key.startsWith(writer) && isAt(key, place) && sheet.isUnsaved(sheet.value));
 }
 
-const askBeforeReload = (event: Event) => holdsTyped() && event.preventDefault();
+function askBeforeReload(event: BeforeUnloadEvent) {
+  if (!holdsTyped()) return;
+  event.preventDefault();
+  // Chromium before 119 asks for this alone.
+  event.returnValue = true;
+}
 
 /** Whether somebody whose session has run out finds something in that form after the login. */
 export const waitsForLogin = (form: string): boolean =>

@@ -15,7 +15,6 @@ const CHANGES: MutationObserverInit = {
   attributeFilter: ['disabled', 'hidden', 'inert', 'open', 'class', 'style'],
 };
 
-const isLost = () => document.activeElement === document.body || !document.activeElement;
 const isSeen = (element: Element) => element.checkVisibility?.({ visibilityProperty: true }) !== false;
 
 /** The page doesn't move, and nobody who uses a mouse sees a ring. */
@@ -25,7 +24,7 @@ function giveFocus(element: HTMLElement, hasRing: boolean) {
   element.focus({ preventScroll: true, focusVisible: hasRing });
   // Left there, it would take the focus at every later press beside its controls.
   const restore = () => element.removeAttribute('tabindex');
-  if (isText && isLost()) restore();
+  if (isText && document.activeElement !== element) restore();
   else if (isText) element.addEventListener('blur', restore, { once: true });
 }
 
@@ -36,13 +35,18 @@ function giveFocus(element: HTMLElement, hasRing: boolean) {
  */
 function keepFocus(): () => void {
   let last: FocusPlace | undefined;
+  /** Has the focus until something better is there, as long as nobody goes on from it. */
+  let standIn: Element | null = null;
   let usesKeys = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const openers = new WeakMap<Element, FocusPlace | undefined>();
   const changes = new MutationObserver(look);
 
+  const isLost = () => [null, document.body, standIn].includes(document.activeElement);
+
   function remember({ target }: Pick<FocusEvent, 'target'>) {
-    if (!(target instanceof HTMLElement)) return;
+    if (!(target instanceof HTMLElement) || target === standIn) return;
+    standIn = null;
     const steps = stepsFrom(target);
     const dialog = dialogOf({ steps });
     if (dialog && !openers.has(dialog)) openers.set(dialog, last);
@@ -53,13 +57,22 @@ function keepFocus(): () => void {
   /** Who scrolls with a finger has no focus to keep, and so nobody watches the page. */
   function forget() {
     last = undefined;
+    standIn = null;
     changes.disconnect();
+  }
+
+  /** From here on, somebody is where they were led. */
+  function settle() {
+    const target = standIn;
+    standIn = null;
+    remember({ target });
   }
 
   /** Soon, so that whoever else wants the focus has taken it. */
   function look() {
     if (!last || !isLost()) return;
     last.lostAt ??= performance.now();
+    if (standIn === document.activeElement && isLostFor(LONGEST_READ_MS)) return settle();
     timer ??= setTimeout(goOn);
   }
 
@@ -68,15 +81,16 @@ function keepFocus(): () => void {
   function goOn() {
     timer = undefined;
     const target = last && isLost() && goOnFrom(last);
-    if (!last || !target) return;
+    if (!last || !target || target === document.activeElement) return;
     if (target.matches(SCREEN) && !isLostFor(HEADING_WAIT_MS)) {
       timer = setTimeout(goOn, 100);
       return;
     }
     const isTyped = isTextField(target);
     if (isTyped && window.matchMedia?.('(pointer: coarse)').matches) return;
+    standIn = target === last.control ? null : target;
     giveFocus(target, usesKeys || isTyped);
-    if (isLost() && target.matches(':disabled')) void waitFor(last);
+    if (target.matches(':disabled')) void waitFor(last);
   }
 
   async function waitFor(place: FocusPlace) {
@@ -100,6 +114,7 @@ function keepFocus(): () => void {
 
   function press(event: Event) {
     usesKeys = event instanceof KeyboardEvent;
+    if (standIn && standIn === document.activeElement) return settle();
     if (!last || !isLost()) return;
     // Who presses elsewhere while a button works has moved on.
     if (!(event instanceof KeyboardEvent)) return forget();

@@ -38,7 +38,7 @@ const startOf = (area: HTMLElement | null) =>
 
 /** The control itself, or where its user goes on without it; null while the next screen is on its way. */
 export function goOnFrom({ control, steps, opener, isOver }: FocusPlace): HTMLElement | null {
-  if (isDrawn(control)) return isOver ? control.parentElement : control;
+  if (isDrawn(control)) return isOver && control.matches(':disabled') ? control.parentElement : control;
 
   // A record that was decided on is gone, or has moved to where the finished ones stand. The next one is its old neighbour.
   const record = steps.find(({ element }) => element.matches(RECORD));

@@ -52,6 +52,8 @@ test('a number field holds nothing but numbers, as they are typed', async () => 
   expect(rooms).toHaveValue('2');
   await userEvent.type(rooms, 'x5', { initialSelectionStart: 0, initialSelectionEnd: 0 });
   expect(rooms).toHaveValue('52');
+  await userEvent.type(rooms, 'x3', { initialSelectionStart: 0, initialSelectionEnd: 2 });
+  expect(rooms).toHaveValue('3');
   await userEvent.clear(rooms);
   await userEvent.type(rooms, '{ArrowDown}{ArrowUp}');
   expect(screen.getByText('{"facilities":["火塘"],"rooms":"2"}')).toBeInTheDocument();

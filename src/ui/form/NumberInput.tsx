@@ -1,4 +1,4 @@
-import { type ComponentPropsWithoutRef, type KeyboardEvent, useState } from 'react';
+import { type ComponentPropsWithoutRef, type KeyboardEvent, useRef, useState } from 'react';
 import { roundMoney } from '#core/money.ts';
 import { readNumber } from './readNumber.ts';
 
@@ -30,19 +30,22 @@ export function NumberInput({
   // An input method writes its letters into the field until a word is chosen.
   const [composed, setComposed] = useState<string | null>(null);
 
+  /** As it was before the key: a letter that isn't taken leaves the selection, or the next digits would join the old ones. */
+  const selection = useRef<[number | null, number | null]>([null, null]);
+
   function take(field: HTMLInputElement) {
     const number = readNumber(field.value, unit);
     if (number === null) {
-      const caret = shown.length - field.value.length + (field.selectionEnd ?? 0);
       field.value = shown;
-      field.setSelectionRange(caret, caret);
+      field.setSelectionRange(...selection.current);
       return;
     }
     setTyped(field.value);
     if (number !== value) onChange?.(number);
   }
 
-  function stepBy(event: KeyboardEvent) {
+  function stepBy(event: KeyboardEvent<HTMLInputElement>) {
+    selection.current = [event.currentTarget.selectionStart, event.currentTarget.selectionEnd];
     const by = STEPS[event.key];
     if (!by || composed !== null) return;
     event.preventDefault();
