@@ -14,7 +14,6 @@ import { LoadingFallback } from './LoadingFallback.tsx';
 import { MobilePresentation } from './MobilePresentation.tsx';
 import { RouteTable } from './routes.tsx';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary.tsx';
-import { Announcer } from './watchers/Announcer.tsx';
 import { EntryNotes } from './watchers/EntryNotes.tsx';
 import { NativeBackHandler } from './watchers/NativeBackHandler.tsx';
 import { ScrollToTop } from './watchers/ScrollToTop.tsx';
@@ -36,7 +35,6 @@ export function AppFrame() {
   return (
     <BrowserRouter useTransitions={false}>
       <EntryNotes />
-      <Announcer />
       <NativeBackHandler />
       <MobilePresentation enabled={isMobilePresentation()}>
         <IvoryToneWrapper allowIvory={allowsIvoryTone}>

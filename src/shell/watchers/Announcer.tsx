@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { addAnnouncer } from '#core/announce.ts';
+import './announcer.css';
 
 export function Announcer() {
   useEffect(() => addAnnouncer(document.body), []);

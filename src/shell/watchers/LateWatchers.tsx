@@ -1,9 +1,11 @@
+import { Announcer } from './Announcer.tsx';
 import { FocusKeeper } from './FocusKeeper.tsx';
 import { PullToRefresh } from './PullToRefresh.tsx';
 
-/** Of use only once somebody has begun to press and pull, and so fetched behind the first picture. */
+/** Of use only once somebody is using the page, and so fetched behind the first picture. */
 export const LateWatchers = () => (
   <>
+    <Announcer />
     <FocusKeeper />
     <PullToRefresh />
   </>
