@@ -47,7 +47,10 @@ test('the feed is asked for once, before the application is here, and nothing el
   await page.evaluate(() => new Promise((resolve) => requestIdleCallback(() => setTimeout(resolve, 300))));
   const ofStart = /^\/(guest\/feed|manifest|fonts\/|assets\/(icons\/|index|operator|headStart|application|rolldown))/;
   const firstCover = await page.locator('.feed-video-card img').getAttribute('src');
-  expect(asked.filter((path) => !ofStart.test(path))).toEqual(['/api/feed/home', new URL(firstCover ?? '').pathname]);
+  expect(asked.filter((path) => !ofStart.test(path))).toEqual([
+    '/api/feed/home',
+    new URL(firstCover ?? '', page.url()).pathname,
+  ]);
 
   cover.resolve();
   await expect(page.locator('.feed-video-card').nth(1).locator('img')).toBeVisible();
