@@ -1,7 +1,6 @@
 import { Suspense, useEffect } from 'react';
 import { BrowserRouter } from 'react-router';
 import { AgreementRequirementGate } from '#access/agreementGate/AgreementRequirementGate.tsx';
-import { PayeeRequirementPrompt } from '#applications/merchant/PayeeRequirementPrompt.tsx';
 import { SupplierOrderAlert } from '#applications/orderAlert/SupplierOrderAlert.tsx';
 import { useAfterFirstPicture, useIsPastFirstPicture } from '#core/firstPicture.ts';
 import { lazyOverlay } from '#core/lazyScreen.tsx';
@@ -60,7 +59,6 @@ function ServerWatchers() {
       <ShellFreshnessCheck />
       <SessionRefresher />
       <AgreementRequirementGate />
-      <PayeeRequirementPrompt />
       <SupplierOrderAlert />
     </>
   );

@@ -85,7 +85,10 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
   const { order, runningKeys } = desk;
   const form: ActionForm = ACTION_FORMS[type];
   const { title, notice, doubt, field, submitLabel = '提交', action: actionOf } = form;
-  const [text, setText, typed] = useTyped(`order ${type}`, field?.start(order) ?? '', { about: order.id });
+  const [text, setText, typed] = useTyped(`order ${type}`, field?.start(order) ?? '', {
+    about: order.id,
+    outlastsReload: true,
+  });
   const action = actionOf(order, text.trim());
 
   return (

@@ -1,10 +1,10 @@
 import { globSync, readFileSync } from 'node:fs';
-import { act, renderHook } from '@testing-library/react';
+import { act, fireEvent, renderHook } from '@testing-library/react';
 import { useLayoutEffect } from 'react';
 import { beforeEach, expect, test } from 'vitest';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { useAuthStore } from './sessionStore.ts';
-import { forgetTyped, holdsTyped, useTyped } from './useTyped.ts';
+import { forgetAllTyped, forgetTyped, holdsTyped, restoreTyped, useTyped } from './useTyped.ts';
 
 const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, 'token'));
 const signOut = () => act(() => useAuthStore.getState().logout());
@@ -146,6 +146,30 @@ test('an answer that comes just as a form is opened again still shows there', ()
     return text;
   });
   expect(result.current).toBe('周城');
+});
+
+test('a plain text that is marked so outlasts a reload, without a question, until it was sent', async () => {
+  const openMessage = () => renderHook(() => useTyped('message', { text: '', photo: '' }, { outlastsReload: true }));
+  const reload = () => {
+    fireEvent(window, new Event('pagehide'));
+    forgetAllTyped();
+    restoreTyped();
+  };
+  const left = openMessage();
+  act(() => left.result.current[1]({ text: '爱走山路', photo: '' }));
+  expect(holdsTyped()).toBe(false);
+  left.unmount();
+  reload();
+  signIn('yang');
+  expect(openMessage().result.current[0].text).toBe('');
+  signIn('duan');
+  reload();
+  const again = openMessage();
+  expect(again.result.current[0]).toEqual({ text: '爱走山路', photo: '' });
+  await act(async () => void (await again.result.current[2].send(async () => DONE)));
+  again.unmount();
+  reload();
+  expect(openMessage().result.current[0].text).toBe('');
 });
 
 test('a form may follow what is stored while it is drawn, and shows another record as soon as it is named', () => {

@@ -1,15 +1,20 @@
 import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
+import { isRecord, listOf, textOf } from '#core/serverValues.ts';
+import { tabStorage } from '#platform/storage.ts';
 import { currentUserId } from './ownState.ts';
 import { useAuthStore } from './sessionStore.ts';
 
-/** What one person has typed into one form about one record. It stands beside the page, in memory only. */
+/** What one person has typed into one form about one record. It stands beside the page. */
 interface Sheet<Value> {
   initial: Value;
   value: Value;
   isUnsaved(value: Value): boolean;
   isKept?(value: Value): boolean;
+  outlastsReload?: boolean;
+  /** It comes from the page before, and no form has shown it yet. */
+  isRestored?: boolean;
   isSending: boolean;
   /** Each draws a form anew that shows it. */
   shownBy: Set<() => void>;
@@ -36,7 +41,40 @@ export const forgetAllTyped = () => sheets.clear();
  */
 export function holdsTyped(...place: Place): boolean {
   const writer = currentUserId() && `${currentUserId()}\n`;
-  return [...sheets].some(([key, sheet]) => key.startsWith(writer) && isAt(key, place) && sheet.isUnsaved(sheet.value));
+  const isMeant = (sheet: Sheet<unknown>) => place.length > 0 || !sheet.outlastsReload;
+  return [...sheets].some(
+    ([key, sheet]) => key.startsWith(writer) && isAt(key, place) && isMeant(sheet) && sheet.isUnsaved(sheet.value),
+  );
+}
+
+const TAB_KEY = 'brisel:typed';
+
+/** Only while nobody sees the page: it may be on its way to the cashier, be reloaded, or be dropped by a phone. */
+function keepInTab({ type }: Event) {
+  const isLeft = type === 'pagehide' || document.visibilityState === 'hidden';
+  const kept = [...sheets].filter(([, sheet]) => isLeft && sheet.outlastsReload && isWaiting(sheet));
+  const record = JSON.stringify(kept.map(([key, { value }]) => [key, value]));
+  tabStorage.write(TAB_KEY, kept.length > 0 ? record : null);
+}
+
+export function restoreTyped(): void {
+  for (const [key, value] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
+    const sheet = {
+      initial: undefined,
+      value,
+      isUnsaved: () => true,
+      isSending: false,
+      shownBy: new Set<() => void>(),
+    };
+    sheets.set(textOf(key), { ...sheet, outlastsReload: true, isRestored: true });
+  }
+  tabStorage.write(TAB_KEY, null);
+}
+
+if (typeof window !== 'undefined') {
+  restoreTyped();
+  window.addEventListener('pagehide', keepInTab);
+  document.addEventListener('visibilitychange', keepInTab);
 }
 
 function askBeforeReload(event: BeforeUnloadEvent) {
@@ -67,6 +105,8 @@ interface TypedOptions<Value> {
   isUnsaved?: (value: Value) => boolean;
   /** What is there again, where that is more than is unsaved. */
   isKept?: (value: Value) => boolean;
+  /** For plain texts without a secret: they wait in the tab's own storage meanwhile, and need no question. */
+  outlastsReload?: boolean;
 }
 
 /** What a visitor has typed belongs to who signs in next, unless that one has left something there before. */
@@ -85,7 +125,7 @@ function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
  * `send` takes the write that sends it. After a success the form begins afresh, unless somebody has typed on meanwhile.
  */
 export function useTyped<Value>(form: string, initial: Value, options: TypedOptions<Value> = {}) {
-  const { about = '', isUnsaved, isKept } = options;
+  const { about = '', isUnsaved, isKept, outlastsReload } = options;
   const userId = useAuthStore(({ user }) => user?.id);
   // A session that runs out leaves the text where it stands.
   const [ownerId, setOwnerId] = useState(userId ?? '');
@@ -99,11 +139,17 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
     const known = sheetAt(key, ownerId) as Sheet<Value> | undefined;
     const sheet = known ?? { ...blank, isSending: false, shownBy: new Set() };
     sheets.set(key, sheet);
+    if (sheet.isRestored) {
+      const { value } = sheet;
+      // A newer build's form may hold more.
+      const whole = isRecord(initial) && isRecord(value) ? { ...initial, ...value } : value;
+      return Object.assign(sheet, blank, { value: whole, isRestored: false });
+    }
     // One that a late answer has emptied may begin with what was stored long ago.
     return isNeeded(sheet) ? sheet : Object.assign(sheet, blank);
   }, [key]);
   if (isUnsaved) sheet.isUnsaved = isUnsaved;
-  sheet.isKept = isKept;
+  Object.assign(sheet, { isKept, outlastsReload });
 
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const { value: drawn, isSending } = sheet;

@@ -10,13 +10,19 @@ interface Opened<Draft> {
  * For an editor that a page opens for one record at a time. What was typed is there when it is opened for the same record
  * again, and it opens by itself for who left the page, or whose session ran out, with something unsaved in it.
  */
-export function useTypedEditor<Draft extends object>(form: string, isUnsaved?: (draft: Draft) => boolean) {
+export function useTypedEditor<Draft extends object>(
+  form: string,
+  isUnsaved?: (draft: Draft) => boolean,
+  { outlastsReload = false } = {},
+) {
   const [opened, setOpened] = useTyped<Opened<Draft> | null>(`${form} opened`, null, {
     isUnsaved: (opened): boolean => opened !== null && typed.isUnsaved(),
+    outlastsReload,
   });
   const [draft, setDraft, typed] = useTyped<Draft | undefined>(form, opened?.start, {
     about: opened?.about,
     isUnsaved: isUnsaved && ((draft) => draft !== undefined && isUnsaved(draft)),
+    outlastsReload,
   });
   return {
     /** Without it, the editor is closed. */

@@ -1,3 +1,4 @@
+import { PayeeRequirementPrompt } from '#applications/merchant/PayeeRequirementPrompt.tsx';
 import { Announcer } from './Announcer.tsx';
 import { FocusKeeper } from './FocusKeeper.tsx';
 import { PullToRefresh } from './PullToRefresh.tsx';
@@ -8,5 +9,6 @@ export const LateWatchers = () => (
     <Announcer />
     <FocusKeeper />
     <PullToRefresh />
+    <PayeeRequirementPrompt />
   </>
 );

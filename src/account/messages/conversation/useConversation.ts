@@ -18,7 +18,7 @@ export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
-  const [text, setText, { isSending, send }] = useTyped('message', '', { about: threadId });
+  const [text, setText, { isSending, send }] = useTyped('message', '', { about: threadId, outlastsReload: true });
 
   useEveryReturn(read.refresh);
 

@@ -23,7 +23,9 @@ const persistAddressBook = (change: (stored: UserRecord) => ServerUser | Promise
 
 export function useAddresses(user: UserRecord | null) {
   const { addressCardFallbackLabel, feedback } = useI18n().copy.settings;
-  const { draft: editor, ...editing } = useTypedEditor<AddressEditor>('address');
+  const { draft: editor, ...editing } = useTypedEditor<AddressEditor>('address', undefined, {
+    outlastsReload: true,
+  });
   const addresses = user?.shippingAddresses ?? [];
 
   const saving = useWrite(

@@ -35,7 +35,10 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
   const blank = { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '', evidenceUrls: [] };
-  const [draft, setDraft, typed] = useTyped<AfterSalesDraft>('after-sales', blank, { about: order.id });
+  const [draft, setDraft, typed] = useTyped<AfterSalesDraft>('after-sales', blank, {
+    about: order.id,
+    outlastsReload: true,
+  });
   const isShown = useIsShown();
   const { evidenceUrls } = draft;
   const change = (part: Partial<AfterSalesDraft>) => setDraft((typed) => ({ ...typed, ...part }));

@@ -7,7 +7,7 @@ export function ShipBackForm({ desk }: { desk: DialogDesk }) {
   const request = desk.order.latestAfterSales;
   const id = request?.id ?? '';
   const stored = { logisticsCarrier: request?.logisticsCarrier ?? '', logisticsNo: request?.logisticsNo ?? '' };
-  const [draft, setDraft, typed] = useTyped('ship back', stored, { about: id });
+  const [draft, setDraft, typed] = useTyped('ship back', stored, { about: id, outlastsReload: true });
   const { logisticsCarrier, logisticsNo } = draft;
   const key = `return:${id}`;
 
