@@ -8,16 +8,24 @@ import { useTypedEditor } from './useTypedEditor.ts';
 beforeEach(() => useAuthStore.getState().login({ id: 'duan' }, 'token'));
 
 const show = () => {
-  const { result, unmount } = renderHook(() => useTypedEditor<{ text: string }>('film'));
+  const { result, unmount } = renderHook(() => useTypedEditor<{ text: string; over?: string }>('film'));
   return {
     unmount,
     text: () => result.current.draft?.text,
+    over: () => result.current.draft?.over,
     isSending: () => result.current.isSending,
     open: (film: string) => act(() => result.current.open({ text: film }, film)),
     type: (text: string) => act(() => result.current.change({ text })),
     press: (name: 'setAside' | 'throwAway') => act(() => result.current[name]()),
     forget: (film: string) => act(() => result.current.forget(film)),
-    send: (answer: Promise<WriteOutcome<null>>) => act(() => void result.current.send(() => answer)),
+    send: (answer: Promise<WriteOutcome<null>>) =>
+      act(
+        () =>
+          void result.current.send(
+            () => answer,
+            () => ({ over: '晚歌一' }),
+          ),
+      ),
   };
 };
 
@@ -68,6 +76,6 @@ test.each([
     expect([back.text(), back.isSending()]).toEqual(['晚歌一', true]);
     if (since) back.type(since);
     await act(async () => answer.resolve({ status, answer: null } as WriteOutcome<null>));
-    expect([back.text(), back.isSending()]).toEqual([held, false]);
+    expect([back.text(), back.isSending(), back.over()]).toEqual([held, false, since ? '晚歌一' : undefined]);
   },
 );

@@ -43,12 +43,18 @@ export function useTypedEditor<Draft extends object>(
       typed.forget(form, about);
       setOpened((now) => (now?.about === about ? null : now));
     },
-    /** Closes it after a success, unless somebody has typed on meanwhile. */
-    async send<R>(write: () => Promise<WriteOutcome<R>>): Promise<WriteOutcome<R>> {
+    /**
+     * Closes it after a success. What somebody has typed on meanwhile stays, over what was saved by then: `savedIn` says
+     * what the answer means for the draft.
+     */
+    async send<R>(
+      write: () => Promise<WriteOutcome<R>>,
+      savedIn: (answer: R) => Partial<Draft> = () => ({}),
+    ): Promise<WriteOutcome<R>> {
       const outcome = await typed.send(write);
-      if (outcome.status === 'done' && !typed.isUnsaved()) {
-        setOpened((now) => (now?.about === opened?.about ? null : now));
-      }
+      if (outcome.status !== 'done') return outcome;
+      if (typed.isUnsaved()) setDraft((latest) => latest && { ...latest, ...savedIn(outcome.answer) });
+      else setOpened((now) => (now?.about === opened?.about ? null : now));
       return outcome;
     },
   };

@@ -97,7 +97,12 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
       editor.setAside();
     },
     save: ({ work, texts }: Editing) =>
-      needsSaving(work, texts) ? editor.send(() => tellFailure(update.submit(work, texts))) : editor.throwAway(),
+      needsSaving(work, texts)
+        ? editor.send(
+            () => tellFailure(update.submit(work, texts)),
+            (saved) => ({ work: saved }),
+          )
+        : editor.throwAway(),
     isSaving: editor.isSending,
     remove,
     isRemoving: ({ id }: MyWorkItem) => deletion.busyKeys.has(id),

@@ -30,13 +30,19 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const list = useRef<HTMLDivElement>(null);
   const wasOpen = useRef(false);
   useLayoutEffect(() => {
-    if (wasOpen.current && !opening) list.current?.scrollIntoView({ block: 'start' });
+    if (wasOpen.current && !opening) {
+      list.current?.scrollIntoView({ block: 'start' });
+      list.current?.focus({ preventScroll: true });
+    }
     wasOpen.current = opening !== null;
   }, [opening]);
 
   const form = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
-    if (requests > 0) scrollToTop(form.current);
+    if (requests === 0) return;
+    scrollToTop(form.current);
+    // Else the next Tab would lead back down to the pressed button.
+    form.current?.focus({ preventScroll: true });
   }, [requests]);
 
   return (
@@ -55,7 +61,7 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
       {opening && (
         <>
           <WaysToChange />
-          <div ref={form} className="workspace-part">
+          <div ref={form} className="workspace-part" tabIndex={-1}>
             <ProductEditor
               key={opening.key}
               opening={opening}
@@ -69,7 +75,7 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
           </div>
         </>
       )}
-      <div ref={list} className="workspace-part">
+      <div ref={list} className="workspace-part" tabIndex={-1}>
         <OwnProducts sources={sources} workflow={workflow} />
       </div>
     </>
