@@ -108,7 +108,10 @@ function writeLimitPage(build: string): void {
 fetch('/limit.bin', { headers: { Range: 'bytes=0-' + (kb * 1024 - 1) } }).then((reply) => reply.arrayBuffer()).then(() => {
   document.body.innerHTML = '<img width="390" src="' + picture + '">';
 });`;
-  const page = `<!doctype html><meta name="viewport" content="width=device-width"><body><script>${script}</script>`;
+  // A file of its own, as the site's policy runs no other.
+  writeFileSync(join(build, 'limit.js'), script);
+  const page =
+    '<!doctype html><meta name="viewport" content="width=device-width"><body><script src="/limit.js"></script>';
   writeFileSync(join(build, 'limit.html'), page);
 }
 
