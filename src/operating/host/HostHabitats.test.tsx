@@ -399,12 +399,14 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
 });
 
 it('opens the next nights at the stored price again, once some were opened at another', async () => {
-  const { writes } = await open('host');
+  const { api, writes } = await open('host');
   type('基础价格', '680');
   press('房态管理');
   expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥680');
+  type('起始日期', addDays(todayInChina(), 300));
+  api.faults.add({ method: 'POST', path: '/host/**', once: true, answer: 'lost' });
   press('开放窗口');
-  await told(/^已开放 \d 夜/);
+  await told('房态已更新');
   await waitFor(() => expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥368'));
   await waitFor(() => expect(button('开放窗口')).toBeEnabled());
   press('开放窗口');

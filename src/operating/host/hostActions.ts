@@ -22,7 +22,12 @@ import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { COPY_LABELS, type CopyDraft, copySlotsOf, effectiveCopyDraft } from './copy/copyDraft.ts';
 import { FACT_LABELS } from './facts/factFields.ts';
 import { type HabitatFactsForm, habitatFactsFromHabitat, habitatFactsRequest } from './facts/habitatFacts.ts';
-import { type HostConsoleState, type HostHabitat, readHostConsoleState } from './hostConsoleState.ts';
+import {
+  type HostCalendarDay,
+  type HostConsoleState,
+  type HostHabitat,
+  readHostConsoleState,
+} from './hostConsoleState.ts';
 import type { CommerceAction } from './publication/publication.ts';
 import { type RoomAction, type RoomInputs, roomRequest } from './rooms/roomActions.ts';
 import type { Edits } from './useEdits.ts';
@@ -170,12 +175,23 @@ const expectGuests = async ({ habitat, action, inputs: { startDate } }: RoomChan
   });
 };
 
+/** Their price was typed for these nights alone: a lost answer may not leave it to the next ones. */
+function isOpened(now: HostHabitat | null, { habitat, action, inputs, facts }: RoomChange) {
+  if (action !== 'open-window') return false;
+  const price = Number(facts.values.basePrice || habitat.basePriceValue);
+  const nights = now?.calendarWindow.filter(({ date }) => date >= inputs.startDate).slice(0, Number(inputs.days)) ?? [];
+  const isMeant = (night: HostCalendarDay) =>
+    night.status === 'AVAILABLE' && Number(night.price.replace(/[^\d.]/g, '')) === price;
+  return nights.length > 0 && nights.length === Number(inputs.days) && nights.every(isMeant);
+}
+
 export const changeRooms = hostAction<RoomChange>('room', {
   expects: expectGuests,
   async send({ habitat, action, inputs, facts }) {
     const price = action === 'open-window' ? await priceNow(facts, habitat) : null;
     return apiClient.post(address`/host/habitats/${habitat.id}/${action}`, roomRequest(action, inputs, price));
   },
+  findOut: ifSeen(loadHostConsole, ({ habitat }, change) => isOpened(habitat, change)),
   success: '房态已更新',
   failure: '更新房态失败',
 });

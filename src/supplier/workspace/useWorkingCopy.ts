@@ -3,13 +3,23 @@ import { failureMessage } from '#core/api/types.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { useActions } from '#ui/console/actions.tsx';
 
+/** Its value is empty, so only the field itself knows of it. */
+function refuseHalfTypedDate() {
+  const field = [...document.querySelectorAll('input')].find(({ validity }) => validity.badInput);
+  const name = field?.labels?.[0]?.textContent ?? '日期';
+  if (field) throw new WordedError(`“${name}”不完整或不存在，请改正或清空后再保存。`);
+}
+
 export interface WorkingCopy<Values> {
   values: Values;
   /** Always of the latest values: a picked file may arrive long after it was picked. */
   change: (change: (values: Values) => Partial<Values>) => void;
   /** Takes picked files in, after those picked before. What the work throws is told as the page's error. */
   pick: (work: (values: Values) => Promise<void>, failure: string) => Promise<void>;
-  /** The values once every pick has arrived. Fails when one doesn't, so that nothing is saved without it unnoticed. */
+  /**
+   * The values once every pick has arrived. Fails when one doesn't, and while a date is half typed, so that nothing is
+   * saved without it unnoticed.
+   */
   whenComplete: () => Promise<Values>;
 }
 
@@ -53,6 +63,7 @@ export function useWorkingCopy<Values>(
       if (text && isOpen.current) tell({ tone: 'red', text });
     },
     async whenComplete() {
+      refuseHalfTypedDate();
       const failure = (await Promise.all(running.current)).find(Boolean);
       if (failure) throw new WordedError(failure);
       return latest.current;

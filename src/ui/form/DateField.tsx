@@ -14,7 +14,7 @@ interface DateFieldProps extends FieldFrame, InputTraits {
 /**
  * A date, a time or both. On the way from 31 January to 28 February it is none, and its value is empty. React writes
  * the value of an `<input value>` into the element's attribute, too, at which Firefox clears the parts that stand there.
- * What stays none is said to be so: it is empty for whoever reads the form.
+ * What stays none is said to be so, as it is empty for whoever reads the form.
  * Without a last day, Chromium takes six digits for the year, which is typed first in Chinese: "20280301" is no date then.
  */
 export function DateField(props: DateFieldProps) {
@@ -26,7 +26,7 @@ export function DateField(props: DateFieldProps) {
     if (field.current && field.current.value !== value) field.current.value = value;
   }, [value]);
   return (
-    <LabeledField {...frame} error={frame.error || (isBroken ? '日期不完整或不存在，不会保存。' : undefined)}>
+    <LabeledField {...frame} error={frame.error || (isBroken ? '日期不完整或不存在。' : undefined)}>
       {(control) => (
         <input
           max={lastDay}

@@ -57,6 +57,10 @@ test('a licence of several pages is saved as one, survives a look at another pag
   cleanup();
   await open();
   expect(screen.getByText('当前上传：营业性演出许可证')).toBeVisible();
+  Object.defineProperty(field('有效期至（如有）'), 'validity', { value: { badInput: true }, configurable: true });
+  press('保存材料草稿');
+  expect(await screen.findByRole('alert')).toHaveTextContent('“有效期至（如有）”不完整或不存在');
+  Reflect.deleteProperty(field('有效期至（如有）'), 'validity');
   refuseNext('POST', '编号重复');
   press('保存材料草稿');
   expect(await screen.findByRole('alert')).toHaveTextContent('编号重复');
