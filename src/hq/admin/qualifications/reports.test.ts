@@ -28,7 +28,7 @@ test.each([
     'PENDING_REVIEW',
     [record('BUSINESS_LICENSE', 'REJECTED'), record(FILING, 'PENDING_REVIEW')],
   ],
-  ['a rejection after an approval', 'REJECTED', [LICENCE, record(FILING), record(FILING, 'REJECTED', LATER)]],
+  ['a refused renewal', 'APPROVED', [LICENCE, record(FILING), record(FILING, 'REJECTED', LATER)]],
   ['two records of one time', 'APPROVED', [LICENCE, record(FILING), record(FILING, 'PENDING_REVIEW')]],
   [
     'crafts whose rights are proved with each product',

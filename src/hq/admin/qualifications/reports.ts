@@ -1,4 +1,5 @@
 import { qualificationRequirements } from '#applications/supplier/qualifications/requirements.ts';
+import { countingPapers } from '#catalogue/published/governance/qualificationSets.ts';
 import { dayInChina, isDay } from '#core/calendarDay.ts';
 import { joinTexts, normalizeKey, uniqueValues } from '#core/texts.ts';
 import { parseDateValue } from '#ui/dateTime.ts';
@@ -51,7 +52,8 @@ function categoryReport(categoryCode: string, unordered: Records, now: number) {
     alternatives.length === 0 || alternatives.some((type) => held.includes(type));
   const isComplete = (held: string[]) => required.every((type) => held.includes(type)) && hasAlternative(held);
 
-  const activeTypes = typesOf(currentRecords.filter((record) => isQualificationActive(record, now)));
+  // A renewal that waits or was refused takes no licence out of force.
+  const activeTypes = typesOf(countingPapers(records).filter((record) => isQualificationActive(record, now)));
   const pendingTypes = typesOf(inStatus(currentRecords, 'PENDING_REVIEW'));
   return {
     categoryCode,

@@ -4,7 +4,7 @@ import { addRequirement, requirementsOf } from '#local-api/records/agreements/re
 import { qualificationsOf } from '#local-api/records/suppliers/qualifications.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
 import { checkQualificationFiles } from './checkQualificationFiles.ts';
-import { loadSupplierQualifications } from './supplierQualification.ts';
+import { loadSupplierQualifications, qualificationProgress } from './supplierQualification.ts';
 
 const { button, field, pick, press, tick, told, type } = controlsIn();
 
@@ -19,6 +19,17 @@ test.each([
 ])('documents are refused with %s', (message, files) =>
   expect(checkQualificationFiles(files)).rejects.toThrow(message),
 );
+
+test.each([
+  [0, ['REJECTED']],
+  [1, ['REJECTED', 'APPROVED']],
+  [0, ['REJECTED', 'EXPIRED', 'APPROVED']],
+  [1, ['DRAFT', 'EXPIRED']],
+])('%i licences are on file, the latest first, of %j', (completed, statuses) => {
+  const licence = { id: '', categoryCode: '', qualificationType: 'BUSINESS_LICENSE', holderName: '', reviewNote: '' };
+  const papers = statuses.map((status) => ({ ...licence, status }));
+  expect(qualificationProgress(papers, 'PERFORMANCE_LIVE')).toEqual({ completed, total: 2 });
+});
 
 async function onTheTab() {
   const workspace = await inWorkspace();

@@ -62,10 +62,13 @@ export function lapsedPaperTexts(inCategory: readonly SupplierQualification[], c
 
 const NOT_ON_FILE = ['', 'REJECTED', 'EXPIRED', 'SUSPENDED'];
 
-/** The alternatives count as one; a draft counts as on file. */
+/** The alternatives count as one; a draft counts as on file, and a licence in force also while its renewal was refused. */
 export function qualificationProgress(inCategory: readonly SupplierQualification[], categoryCode: string) {
   const { required = [], alternatives = [] } = QUALIFICATION_SETS_BY_CATEGORY[categoryCode] ?? {};
-  const isLive = (type: string) => !NOT_ON_FILE.includes(qualificationOfType(inCategory, type)?.status ?? '');
+  const isLive = (type: string) =>
+    [inCategory, countingPapers(inCategory)].some(
+      (papers) => !NOT_ON_FILE.includes(qualificationOfType(papers, type)?.status ?? ''),
+    );
   const needs = [...required.map(isLive), ...(alternatives.length > 0 ? [alternatives.some(isLive)] : [])];
   return { completed: needs.filter(Boolean).length, total: needs.length };
 }
