@@ -15,29 +15,23 @@ export function useOrderForm<Entries extends object>(offer: string) {
   useOffer(offer);
   const [left] = useState(() => ({ offer, ...readTyped(offer) }));
 
-  // Whose entries they are: also somebody whose session has run out since.
-  const ownerId = useRef(left.ownerId ?? '');
-  ownerId.current = userId || ownerId.current;
-  const entries = useRef<Partial<Entries>>({});
+  const typed = useRef({ ownerId: left.ownerId ?? '', isForLogin: false, entries: {} as Partial<Entries> }).current;
+  // Also somebody whose session has run out since.
+  typed.ownerId = userId || typed.ownerId;
   const isOnItsWay = useRef(false);
   useEffect(() => {
-    const keep = () => {
-      const isForLogin = isOnItsWay.current || window.location.pathname === '/login';
-      keepTyped(offer, { ownerId: ownerId.current, isForLogin, entries: { ...entries.current } });
-    };
-    // A reload, or a phone that drops a hidden tab, draws nothing any more.
-    document.addEventListener('visibilitychange', keep);
+    keepTyped(offer, typed);
     return () => {
-      document.removeEventListener('visibilitychange', keep);
-      keep();
+      const isForLogin = isOnItsWay.current || window.location.pathname === '/login';
+      keepTyped(offer, { ...typed, isForLogin, entries: { ...typed.entries } });
     };
-  }, [offer]);
+  }, [offer, typed]);
 
   return {
     isSignedIn: userId !== '',
     kept: left.offer === offer ? (left.entries as Partial<Entries> | undefined) : undefined,
     /** To be called at every drawing; parts of a page may each call it for their own entries. */
-    remember: (part: Partial<Entries>) => void Object.assign(entries.current, part),
+    remember: (part: Partial<Entries>) => void Object.assign(typed.entries, part),
     goToLogin() {
       isOnItsWay.current = true;
       navigate('/login', { state: { from: pathname + search } });

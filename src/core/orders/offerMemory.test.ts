@@ -10,6 +10,7 @@ import {
   readChosen,
   readTyped,
   reopenOrder,
+  restoreTypedOrders,
 } from './offerMemory.ts';
 
 const SHOW = 'brisel:show';
@@ -21,6 +22,10 @@ const runOut = () => useAuthStore.getState().logout();
 const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
+function reload() {
+  window.dispatchEvent(new Event('pagehide'));
+  restoreTypedOrders();
+}
 const left = (ownerId = '', isForLogin = false) => {
   keepChosen(SHOW, SEAT);
   keepTyped(SHOW, { ownerId, isForLogin, entries: NAME });
@@ -28,6 +33,9 @@ const left = (ownerId = '', isForLogin = false) => {
 
 test.each([
   ['a look at another page', [openAnew], [SEAT, NAME]],
+  ['a reload', [reload, comeBack], [SEAT, NAME]],
+  ['the way to the cashier and back', [order, reload, comeBack], [SEAT, NAME]],
+  ['a sign-out and a reload', [forgetOffers, reload], [null, undefined]],
   ['the way back from the payment page', [order, comeBack], [SEAT, NAME]],
   ['that, and a way on to the next page of the offer', [order, comeBack, openAnew], [SEAT, NAME]],
   ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],

@@ -1,5 +1,5 @@
 import { currentUserId } from '#core/session/ownState.ts';
-import { tabStorage } from '#platform/storage.ts';
+import { keepWhileAway, tabStorage, takeKept } from '#platform/storage.ts';
 
 /**
  * What a buyer has chosen and typed for an offer, be it a stay, a journey or a product. It stands after every way back
@@ -7,7 +7,7 @@ import { tabStorage } from '#platform/storage.ts';
  * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
  *
  * What was chosen is stored in the tab, under the offer's key, as paying leads through another site. What was typed
- * names people and phone numbers, and so waits in memory; only of an order that isn't paid yet it is stored, too.
+ * names people and phone numbers, and so is stored only while nobody sees the page.
  */
 
 interface Standing {
@@ -32,10 +32,22 @@ interface TypedEntries {
 }
 
 const TAB_KEY = 'brisel:offers';
+const TYPED_KEY = 'brisel:typed-orders';
 
 const typed = new Map<string, TypedEntries>();
 /** The orders placed since the page was loaded. */
 const latestOrders = new Set<string>();
+
+/** As a page that is loaded anew. */
+export function restoreTypedOrders(): void {
+  typed.clear();
+  for (const [offer, left] of (takeKept(TYPED_KEY) as [string, TypedEntries][] | null) ?? []) typed.set(offer, left);
+}
+
+if (typeof window !== 'undefined') {
+  restoreTypedOrders();
+  keepWhileAway(TYPED_KEY, () => [...typed]);
+}
 
 const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
 
@@ -75,25 +87,22 @@ export function keepChosen(offer: string, chosen: unknown): void {
 }
 
 export function readTyped(offer: string): TypedEntries | undefined {
-  const left = typed.get(offer) ?? (readChosen(typedKey(offer)) as TypedEntries | null) ?? undefined;
+  tabRecord();
+  const left = typed.get(offer);
   const userId = currentUserId();
   const isOwn = left?.ownerId === userId || (left?.isForLogin && !(userId && left.ownerId));
   return isOwn ? left : undefined;
 }
 
-export function keepTyped(offer: string, left: TypedEntries): void {
-  typed.set(offer, left);
-  if (tabRecord().offers[offer]?.orderId) tabStorage.writeJson(typedKey(offer), left);
-}
+export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(offer, left);
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
-const typedKey = (offer: string) => `${offer}:typed`;
 
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
   latestOrders.add(orderId);
-  mark([...offers, ...offers.map(addressKey), ...offers.map(typedKey)], { orderId, scopeQuery });
+  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
 }
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
 import { isRecord, listOf, textOf } from '#core/serverValues.ts';
-import { tabStorage } from '#platform/storage.ts';
+import { keepWhileAway, takeKept } from '#platform/storage.ts';
 import { currentUserId } from './ownState.ts';
 import { useAuthStore } from './sessionStore.ts';
 
@@ -49,16 +49,8 @@ export function holdsTyped(...place: Place): boolean {
 
 const TAB_KEY = 'brisel:typed';
 
-/** Only while nobody sees the page: it may be on its way to the cashier, be reloaded, or be dropped by a phone. */
-function keepInTab({ type }: Event) {
-  const isLeft = type === 'pagehide' || document.visibilityState === 'hidden';
-  const kept = [...sheets].filter(([, sheet]) => isLeft && sheet.outlastsReload && isWaiting(sheet));
-  const record = JSON.stringify(kept.map(([key, { value }]) => [key, value]));
-  tabStorage.write(TAB_KEY, kept.length > 0 ? record : null);
-}
-
 export function restoreTyped(): void {
-  for (const [key, value] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
+  for (const [key, value] of listOf(takeKept(TAB_KEY)).map(listOf)) {
     const sheet = {
       initial: undefined,
       value,
@@ -68,13 +60,13 @@ export function restoreTyped(): void {
     };
     sheets.set(textOf(key), { ...sheet, outlastsReload: true, isRestored: true });
   }
-  tabStorage.write(TAB_KEY, null);
 }
 
 if (typeof window !== 'undefined') {
   restoreTyped();
-  window.addEventListener('pagehide', keepInTab);
-  document.addEventListener('visibilitychange', keepInTab);
+  keepWhileAway(TAB_KEY, () =>
+    [...sheets].filter(([, sheet]) => sheet.outlastsReload && isWaiting(sheet)).map(([key, { value }]) => [key, value]),
+  );
 }
 
 function askBeforeReload(event: BeforeUnloadEvent) {
