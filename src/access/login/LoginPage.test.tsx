@@ -97,6 +97,16 @@ it('registers with the consent to both base agreements', async () => {
   expect(path()).toBe('/guest/feed');
 });
 
+it('knows name and number, but no password, of who went back from reading an agreement', async () => {
+  startLocalApi();
+  const { fill, unmount } = openLogin('/login?mode=register');
+  await fill({ 昵称: '小满', 手机号: '13912345678', 密码: 'harvest-2026' });
+  unmount();
+  openLogin('/login?mode=register');
+  const values = ['昵称', '手机号', '密码'].map((label) => screen.getByLabelText<HTMLInputElement>(label).value);
+  expect(values).toEqual(['小满', '13912345678', '']);
+});
+
 it('registers all the same when the answers are lost, and tells that the code may have been sent', async () => {
   const { api } = startLocalApi();
   const { fill, enter, press, tick, confirm } = openLogin('/login?mode=register');

@@ -12,6 +12,7 @@ import {
   useResetPasswordMutation,
 } from '#core/session/authMutations.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import {
   failureWords,
@@ -39,16 +40,19 @@ interface Notice {
   target?: string;
 }
 
-const EMPTY_FIELDS: LoginFields = { phone: '', code: '', nickname: '', password: '', passwordConfirm: '' };
+const NOBODY = { phone: '', nickname: '' };
+const NO_SECRETS = { code: '', password: '', passwordConfirm: '' };
 const NO_CODE_NOTICE: CodeNotice = { tone: 'info', text: '' };
 
-/** Everything the login page holds; it is gone when the page is left. */
+/** Everything the login page holds. Name and number are there again for who went back from reading an agreement. */
 export function useLogin() {
   const navigate = useNavigate();
   const { state } = useLocation();
   const [query] = useSearchParams();
   const [activeTab, setActiveTab] = useState<LoginTab>('login');
-  const [formData, setFormData] = useState(EMPTY_FIELDS);
+  const [person, setPerson] = useTyped('login', NOBODY, { isUnsaved: () => false, isKept: () => true });
+  const [secrets, setSecrets] = useState(NO_SECRETS);
+  const formData: LoginFields = { ...person, ...secrets };
   const [countdown, setCountdown] = useState(0);
   const [codeNotice, setCodeNotice] = useState(NO_CODE_NOTICE);
   const [isAccepted, setAccepted] = useState(false);
@@ -84,7 +88,7 @@ export function useLogin() {
     setActiveTab(tab);
     setCountdown(0);
     showCodeNotice(NO_CODE_NOTICE);
-    setFormData(({ phone, nickname }) => ({ ...EMPTY_FIELDS, phone, nickname }));
+    setSecrets(NO_SECRETS);
   }
 
   function showCodeNotice(shown: CodeNotice) {
@@ -166,8 +170,10 @@ export function useLogin() {
       activeTab,
       onModeChange: (tab: LoginTab) => tab !== activeTab && openTab(tab),
       formData,
-      onInputChange: ({ target }: ChangeEvent<HTMLInputElement>) =>
-        setFormData((fields) => ({ ...fields, [target.name]: target.value })),
+      onInputChange({ target: { name, value } }: ChangeEvent<HTMLInputElement>) {
+        if (name in NOBODY) setPerson((person) => ({ ...person, [name]: value }));
+        else setSecrets((secrets) => ({ ...secrets, [name]: value }));
+      },
       onSubmit: submitForm,
       onRequestCode: sendCode,
       countdown,

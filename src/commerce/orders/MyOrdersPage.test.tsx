@@ -290,6 +290,20 @@ test('a request that was set aside is there again after a look at another, and c
   expect(filings()).toBe(1);
 });
 
+test('a request set aside asks for what its order allows by then', async () => {
+  open({ orderGroup: 'PERFORMANCE' });
+  await startRequest('鼓楼下的大歌');
+  expect(screen.getByLabelText('售后类型')).toHaveDisplayValue('取消并退款');
+  await userEvent.keyboard('{Escape}');
+  platform.storedOrder('order-chorus').status = 'SHIPPING';
+  await userEvent.click(button('刷新状态'));
+  await waitFor(() => expect(button('刷新状态')).toBeEnabled());
+  await pressOn('鼓楼下的大歌', '申请售后');
+  expect(screen.getByLabelText('售后类型')).toHaveDisplayValue('部分退款');
+  await pressInDialog('提交申请');
+  expect(await dialogAlert()).toBe('请填写本次申请金额');
+});
+
 test('what was sent after its buyer had left the page is not offered again', async () => {
   const { unmount } = open();
   await pressOn('周城扎染方巾', '修改收货信息');

@@ -42,11 +42,13 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const isShown = useIsShown();
   const { evidenceUrls } = draft;
   const change = (part: Partial<AfterSalesDraft>) => setDraft((typed) => ({ ...typed, ...part }));
-  const needsAmount = options.find(({ type }) => type === draft.requestType)?.amountRequired;
+  // Once a service has begun, what was chosen before may be on offer no more.
+  const chosen = options.find(({ type }) => type === draft.requestType) ?? options[0];
+  const { type: requestType = '', amountRequired: needsAmount } = chosen ?? {};
   const key = `after-sales:${order.id}`;
 
-  const field = (name: 'requestType' | 'reason' | 'details') => ({
-    value: draft[name],
+  const field = (name: 'requestType' | 'reason' | 'details', value = draft[name]) => ({
+    value,
     onChange: ({ target }: { target: { value: string } }) => change({ [name]: target.value }),
   });
 
@@ -65,7 +67,6 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   }
 
   function file() {
-    const { requestType } = draft;
     const reason = draft.reason.trim();
     const requestedAmount = Number(draft.requestedAmount);
     if (!requestType || !reason) return showError('请选择售后类型并填写申请原因');
@@ -98,7 +99,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
     >
       <label className="paper-field">
         售后类型
-        <select {...field('requestType')}>
+        <select {...field('requestType', requestType)}>
           {options.map(({ type, label }) => (
             <option key={type} value={type}>
               {label}
