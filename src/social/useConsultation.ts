@@ -13,6 +13,7 @@ export function useConsultation(failure = '暂时无法打开咨询。') {
   const { submit, isPending } = useWrite(openThread, {
     failure,
     onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),
+    isSilent: true,
   });
 
   async function open(partner: ThreadPartner) {

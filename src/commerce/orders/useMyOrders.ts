@@ -153,6 +153,7 @@ export function useMyOrders(isCompact: boolean) {
   const support = useWrite(() => openThread('platform'), {
     failure: ACTION_FAILED,
     onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),
+    isSilent: true,
   });
 
   async function openPlatformSupport() {

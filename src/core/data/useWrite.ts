@@ -35,7 +35,7 @@ export interface WriteOptions<Input extends unknown[], R> {
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
   /** When it ends, nothing may be done yet: it only reads or leads on, or tells by itself what came of it. */
-  isSilent?: boolean;
+  isSilent?: boolean | ((...input: Input) => boolean);
   /** Shown when the failure brings no words of its own. */
   failure?: string | ((...input: Input) => string);
 }
@@ -124,7 +124,8 @@ export function useWrite<Input extends unknown[], R>(
         console.error(error);
       }
       mark(options.isFinal ? 'final' : undefined);
-      if (!options.isSilent) announce('操作完成');
+      const isSilent = typeof options.isSilent === 'function' ? options.isSilent(...input) : options.isSilent;
+      if (!isSilent) announce('操作完成');
       return { status: 'done', answer };
     },
     [presses],

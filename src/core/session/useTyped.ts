@@ -69,12 +69,14 @@ if (typeof window !== 'undefined') {
   );
 }
 
-function askBeforeReload(event: BeforeUnloadEvent) {
-  if (!holdsTyped()) return;
+/** Lets the browser ask before a reload. */
+export function holdPage(event: BeforeUnloadEvent): void {
   event.preventDefault();
   // Chromium before 119 asks for this alone.
   event.returnValue = true;
 }
+
+const askBeforeReload = (event: BeforeUnloadEvent) => holdsTyped() && holdPage(event);
 
 /** Whether somebody whose session has run out finds something in that form after the login. */
 export const waitsForLogin = (form: string): boolean =>

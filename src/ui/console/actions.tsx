@@ -99,6 +99,7 @@ export interface Notice {
 interface Press {
   key: string;
   failure: string;
+  isSilent: boolean;
   send: () => Promise<unknown>;
   onSent: (reply: unknown) => unknown;
 }
@@ -125,6 +126,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
     failure: (press) => press.failure,
+    isSilent: (press) => press.isSilent,
     onSuccess: (reply, press) => press.onSent(reply),
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
@@ -186,7 +188,8 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
     tell(null);
     setStarted((before) => ({ ...before, [key]: { entry, on } }));
-    const outcome = (await write.submit({ key, failure: entry.failure, send, onSent })) as WriteOutcome<Reply>;
+    const press = { key, failure: entry.failure, isSilent: entry.reloads === 'never', send, onSent };
+    const outcome = (await write.submit(press)) as WriteOutcome<Reply>;
     if (outcome.status === 'done' && !entry.tellsAtOnce) tellSuccess(outcome.answer);
     return outcome;
   }
