@@ -223,6 +223,7 @@ test.each([
   ['TRAVEL', '喜洲稻田边的小院', '取消订单', '提交', '订单已取消'],
   ['GOODS', '苍山感通茶', '确认收货', '确认已完成', '已确认完成履约'],
   ['GOODS', '诺邓三年火腿', '申请平台介入', '提交', '已申请平台介入'],
+  ['GOODS', '周城扎染方巾', '修改收货信息', '提交', '收货地址已更新'],
 ])('%s, %s: "%s" is seen to be done though its answer was lost', async (orderGroup, title, label, submit, told) => {
   platform.api.faults.add({ method: 'POST', path: '/**', once: true, answer: 'lost' });
   open({ orderGroup });

@@ -42,6 +42,7 @@ const ACTION_FORMS = {
     action: ({ id }, shippingAddress) => ({
       key: `address:${id}`,
       send: () => changeShippingAddress(id, { shippingAddress }),
+      isDone: ({ recipient }) => recipient.shippingAddress === shippingAddress,
       successText: '收货地址已更新',
     }),
   },

@@ -1,6 +1,7 @@
 import { OrderForm } from '#commerce/orders/OrderDialog.tsx';
 import type { DialogDesk } from '#commerce/orders/useMyOrders.ts';
 import { useTyped } from '#core/session/useTyped.ts';
+import type { Order } from '#records/order/order.ts';
 import { registerShipBack } from '#records/order/orderApi.ts';
 
 export function ShipBackForm({ desk }: { desk: DialogDesk }) {
@@ -13,7 +14,12 @@ export function ShipBackForm({ desk }: { desk: DialogDesk }) {
 
   function register() {
     if (!logisticsCarrier.trim() || !logisticsNo.trim()) return desk.showError('请完整填写物流公司和单号');
-    const action = { key, send: () => registerShipBack(id, draft), successText: '回寄物流已登记' };
+    const action = {
+      key,
+      send: () => registerShipBack(id, draft),
+      isDone: ({ latestAfterSales: sent }: Order) => sent?.id === id && sent.logisticsNo === logisticsNo.trim(),
+      successText: '回寄物流已登记',
+    };
     void typed.send(() => desk.run(action));
   }
 

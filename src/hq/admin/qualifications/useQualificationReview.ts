@@ -33,7 +33,13 @@ export function useQualificationReview(initialQuery: string) {
   const [pendingReview, setPendingReview] = useState<PendingReviewDecision>();
   const about = pendingReview ? reviewKeyOf(pendingReview) : '';
   const [note, setNote, { isSending, send }] = useTyped('qualification decision', pendingReview?.note ?? '', { about });
-  const [classification, setClassification] = useState<MaterialClassificationForm>();
+  const [classification, setClassification] = useTyped<MaterialClassificationForm | undefined>(
+    'classification',
+    undefined,
+    {
+      isUnsaved: (form) => Boolean(form?.reason || form?.documentUrls.length),
+    },
+  );
 
   // After each decision the supplier that was asked for is followed into its new tab.
   useEffect(() => {

@@ -10,9 +10,9 @@ import { optionsOf } from '#ui/form/fields.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
 
 const DELIVERY_FIELDS: Field<PhysicalCommerceDraft>[] = [
-  { path: 'shippingFee', label: '每单运费（元，包邮填 0）', inputMode: 'decimal' },
+  { path: 'shippingFee', label: '每单运费（元，包邮填 0）', kind: 'number', min: 0, step: 0.01 },
   { path: 'deliveryProvinces', label: '可配送省份简称（如北京、内蒙古；全国大陆填“大陆”）' },
-  { path: 'shipWithinHours', label: '付款后几小时内发货', inputMode: 'numeric' },
+  { path: 'shipWithinHours', label: '付款后几小时内发货', kind: 'number', min: 1 },
   {
     path: 'temperature',
     label: '储运方式',

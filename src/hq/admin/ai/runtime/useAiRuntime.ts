@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
@@ -14,22 +15,19 @@ export function useAiRuntime() {
   latestOverview.current = overview.data;
 
   // Apart from what was read, so that they outlast a reload.
-  const [edits, setEdits] = useState<RuntimeEdits>({});
+  const [edits, setEdits, { isSending: isSaving, send }] = useTyped<RuntimeEdits>('ai runtime', {});
   const stored = overview.data?.runtimeConfig;
   const draft = stored && withEdits(stored, edits);
 
   const isShown = useIsShown();
   const saving = useWrite(async () => saveRuntimeConfig(await configOverStored(edits)), {
     failure: '保存 AI runtime 配置失败',
-    onSuccess(changes) {
-      setEdits({});
-      if (latestOverview.current) overview.show({ ...latestOverview.current, ...changes });
-    },
+    onSuccess: (changes) => latestOverview.current && overview.show({ ...latestOverview.current, ...changes }),
   });
 
   async function save() {
     if (!draft) return;
-    const { failure } = await saving.submit();
+    const { failure } = await send(saving.submit);
     if (failure && isShown.current) browserFeedback.alert(failure.message);
   }
 
@@ -37,7 +35,7 @@ export function useAiRuntime() {
     overview,
     draft,
     save,
-    isSaving: saving.isPending,
+    isSaving,
     isEdited: Object.keys(edits).length > 0,
     setRuntimeConfigField: (section: string, field: string, text: string) =>
       stored && setEdits((before) => withEdit(before, stored, `${section}.${field}`, text)),
