@@ -22,6 +22,12 @@ const runOut = () => useAuthStore.getState().logout();
 const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
+function friendsVisit() {
+  signIn('b');
+  left('b');
+  forgetOffers();
+  runOut();
+}
 function reload() {
   window.dispatchEvent(new Event('pagehide'));
   restoreTypedOrders();
@@ -43,6 +49,7 @@ test.each([
   ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, undefined]],
   ['a sign-out', [forgetOffers], [null, undefined]],
   ["somebody else's login", [runOut, () => signIn('b')], [null, undefined]],
+  ['that, their sign-out and the next login of the first', [runOut, friendsVisit, () => signIn('a')], [SEAT, NAME]],
   ['a session that runs out', [runOut], [SEAT, undefined]],
   ['that, and their next login', [runOut, () => signIn('a')], [SEAT, NAME]],
 ])('of what somebody has chosen and typed, after %s', (_, steps, stands) => {

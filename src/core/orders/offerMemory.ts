@@ -31,16 +31,25 @@ interface TypedEntries {
   entries: object;
 }
 
+interface SetAside {
+  offers: Record<string, Standing>;
+  chosen: [offer: string, chosen: unknown][];
+  typed: [offer: string, left: TypedEntries][];
+}
+
 const TAB_KEY = 'brisel:offers';
 const TYPED_KEY = 'brisel:typed-orders';
 
 const typed = new Map<string, TypedEntries>();
+/** Of those whose session ran out before somebody else signed in, by their ids. */
+const setAside = new Map<string, SetAside>();
 /** The orders placed since the page was loaded. */
 const latestOrders = new Set<string>();
 
 /** As a page that is loaded anew. */
 export function restoreTypedOrders(): void {
   typed.clear();
+  setAside.clear();
   for (const [offer, left] of (takeKept(TYPED_KEY) as [string, TypedEntries][] | null) ?? []) typed.set(offer, left);
 }
 
@@ -53,18 +62,38 @@ const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ??
 
 /** When somebody signs out. */
 export function forgetOffers(): void {
+  tabRecord();
+  clear();
+}
+
+function clear() {
   for (const offer of Object.keys(storedRecord().offers)) tabStorage.write(offer, null);
   tabStorage.write(TAB_KEY, null);
   typed.clear();
 }
 
-/** A session that runs out changes nothing: most likely the same person goes on. */
+/**
+ * A session that runs out changes nothing: most likely the same person goes on. If it is somebody else, they begin
+ * afresh, and the first one finds everything again after their next login.
+ */
 function tabRecord(): TabRecord {
   const { ownerId, offers } = storedRecord();
   const userId = currentUserId() || ownerId;
-  if (!ownerId || userId === ownerId) return { ownerId: userId, offers };
-  forgetOffers();
-  return { ownerId: userId, offers: {} };
+  if (userId === ownerId) return { ownerId, offers };
+  if (ownerId) {
+    const chosen = Object.keys(offers).map((offer): [string, unknown] => [offer, tabStorage.readJson(offer)]);
+    setAside.set(ownerId, { offers, chosen, typed: [...typed] });
+    clear();
+  }
+  const record = { ownerId: userId, offers: ownerId ? {} : offers };
+  const own = setAside.get(userId);
+  if (!own) return record;
+  setAside.delete(userId);
+  for (const [offer, chosen] of own.chosen) if (!record.offers[offer]) tabStorage.writeJson(offer, chosen);
+  for (const [offer, left] of own.typed) if (!typed.has(offer)) typed.set(offer, left);
+  record.offers = { ...own.offers, ...record.offers };
+  tabStorage.writeJson(TAB_KEY, record);
+  return record;
 }
 
 const mark = (offers: readonly string[], standing: Standing) => {
