@@ -3,7 +3,7 @@ import { describe, expect, it, vi } from 'vitest';
 import { authApi } from '#core/session/authApi.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useTyped } from '#core/session/useTyped.ts';
+import { forgetAllTyped, restoreTyped, useTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { NATIVE_BACK_EVENT } from '#platform/nativeBridge.ts';
 import { buildWebSite, buildWith } from '#testing/buildWith.ts';
@@ -152,15 +152,16 @@ describe('the profile', () => {
     buildWebSite();
     const { unmount } = await open('');
     await press(/^人物介绍/);
-    const asksBeforeReload = () => !window.dispatchEvent(new Event('beforeunload', { cancelable: true }));
-    expect(asksBeforeReload()).toBe(false);
     await fill('正文', '爱走山路');
     await press('地址管理');
     expect(screen.queryByLabelText('正文')).toBeNull();
-    expect(asksBeforeReload()).toBe(true);
     await press(/^人物介绍/);
     expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
+    // Paying leads through another site.
+    window.dispatchEvent(new Event('pagehide'));
     unmount();
+    forgetAllTyped();
+    restoreTyped();
     renderScreen(<SettingsPage />, { at: '/guest/settings', route: '/guest/settings' });
     expect(screen.getByLabelText('正文')).toHaveValue('爱走山路');
     await press('取消');

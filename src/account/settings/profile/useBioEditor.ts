@@ -20,7 +20,7 @@ const PART_LABELS = { body: '正文', facts: '履历词条' };
 /** Without a draft the editor is closed. */
 export function useBioEditor(user: UserRecord | null) {
   const { save } = useProfileSave(useI18n().copy.settings.feedback.updateFailed);
-  const editor = useTypedEditor('bio', isTyped);
+  const editor = useTypedEditor('bio', isTyped, { outlastsReload: true });
   return {
     draft: editor.draft?.draft,
     isSaving: editor.isSending,

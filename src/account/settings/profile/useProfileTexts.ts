@@ -18,7 +18,9 @@ export interface TextPrompt {
 /** The one-line texts of the profile. Their dialog stays until the answer is saved, so a failure loses nothing. */
 export function useProfileTexts(user: UserRecord | null) {
   const { loginRequired, updatePrompt, updateFailed } = useI18n().copy.settings.feedback;
-  const editor = useTypedEditor<TextPrompt>('profile text', ({ value, typed }) => typed !== value);
+  const editor = useTypedEditor<TextPrompt>('profile text', ({ value, typed }) => typed !== value, {
+    outlastsReload: true,
+  });
   const text = useProfileSave(updateFailed);
   const signatureRead = useWrite(loadSignature, { failure: SIGNATURE_NOT_SAVED, isSilent: true });
   const signatureWrite = useWrite(saveSignature, { failure: SIGNATURE_NOT_SAVED });

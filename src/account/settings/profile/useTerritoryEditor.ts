@@ -25,7 +25,7 @@ export function useTerritoryEditor(user: UserRecord | null) {
   const { save } = useProfileSave(territorySaveFailed, '地域归属更新失败');
   const isPreview = useAuthStore((session) => isLocalPreviewToken(session.token));
   const storedCode = user?.territoryCode ?? '';
-  const editor = useTypedEditor('home territory', isChosen);
+  const editor = useTypedEditor('home territory', isChosen, { outlastsReload: true });
   const changes = editor.draft ?? {};
   const hasMoved = (changes.cityCode ?? storedCode) !== storedCode;
   // The earlier place is no name for another city.
