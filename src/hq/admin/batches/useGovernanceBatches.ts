@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useSources } from '#core/data/useSources.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -27,6 +27,12 @@ export function useGovernanceBatches() {
   const [composition, setComposition, previewing] = useTyped('batch', FIRST_COMPOSITION);
   const [approval, setApproval, approving] = useTyped('batch approval', EMPTY_APPROVAL, { about });
   const [execution, setExecution, executing] = useTyped('batch execution', EMPTY_EXECUTION, { about });
+  // A phrase says that somebody has just checked this batch: unlike the rest, it is typed anew each time.
+  useEffect(() => {
+    if (!about) return;
+    setApproval((latest) => ({ ...latest, approvalPhrase: '' }));
+    setExecution((latest) => ({ ...latest, confirmationPhrase: '' }));
+  }, [about, setApproval, setExecution]);
   const select = (batch: GovernanceBatch) => setPicked({ batch, list });
 
   const runner = useActionRunner({

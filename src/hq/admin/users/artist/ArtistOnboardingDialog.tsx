@@ -110,7 +110,9 @@ export function ArtistOnboardingDialog({
     useState<Pick<ArtistOnboardingDialogState, 'step' | 'application'>>(opening);
   const { targetUser } = opening;
   const { seen, texts, setTexts, noticeFor, ...form } = useProfileForm('performer', targetUser.id, textsIn(opening));
-  const state = { targetUser, step, application, ...texts };
+  // Typed anew each time, as it says that somebody has just checked.
+  const [confirmation, setConfirmation] = useState('');
+  const state = { targetUser, step, application, ...texts, confirmation };
   const { title, hint, submitLabel, reason } = STEPS[step];
   const simulation = useAction(simulateArtistOnboarding);
   const lastStep = useDialogAction(step === 'APPROVE' ? approveArtistOnboarding : updateArtistProfile, onClose);
@@ -129,7 +131,7 @@ export function ArtistOnboardingDialog({
   function goBack() {
     lastStep.reset();
     setStage({ step: 'SIMULATE', application });
-    change({ confirmation: '' });
+    setConfirmation('');
   }
 
   return (
@@ -167,7 +169,7 @@ export function ArtistOnboardingDialog({
                 autoComplete="off"
                 placeholder={ARTIST_ACTIVATION_PHRASE}
                 value={state.confirmation}
-                onChange={(event) => change({ confirmation: event.target.value })}
+                onChange={(event) => setConfirmation(event.target.value)}
               />
             )}
           </LabeledField>
