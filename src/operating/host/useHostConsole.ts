@@ -49,7 +49,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const [roomAction, setRoomAction, { isSending, send }] = useTyped<RoomAction | null>('room action', null, {
     isUnsaved: () => false,
   });
-  useReadOnceSent(isSending && !runner.isPending, reload);
+  useReadOnceSent((isSending || facts.isSaving || copy.isSaving) && !runner.isPending, reload);
 
   async function runRoomAction(habitat: HostHabitat, action: RoomAction) {
     setRoomAction(action);
