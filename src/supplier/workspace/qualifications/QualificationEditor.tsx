@@ -97,8 +97,8 @@ export function QualificationEditor({ initial, stored, onSaved }: QualificationE
   /** Sent again, it would be made a second time. */
   async function findSaved() {
     const known = stored?.map(({ id }) => id);
-    const isMade = ({ id, qualificationType, holderName }: SupplierQualification) =>
-      !known?.includes(id) && qualificationType === form.qualificationType && holderName === form.holderName;
+    const isMade = (paper: SupplierQualification) =>
+      !known?.includes(paper.id) && kindOf(paper) === kindOf(form) && paper.holderName === form.holderName;
     return known && (await loadSupplierQualifications()).some(isMade) ? CARRIED_OUT : undefined;
   }
 

@@ -94,6 +94,24 @@ test('a licence of several pages is saved as one, survives a look at another pag
   await screen.findByText('同组任选一项 · 已到期');
 });
 
+test('a failed save is not taken for that of the same licence in another category', async () => {
+  const { api, stored } = await onTheTab();
+  async function save() {
+    type('证照主体名称', '苍山');
+    pick('许可或合规材料', fileOf('执照.png'));
+    await screen.findByText('执照.png');
+    press('保存材料草稿');
+  }
+  await save();
+  await told('经营许可／合规材料草稿已保存');
+  press('民宿');
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, fail: { status: 503 } });
+  await save();
+  expect(await screen.findByRole('alert')).toHaveTextContent('没有收到');
+  expect(field('证照主体名称')).toHaveValue('苍山');
+  expect(stored()).toHaveLength(1);
+});
+
 test('a licence that was saved after its supplier had left the page is not written any more', async () => {
   const { api, open } = await onTheTab();
   press('线下演出');

@@ -101,8 +101,10 @@ export interface QualificationForm {
 
 /** The form in which it is typed, and by its type what is typed there. */
 export const QUALIFICATION = 'qualification';
-export const kindOf = ({ categoryCode, qualificationType }: QualificationForm) =>
-  `${categoryCode} ${qualificationType}`;
+export const kindOf = ({
+  categoryCode,
+  qualificationType,
+}: Pick<QualificationForm, 'categoryCode' | 'qualificationType'>) => `${categoryCode} ${qualificationType}`;
 
 export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = ''): QualificationForm {
   const questions = CONDITIONAL_QUALIFICATION_QUESTIONS[categoryCode] ?? [];
