@@ -38,7 +38,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   );
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);
   const [isFullscreenMuted, setFullscreenMuted] = useState(true);
-  const editor = useTypedEditor<Editing>('work texts');
+  const editor = useTypedEditor<Editing>('work texts', undefined, { outlastsReload: true });
   const [showWorkUpload, setShowWorkUpload] = useState(false);
 
   const deletion = useWrite(deleteWork, {
