@@ -1,6 +1,6 @@
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { raiseDoubt, useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { completePayment, openPayment } from '#local-api/records/orders/payments.ts';
@@ -289,6 +289,22 @@ test('a request that was set aside is there again after a look at another, and c
   await dialogClosed();
   await screen.findByText('仅退款 · 待商家处理');
   expect(filings()).toBe(1);
+});
+
+test('a request that fails after its buyer has left the page is told all the same', async () => {
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
+  const release = platform.hold(/order-tea\/after-sales/);
+  platform.api.faults.add({
+    path: FILING,
+    once: true,
+    fail: { status: 200, body: { success: false, error: '已超期' } },
+  });
+  const { unmount } = open();
+  await startRequest('苍山感通茶');
+  await pressInDialog('提交申请');
+  unmount();
+  release();
+  await waitFor(() => expect(alert).toHaveBeenCalledWith('已超期'));
 });
 
 test('a request set aside asks for what its order allows by then', async () => {

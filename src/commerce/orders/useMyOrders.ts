@@ -8,12 +8,14 @@ import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { isOrderUndone } from '#core/orders/orderPayment.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { withOwner } from '#core/session/ownState.ts';
+import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { CHECKOUT_PATH, goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { conversationPath, openThread } from '#social/threads.ts';
+import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
 import {
   groupCalled,
@@ -120,6 +122,7 @@ export function useMyOrders(isCompact: boolean) {
     greetPayment(list);
   }
 
+  const isShown = useIsShown();
   const actions = useWrite(
     (action: OrderAction, _orderId: string) => {
       setNotice(null);
@@ -140,16 +143,18 @@ export function useMyOrders(isCompact: boolean) {
   const close = (closed: OrderDialogState | undefined) => setDialog((open) => (open === closed ? null : open));
 
   async function runOrderAction(action: OrderAction, orderId: string, from?: OrderDialogState) {
+    const buyer = useAuthStore.getState().user;
     const outcome = await actions.submit(action, orderId);
     const { status, failure } = outcome;
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
+    // Who is on another page by then may have a time limit to keep.
+    if (failure && !isShown.current && !isAnotherSignedIn(buyer)) browserFeedback.alert(failure.message);
     // The order isn't, or may not be any more, what its card shows.
     if (failure && (failure.isInDoubt || isRefused(failure.error))) void orders.reload();
     if (status === 'done') close(from);
     return outcome;
   }
 
-  const isShown = useIsShown();
   const support = useWrite(() => openThread('platform'), {
     failure: ACTION_FAILED,
     onSuccess: (threadId) => isShown.current && navigate(conversationPath(threadId)),
