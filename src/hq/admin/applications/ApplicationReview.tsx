@@ -150,7 +150,10 @@ export function ApplicationReview({ applications }: { applications: readonly Que
             send(() => runner.run(rejectApplication, { ...rejectDraft.application, reason: reason.trim() }))
           }
           cancelLabel="取消"
-          onCancel={() => setRejectDraft(undefined)}
+          onCancel={() => {
+            if (isTaken) setReason('');
+            setRejectDraft(undefined);
+          }}
           onDiscard={() => setReason('')}
         />
       )}

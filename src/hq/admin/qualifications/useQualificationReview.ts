@@ -78,6 +78,11 @@ export function useQualificationReview(initialQuery: string) {
     },
   });
 
+  const openReview = pendingReview && {
+    ...withoutDecided(pendingReview, queue.data ?? []),
+    note,
+    proposal: pendingReview.note,
+  };
   return {
     queue,
     reports,
@@ -93,14 +98,14 @@ export function useQualificationReview(initialQuery: string) {
       classifying.reset();
       void queue.reload();
     },
-    pendingReview: pendingReview && {
-      ...withoutDecided(pendingReview, queue.data ?? []),
-      note,
-      proposal: pendingReview.note,
-    },
+    pendingReview: openReview,
     setPendingReview,
     writeNote: setNote,
-    closeReview: () => setPendingReview(undefined),
+    closeReview() {
+      // There is nothing left to decide with it.
+      if (openReview?.items.length === 0) setNote(openReview.proposal);
+      setPendingReview(undefined);
+    },
     /** After a failure the documents are looked at again, and what was written is still needed. */
     discardNote: () => pendingReview?.failure || setNote(pendingReview?.note ?? ''),
     async saveReview(pending: PendingReviewDecision) {
