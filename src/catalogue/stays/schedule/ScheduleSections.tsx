@@ -36,8 +36,10 @@ function useFirstNightInSight() {
     const frame = requestAnimationFrame(() => {
       const find = (state: string) => months.current?.querySelector(`button${state}`);
       const night = find('[aria-pressed="true"]') ?? find(':enabled');
+      if (!night) return;
       // Not scrollIntoView: Tab would then begin at that night, past the rooms.
-      const hidden = (night?.getBoundingClientRect().bottom ?? 0) - window.innerHeight;
+      const room = Number.parseFloat(getComputedStyle(night).scrollMarginBottom) || 0;
+      const hidden = night.getBoundingClientRect().bottom + room - window.innerHeight;
       if (hidden > 0) window.scrollBy(0, hidden);
     });
     return () => cancelAnimationFrame(frame);
