@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react';
+import type { FormEvent } from 'react';
 import { ContactField } from '#catalogue/published/order/ContactField.tsx';
 import type { Selection } from '#catalogue/published/order/selection.ts';
 import type { Buyer } from '#catalogue/published/order/useBuyer.ts';
@@ -6,6 +6,7 @@ import { type ConsultationRequest, sendConsultation } from '#catalogue/published
 import type { ProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { isLastQuestion } from '#social/threads.ts';
 import { keepComposingEnter } from '#ui/browser/keepComposingEnter.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
@@ -24,31 +25,38 @@ interface ConsultationSheetProps {
   onSent: (message: string) => void;
 }
 
-/** Keeps the question while it is closed, and over a login, until it has been sent. */
+const isWritten = (typed: Partial<Question>) => Object.values(typed).some((text) => text.trim());
+
 export function ConsultationSheet(props: ConsultationSheetProps) {
   const { open, product, selection, buyer, onOpen, onClose, onSent } = props;
-  const [typed, setTyped] = useState<Partial<Question>>(buyer.kept?.question ?? {});
-  buyer.remember({ question: typed });
+  const [typed, setTyped, { isSending, isUnsaved, send }] = useTyped<Partial<Question>>(
+    'consultation',
+    {},
+    {
+      about: product.productId,
+      isUnsaved: isWritten,
+      outlastsReload: true,
+    },
+  );
   const question = { ...buyer.ownContact, message: '', ...typed };
   const sending = useWrite(sendConsultation, {
     failure: '提交咨询失败',
     findOut: async ({ message }) => ((await isLastQuestion(product.title, message)) ? '' : undefined),
     subject: () => product.title,
-    onSuccess(message) {
-      setTyped({});
-      onClose();
-      onSent(message || '咨询已提交');
-    },
+    onSuccess: (message) => onSent(message || '咨询已提交'),
   });
 
   async function submit(event: FormEvent) {
     event.preventDefault();
-    const { failure } = await sending.submit({
-      productId: product.productId,
-      skuId: selection.selectedSku?.id ?? null,
-      sessionId: selection.selectedSession?.id ?? null,
-      ...question,
-    });
+    const { status, failure } = await send(() =>
+      sending.submit({
+        productId: product.productId,
+        skuId: selection.selectedSku?.id ?? null,
+        sessionId: selection.selectedSession?.id ?? null,
+        ...question,
+      }),
+    );
+    if (status === 'done' && !isUnsaved()) onClose();
     // Whoever has closed the sheet meanwhile would take the question for sent.
     if (failure) onOpen();
   }
@@ -71,8 +79,8 @@ export function ConsultationSheet(props: ConsultationSheetProps) {
         <ContactField label="想了解的班期、场次、规格或其他问题" lines={4} {...field('message')} />
         <PageNotice>{sending.failure?.message}</PageNotice>
         <ActionBar>
-          <button type="submit" className="paper-button is-primary" disabled={sending.isPending}>
-            {sending.isPending ? '正在提交…' : '提交咨询'}
+          <button type="submit" className="paper-button is-primary" disabled={isSending}>
+            {isSending ? '正在提交…' : '提交咨询'}
           </button>
         </ActionBar>
       </form>

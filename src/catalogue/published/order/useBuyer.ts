@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { useOrderForm } from '#access/useOrderForm.ts';
-import type { ConsultationRequest } from '#catalogue/published/product/catalogApi.ts';
 import { useOfferAddress } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
@@ -15,7 +14,6 @@ export interface BookingContact {
 /** What is typed and agreed to. The parts of the page add their own. */
 interface Entries {
   contact: Partial<BookingContact>;
-  question: Partial<ConsultationRequest>;
   acceptedContract: string;
   /** The version of the product whose return exception was confirmed. */
   confirmedVersion: string | undefined;
