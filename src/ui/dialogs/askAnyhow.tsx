@@ -10,10 +10,12 @@ interface Question<Answer> {
   /** Whether this may be what a web view without dialogs gives. */
   saysNothing: (answer: Answer) => boolean;
   draw: (answerWith: (answer: Answer) => void) => ReactNode;
+  /** The answer of who turns the question down. */
+  refusal: Answer;
 }
 
 /** Asks in the browser's own dialog. Some web views have none and answer unasked: there the client's own asks. */
-export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Question<Answer>): Promise<Answer> {
+export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw, refusal }: Question<Answer>): Promise<Answer> {
   const start = performance.now();
   const answer = askBrowser();
   if (!saysNothing(answer) || performance.now() - start >= SHORTEST_ANSWER_MS) return answer;
@@ -32,7 +34,7 @@ export async function askAnyhow<Answer>({ askBrowser, saysNothing, draw }: Quest
     }
     // A step back leaves what the question was about, and may take the dialog below away, and the question with it:
     // whoever waits must not wait for ever.
-    const turnDown = () => end(answer);
+    const turnDown = () => end(refusal);
     const removals = new MutationObserver(() => place.isConnected || turnDown());
     removals.observe(document.body, { childList: true, subtree: true });
     window.addEventListener('popstate', turnDown);

@@ -6,6 +6,7 @@ export const askConfirmation = (question: string): Promise<boolean> =>
   askAnyhow({
     askBrowser: () => browserFeedback.confirm(question),
     saysNothing: (isConfirmed) => !isConfirmed,
+    refusal: false,
     draw: (answerWith) => (
       <NoticeDialog
         open

@@ -31,4 +31,5 @@ export const askText = (question: string, preset = ''): Promise<string | null> =
     askBrowser: () => browserFeedback.prompt(question, preset),
     saysNothing: (answer) => answer === null || answer === preset,
     draw: (answerWith) => <TextDialog question={question} preset={preset} onAnswer={answerWith} />,
+    refusal: null,
   });
