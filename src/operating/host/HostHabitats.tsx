@@ -3,6 +3,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
+import { holdsTyped } from '#core/session/useTyped.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -104,9 +105,12 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
   const tabBar = useRef<HTMLDivElement>(null);
 
   function goOnToCopy() {
+    // Nor is anybody taken from what they still type.
+    if (holdsTyped('stay facts', '')) return;
     // Who has chosen another section while the stay was being created stays there.
     setActiveTab((tab) => (tab === 'facts' ? 'copy' : tab));
     tabBar.current?.scrollIntoView();
+    tabBar.current?.querySelector('button')?.focus({ preventScroll: true });
   }
 
   return (
