@@ -253,7 +253,7 @@ test.each([
   ['周城扎染方巾', '修改收货信息', '完整收货人、电话与地址', '返回'],
   ['喜德三色漆碗', '登记回寄物流', '物流单号', '取消'],
 ])(
-  '%s: what was typed for "%s" when the page was left is there again, unless it was closed',
+  '%s: what was typed for "%s" when the page was left is there again, unless it was cancelled',
   async (title, label, field, leave) => {
     const typed = '另请看第二张照片';
     const { unmount } = open();
@@ -265,7 +265,7 @@ test.each([
     expect(screen.getByLabelText<HTMLInputElement>(field).value).toContain(typed);
     await pressInDialog(leave);
     await pressOn(title, label);
-    expect(screen.getByLabelText<HTMLInputElement>(field).value).not.toContain(typed);
+    expect(screen.getByLabelText<HTMLInputElement>(field).value.includes(typed)).toBe(leave === '返回');
   },
 );
 

@@ -33,8 +33,8 @@ export function OrderDialog({ desk, title, closeLabel = '关闭', ignoresBackdro
 
 interface OrderFormProps extends OrderDialogProps {
   typed: Sending;
-  /** Of the button that throws away what was typed; any other way out sets it aside. */
-  leaveLabel: string;
+  /** "取消" throws away what was typed; any other way out sets it aside. */
+  leaveLabel: '取消' | '返回';
   submitLabel: string;
   isBusy: boolean;
   onSubmit: () => void;
@@ -64,7 +64,7 @@ export function OrderForm({ desk, title, typed, leaveLabel, submitLabel, isBusy,
             type="button"
             className="paper-button"
             onClick={() => {
-              typed.reset();
+              if (leaveLabel === '取消') typed.reset();
               desk.close();
             }}
           >
