@@ -3,6 +3,12 @@ import { type FieldFrame, type InputTraits, LabeledField, split } from './fields
 
 const LAST_DAYS = { date: '9999-12-31', 'datetime-local': '9999-12-31T23:59' };
 
+/** Not between a press and its release, as the pressed button would move from under the pointer. */
+function afterPress(work: () => void) {
+  if (!document.querySelector(':active')) return work();
+  window.addEventListener('mouseup', () => setTimeout(work), { once: true });
+}
+
 interface DateFieldProps extends FieldFrame, InputTraits {
   type: 'date' | 'time' | 'datetime-local';
   value: string;
@@ -37,7 +43,7 @@ export function DateField(props: DateFieldProps) {
             setBroken(false);
             onChange?.(target.value);
           }}
-          onBlur={({ target }) => setBroken(target.validity.badInput)}
+          onBlur={({ target }) => afterPress(() => setBroken(target.validity.badInput))}
         />
       )}
     </LabeledField>
