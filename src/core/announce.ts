@@ -18,12 +18,14 @@ export function addAnnouncer(place: Element): () => void {
 
 /** For those who can't see what a press has changed. */
 export function announce(text: string): void {
+  // A test's page may be gone by the time that it is said.
+  const page = document;
   clearTimeout(timer);
   // The same words again would be no change.
-  for (const region of document.querySelectorAll(`.${REGION}`)) region.replaceChildren();
+  for (const region of page.querySelectorAll(`.${REGION}`)) region.replaceChildren();
   timer = setTimeout(() => {
-    const inDialogs = document.querySelectorAll(`dialog[open] > .${REGION}`);
-    const region = [...inDialogs].at(-1) ?? document.querySelector(`body > .${REGION}`);
+    const inDialogs = page.querySelectorAll(`dialog[open] > .${REGION}`);
+    const region = [...inDialogs].at(-1) ?? page.querySelector(`body > .${REGION}`);
     region?.replaceChildren(text);
     timer = setTimeout(() => region?.replaceChildren(), STAY_MS);
   }, DELAY_MS);

@@ -1,4 +1,5 @@
 import type { InputHTMLAttributes, ReactNode } from 'react';
+import { announce } from '#core/announce.ts';
 import './fileChoice.css';
 
 interface FileChoiceProps
@@ -26,7 +27,10 @@ export function FileChoice({ className = '', label, onChoose, children, ...input
         onChange={({ target }) => {
           const [first, ...others] = target.files ?? [];
           target.value = '';
-          if (first) onChoose([first, ...others]);
+          if (!first) return;
+          // Emptied, it reads as if nothing had been chosen.
+          announce(`已选择 ${[first, ...others].map(({ name }) => name).join('、')}`);
+          onChoose([first, ...others]);
         }}
       />
     </label>

@@ -29,13 +29,23 @@ export function FileInputField({
 }: FileInputFieldProps) {
   return (
     <LabeledField {...frame}>
-      {({ 'aria-required': _, ...control }) => (
+      {({ 'aria-required': _, 'aria-describedby': notes, ...control }) => (
         <>
-          <FileChoice {...control} {...{ accept, multiple, disabled }} className="file-chooser" onChoose={onFiles}>
+          <FileChoice
+            {...control}
+            {...{ accept, multiple, disabled }}
+            aria-describedby={`${control.id}-files ${notes}`}
+            className="file-chooser"
+            onChoose={onFiles}
+          >
             <Upload size={16} aria-hidden />
             {chooseText}
           </FileChoice>
-          {names.length > 0 && <p className="file-names">{names.join('、')}</p>}
+          {names.length > 0 && (
+            <p id={`${control.id}-files`} className="file-names">
+              {names.join('、')}
+            </p>
+          )}
           {children}
         </>
       )}

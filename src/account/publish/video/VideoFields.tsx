@@ -28,7 +28,12 @@ export function VideoFields({ draft, previewUrl, isCreator, onPick, onChange }: 
   return (
     <>
       <div className="publish-film">
-        <FileChoice className="publish-tile" accept="video/*" label="选择视频" onChoose={([file]) => onPick(file)}>
+        <FileChoice
+          className="publish-tile"
+          accept="video/*"
+          label={previewUrl ? '选择视频，已选一个' : '选择视频'}
+          onChoose={([file]) => onPick(file)}
+        >
           {previewUrl ? (
             <video src={previewUrl} autoPlay muted loop playsInline />
           ) : (
