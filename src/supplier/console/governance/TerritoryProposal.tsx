@@ -25,7 +25,11 @@ export function TerritoryProposal({ state, governance }: { state: SupplierGovern
     return send(() =>
       governance.submit({
         send: () => proposeTerritory(form.cityCode, reason, form.capabilityCode),
-        isDone: (now) => now.territories.some(({ id }) => !state.territories.some((known) => known.id === id)),
+        isDone: (now) =>
+          now.territories.some(
+            ({ id, territoryCode }) =>
+              territoryCode === form.cityCode && !state.territories.some((known) => known.id === id),
+          ),
         subject: '申请主经营地域',
         success: '经营地域申请已提交。',
         failure: '经营地域申请提交失败。',

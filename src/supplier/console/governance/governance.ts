@@ -8,6 +8,7 @@ export function readSupplierTerritory(sent: unknown) {
   const { id, territoryCode, territoryName, status, capabilityCode } = recordOf(sent);
   return {
     id: textOf(id),
+    territoryCode: textOf(territoryCode),
     name: firstText(territoryName, territoryCode) ?? '',
     status: codeOf(status),
     capabilityCode: codeOf(capabilityCode),

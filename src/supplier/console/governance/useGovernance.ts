@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { ApiResponse } from '#core/api/types.ts';
+import { type ApiResponse, isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
@@ -48,7 +48,10 @@ export function useGovernance() {
 
   async function submit(submission: Submission) {
     const outcome = await send(() => write.submit(submission));
-    if (outcome.failure) refuse(outcome.failure.message);
+    const { failure } = outcome;
+    if (failure) refuse(failure.message);
+    // A colleague may have asked for it first.
+    if (failure && isRefused(failure.error)) void source.refresh();
     return outcome;
   }
 
