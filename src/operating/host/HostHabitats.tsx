@@ -1,9 +1,10 @@
 import { ArrowLeft, Clapperboard, RotateCw } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { useNavigate } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { holdsTyped } from '#core/session/useTyped.ts';
+import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -27,6 +28,8 @@ const TABS = [
   { value: 'images', label: '上架图片' },
   { value: 'rooms', label: '房态管理' },
 ];
+
+const TAB_NAMES = TABS.map(({ value }) => value);
 
 /** Guests book, and the host may have a second window open. */
 const REFRESH_EVERY_MS = 60_000;
@@ -99,7 +102,9 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
     loaded,
     reload,
   );
-  const [activeTab, setActiveTab] = useState('facts');
+  const [activeTab, setActiveTab] = useEntryChoice('hostSection', TAB_NAMES, 'facts');
+  const latestTab = useRef(activeTab);
+  latestTab.current = activeTab;
   const { habitat, managementState } = state;
   const { notice } = runner;
   const tabBar = useRef<HTMLDivElement>(null);
@@ -108,7 +113,7 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
     // Nor is anybody taken from what they still type.
     if (holdsTyped('stay facts', '')) return;
     // Who has chosen another section while the stay was being created stays there.
-    setActiveTab((tab) => (tab === 'facts' ? 'copy' : tab));
+    if (latestTab.current === 'facts') void setActiveTab('copy');
     tabBar.current?.scrollIntoView();
     tabBar.current?.querySelector('button')?.focus({ preventScroll: true });
   }
