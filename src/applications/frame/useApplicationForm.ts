@@ -9,6 +9,7 @@ import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTyped, waitsForLogin } from '#core/session/useTyped.ts';
+import { isMobilePresentation } from '#platform/surface.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
@@ -122,9 +123,18 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
 
-  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values), {
-    isSilent: true,
+  const writeDraft = async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values);
+  const saving = useWrite(writeDraft, { isSilent: true });
+  const keepDraft = useEffectEvent(() => {
+    if (draftKey && typedSending.isUnsaved()) void writeDraft();
   });
+  useEffect(() => {
+    // A phone drops a hidden page without a question, and people look things up for this form.
+    if (!isMobilePresentation()) return;
+    const keepIfHidden = () => document.visibilityState === 'hidden' && keepDraft();
+    document.addEventListener('visibilitychange', keepIfHidden);
+    return () => document.removeEventListener('visibilitychange', keepIfHidden);
+  }, []);
   const [isDraftRefused, setDraftRefused] = useState(false);
 
   const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {
