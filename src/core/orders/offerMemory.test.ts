@@ -28,6 +28,7 @@ function friendsVisit() {
   forgetOffers();
   runOut();
 }
+const lookAsVisitor = () => keepTyped(SHOW, { ownerId: '', isForLogin: true, entries: { contact: {} } });
 function reload() {
   window.dispatchEvent(new Event('pagehide'));
   restoreTypedOrders();
@@ -51,6 +52,7 @@ test.each([
   ["somebody else's login", [runOut, () => signIn('b')], [null, undefined]],
   ['that, their sign-out and the next login of the first', [runOut, friendsVisit, () => signIn('a')], [SEAT, NAME]],
   ['a session that runs out', [runOut], [SEAT, undefined]],
+  ['that, a look at the empty form, and their next login', [runOut, lookAsVisitor, () => signIn('a')], [SEAT, NAME]],
   ['that, and their next login', [runOut, () => signIn('a')], [SEAT, NAME]],
 ])('of what somebody has chosen and typed, after %s', (_, steps, stands) => {
   signIn('a');

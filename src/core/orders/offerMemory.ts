@@ -34,13 +34,14 @@ interface TypedEntries {
 interface SetAside {
   offers: Record<string, Standing>;
   chosen: [offer: string, chosen: unknown][];
-  typed: [offer: string, left: TypedEntries][];
 }
 
 const TAB_KEY = 'brisel:offers';
 const TYPED_KEY = 'brisel:typed-orders';
 
+/** By writer and offer. A visitor's writer is empty. */
 const typed = new Map<string, TypedEntries>();
+const typedKey = (writerId: string, offer: string) => `${writerId}\n${offer}`;
 /** Of those whose session ran out before somebody else signed in, by their ids. */
 const setAside = new Map<string, SetAside>();
 /** The orders placed since the page was loaded. */
@@ -50,7 +51,7 @@ const latestOrders = new Set<string>();
 export function restoreTypedOrders(): void {
   typed.clear();
   setAside.clear();
-  for (const [offer, left] of (takeKept(TYPED_KEY) as [string, TypedEntries][] | null) ?? []) typed.set(offer, left);
+  for (const [key, left] of (takeKept(TYPED_KEY) as [string, TypedEntries][] | null) ?? []) typed.set(key, left);
 }
 
 if (typeof window !== 'undefined') {
@@ -62,14 +63,14 @@ const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ??
 
 /** When somebody signs out. */
 export function forgetOffers(): void {
-  tabRecord();
-  clear();
+  const { ownerId } = tabRecord();
+  forgetChosen();
+  for (const key of typed.keys()) if (key.startsWith(`${ownerId}\n`) || key.startsWith('\n')) typed.delete(key);
 }
 
-function clear() {
+function forgetChosen() {
   for (const offer of Object.keys(storedRecord().offers)) tabStorage.write(offer, null);
   tabStorage.write(TAB_KEY, null);
-  typed.clear();
 }
 
 /**
@@ -82,15 +83,14 @@ function tabRecord(): TabRecord {
   if (userId === ownerId) return { ownerId, offers };
   if (ownerId) {
     const chosen = Object.keys(offers).map((offer): [string, unknown] => [offer, tabStorage.readJson(offer)]);
-    setAside.set(ownerId, { offers, chosen, typed: [...typed] });
-    clear();
+    setAside.set(ownerId, { offers, chosen });
+    forgetChosen();
   }
   const record = { ownerId: userId, offers: ownerId ? {} : offers };
   const own = setAside.get(userId);
   if (!own) return record;
   setAside.delete(userId);
   for (const [offer, chosen] of own.chosen) if (!record.offers[offer]) tabStorage.writeJson(offer, chosen);
-  for (const [offer, left] of own.typed) if (!typed.has(offer)) typed.set(offer, left);
   record.offers = { ...own.offers, ...record.offers };
   tabStorage.writeJson(TAB_KEY, record);
   return record;
@@ -115,15 +115,29 @@ export function keepChosen(offer: string, chosen: unknown): void {
   tabStorage.writeJson(offer, chosen);
 }
 
+const isWritten = (entry: unknown): boolean =>
+  entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
+
 export function readTyped(offer: string): TypedEntries | undefined {
-  tabRecord();
-  const left = typed.get(offer);
   const userId = currentUserId();
-  const isOwn = left?.ownerId === userId || (left?.isForLogin && !(userId && left.ownerId));
-  return isOwn ? left : undefined;
+  const leftBy = (writerId: string) => {
+    const left = typed.get(typedKey(writerId, offer));
+    return left?.ownerId === writerId ? left : undefined;
+  };
+  const [own, visitors] = [leftBy(userId), leftBy('')];
+  if (!userId) {
+    // Who went to the login, and came back without it, is still the same.
+    const before = leftBy(tabRecord().ownerId);
+    return before?.isForLogin ? before : own;
+  }
+  if (!visitors?.isForLogin || !isWritten(visitors.entries)) return own;
+  typed.delete(typedKey('', offer));
+  const adopted = { ...visitors, ownerId: userId };
+  keepTyped(offer, adopted);
+  return adopted;
 }
 
-export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(offer, left);
+export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(typedKey(left.ownerId, offer), left);
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
@@ -146,7 +160,7 @@ export function endOrder(orderId: string): void {
   for (const [offer] of offersOf(orderId)) {
     delete offers[offer];
     tabStorage.write(offer, null);
-    typed.delete(offer);
+    typed.delete(typedKey(ownerId, offer));
   }
   tabStorage.writeJson(TAB_KEY, { ownerId, offers });
 }
