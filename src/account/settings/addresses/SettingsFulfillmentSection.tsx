@@ -44,7 +44,7 @@ export function SettingsFulfillmentSection({ book }: { book: Addresses }) {
           <p className="address-manager-note">还没有收货地址，新增一个常用地址吧。</p>
         )}
         {editor ? (
-          <AddressForm key={editor.edited?.id} book={book} editor={editor} />
+          <AddressForm key={`${editor.edited?.id} ${book.openings}`} book={book} editor={editor} />
         ) : (
           <p className="address-manager-note is-idle">
             选择一个地址进行编辑，

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { newAddressId, type ShippingAddress } from '#core/session/addressBook.ts';
@@ -27,6 +28,7 @@ export function useAddresses(user: UserRecord | null) {
     outlastsReload: true,
   });
   const addresses = user?.shippingAddresses ?? [];
+  const [openings, setOpenings] = useState(0);
 
   const saving = useWrite(
     (open: AddressEditor) =>
@@ -56,11 +58,14 @@ export function useAddresses(user: UserRecord | null) {
   return {
     addresses,
     editor,
+    /** With each, the page leads to the form. */
+    openings,
     isSaving: editing.isSending,
     isChanging: (id: string) => choosing.busyKeys.has(id) || deleting.busyKeys.has(id),
     /** Without an address, for a new one. */
     openEditor(edited: ShippingAddress | null = null) {
       if (!user) return browserFeedback.alert(feedback.loginRequired);
+      setOpenings((count) => count + 1);
       editing.setAside();
       editing.open({ edited, newId: newAddressId(), draft: buildAddressDraft(user, edited ?? undefined) }, edited?.id);
     },
