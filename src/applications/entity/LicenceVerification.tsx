@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { providerPage } from '#core/address.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { openOnceKnown } from '#ui/browser/openOnceKnown.ts';
 import { ENTITY_READ_FAILURE } from './entityChoice.ts';
 import { loadVerificationCapability, startEntityLicenceVerification } from './operatingEntity.ts';
 import type { OperatingEntitySettlement } from './operatingEntitySettlement.ts';
@@ -11,15 +12,15 @@ import type { OperatingEntitySettlement } from './operatingEntitySettlement.ts';
 export function useLicenceVerification(round: number, enabled: boolean) {
   const capability = useServerData([], loadVerificationCapability, { enabled });
   const [startedRound, setStartedRound] = useState<number>();
-  const start = useWrite(startEntityLicenceVerification, {
-    key: () => String(round),
-    failure: '电子营业执照核验发起失败',
-    onSuccess: ({ authorizationUrl }) => {
-      setStartedRound(round);
-      const page = providerPage(authorizationUrl);
-      if (page) window.open(page, '_blank', 'noopener,noreferrer');
+  const start = useWrite(
+    (business: OperatingEntitySettlement) =>
+      openOnceKnown(async () => providerPage((await startEntityLicenceVerification(business)).authorizationUrl)),
+    {
+      key: () => String(round),
+      failure: '电子营业执照核验发起失败',
+      onSuccess: () => setStartedRound(round),
     },
-  });
+  );
   return {
     isReady: capability.data?.ready ?? false,
     blockers: capability.status === 'failed' ? [ENTITY_READ_FAILURE] : (capability.data?.blockers ?? []),

@@ -147,14 +147,16 @@ it.each([
   ['/api/provider/1', 'http://localhost/api/provider/1'],
   ['http://licence.example/a', undefined],
   ['javascript:alert(1)', undefined],
-])('opens the authorisation page %s as %s', async (authorizationUrl, opened) => {
+])('opens the authorisation page %s as %s, in a window of the press', async (authorizationUrl, address) => {
   const { answerWith } = await asApplicant('traveller');
   answerWith('/identity/operating-entity-verification/sessions', () => ({ authorizationUrl }));
-  const open = vi.spyOn(window, 'open').mockReturnValue(null);
+  const opened = { location: { replace: vi.fn() }, close: vi.fn() };
+  vi.spyOn(window, 'open').mockReturnValueOnce(opened as unknown as Window);
   await openPicker(BUSINESSES);
   await userEvent.click(await screen.findByRole('button', { name: '开始电子营业执照核验' }));
   await screen.findByText('核验已发起，请在官方页面完成授权。');
-  expect(open.mock.calls).toEqual(opened ? [[opened, '_blank', 'noopener,noreferrer']] : []);
+  expect(opened.location.replace.mock.calls).toEqual(address ? [[address]] : []);
+  expect(opened.close).toHaveBeenCalledTimes(address ? 0 : 1);
 
   await press('个体工商户');
   expect(button('开始电子营业执照核验')).toBeEnabled();
