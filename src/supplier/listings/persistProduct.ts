@@ -69,7 +69,9 @@ async function persist({ bench, products, forReview }: Saving): Promise<string> 
     : createOnce(bench.formKey, {
         before: products,
         load: loadListingProducts,
-        isMade: ({ name }) => name.trim() === work.form.name.trim(),
+        // A colleague may have made one of the same name.
+        isMade: ({ name, description }) =>
+          name.trim() === work.form.name.trim() && description.trim() === work.form.description.trim(),
         create: () => save(null),
         update: (made) => save(made.id),
       }));

@@ -1,9 +1,12 @@
 import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetAllTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
+import { emptyVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
+import { buildVersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { ProductImageOptimizer } from '#supplier/workspace/pictures/productImageOptimizer.ts';
 import { loadSupplierProducts } from '#supplier/workspace/products/supplierProduct.ts';
 import { controlsIn, inWorkspace } from '#testing/inWorkspace.tsx';
@@ -117,6 +120,17 @@ test('a product whose making was never answered is not made again, but brought u
   await screen.findByText('产品草稿已创建');
   expect(products.size).toBe(1);
   expect(latest()?.title).toBe('再染一匹');
+});
+
+test('a product that a colleague has made of the same name is not taken for one that was never made', async () => {
+  const { api } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  const colleagues = { ...emptyVersionDraft('TRAVEL_DOMESTIC'), title: '染一匹蓝', story: '先采蓝草' };
+  await apiClient.post('/supplier/v2/products', buildVersionPayload(colleagues));
+  api.faults.add({ method: 'POST', path: '/supplier/v2/products', once: true, fail: { status: 503 } });
+  press('保存产品草稿');
+  expect(await screen.findByRole('alert')).toHaveTextContent('没有收到');
+  expect(await loadSupplierProducts()).toMatchObject([{ versions: [{ narrative: [{ body: '先采蓝草' }] }] }]);
 });
 
 test('a save whose answer was lost is found, and never taken for somebody else’s', async () => {

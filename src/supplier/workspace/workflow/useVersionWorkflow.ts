@@ -5,6 +5,7 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
+import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { type EditorOpening, type Opening, productOf } from '#supplier/workspace/editor/useEditorOpening.ts';
@@ -185,8 +186,8 @@ export function useVersionWorkflow(
           return createOnce(attempt, {
             before: products.data,
             load: loadSupplierProducts,
-            isMade: ({ versions: [made] }) =>
-              made?.title === payload.title && made.categoryCode === payload.categoryCode,
+            // A colleague may have made one of the same name.
+            isMade: ({ versions: [made] }) => made !== undefined && isSavedAs(payload, made),
             create: () => saveDraft(payload),
             update: ({ versions: [made] }) => saveDraft(payload, made?.id),
           });
