@@ -53,9 +53,13 @@ interface TypedApplication<Values> {
   isTouched: boolean;
   /** The stored draft lies under what was typed. */
   hasDraft: boolean;
+  /** What is on file has filled the gaps once. */
+  isFilled: boolean;
   /** The values of the last draft that was stored from here. */
   saved?: Values;
 }
+
+const isBlank = ([, value]: [string, unknown]) => value === '' || (Array.isArray(value) && value.length === 0);
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
@@ -66,7 +70,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [start] = useState((): TypedApplication<Values> => {
     const blank = form.valuesOf({}, user);
-    return { blank, values: blank, isTouched: false, hasDraft: false };
+    return { blank, values: blank, isTouched: false, hasDraft: false, isFilled: false };
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
@@ -116,7 +120,12 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const held = onFile.data;
   if (user && held && held !== filledFrom) {
     setFilledFrom(held);
-    change((latest) => form.fill(latest, held, user));
+    setTyped((latest) => {
+      const filled = form.fill(latest.values, held, user);
+      // An applicant who has emptied something since may have been asked to.
+      const emptied = latest.isTouched && latest.isFilled ? Object.entries(latest.values).filter(isBlank) : [];
+      return { ...latest, isFilled: true, values: { ...filled, ...Object.fromEntries(emptied) } };
+    });
   }
 
   // The answer to a submission stands until a later reading has come.

@@ -93,6 +93,22 @@ it('tells one finding at a time and leads to its field', async () => {
   expect(sent()).toEqual([]);
 });
 
+it('leaves empty what an applicant has deleted from a returned application, also when it is read again', async () => {
+  const { api, sent } = await asApplicant('returnedApplicant');
+  const { unmount } = await openForm(<ApplyArtist />);
+  await userEvent.clear(field('从艺经历（选填）'));
+  unmount();
+  await openForm(<ApplyArtist />);
+  expect(field('从艺经历（选填）')).toHaveValue('');
+  await confirmEntity();
+  api.faults.add({ path: '/auth/submit-artist-application', once: true, fail: { status: 503 } });
+  await press('提交申请');
+  await waitFor(() => expect(button('提交申请')).toBeEnabled());
+  await press('提交申请');
+  await waitFor(() => expect(sent()).toHaveLength(2));
+  expect(sent()[1]).toMatchObject({ experience: '' });
+});
+
 it('takes back that the entities could not be read once they are', async () => {
   const { api } = await asApplicant('returnedApplicant');
   api.faults.add({ path: '/identity/yeepay-recipient/requirement', fail: { status: 500 }, once: true });
