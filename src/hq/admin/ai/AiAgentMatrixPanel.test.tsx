@@ -14,6 +14,7 @@ const settled = () => waitFor(() => expect(document.querySelector('.console-load
 const field = (label: string | RegExp, place = document.body) => within(place).getByLabelText(label);
 const type = (input: HTMLElement, value: string) => fireEvent.change(input, { target: { value } });
 const card = (title: string) => screen.getByLabelText(title, { selector: 'fieldset, article' });
+const group = (title: string) => screen.getByLabelText(title, { selector: 'fieldset' });
 const openProject = () => document.querySelector('.ai-project-pane h2')?.textContent;
 
 async function press(text: string, place = document.body) {
@@ -33,10 +34,10 @@ describe('the runtime configuration', () => {
     const key = field('Moonshot 共享 Key');
     expect(key).toHaveAttribute('type', 'password');
     expect(key).toHaveAttribute('autocomplete', 'new-password');
-    expect(field('超时（毫秒）', card('Video Vision'))).toHaveValue('');
+    expect(field('超时（毫秒）', group('Video Vision'))).toHaveValue('');
     type(key, KEY);
-    type(field('超时（毫秒）', card('Research')), ' 90000');
-    type(field('模式', card('Video Vision')), 'REMOTE');
+    type(field('超时（毫秒）', group('Research')), ' 90000');
+    type(field('模式', group('Video Vision')), 'REMOTE');
     fireEvent.click(screen.getByText('保存运行时配置'));
     expect(key).toBeDisabled();
     await press('保存中...');

@@ -43,7 +43,7 @@ export function UsersSection() {
           <UserFilters filters={governance.userFilters} onChange={governance.changeFilters} onApply={loadUsers} />
           <UserList source={userList} selectedUserId={selectedUserId} onSelect={select} />
         </div>
-        <section ref={pane} className="user-pane" aria-label="治理详情">
+        <section ref={pane} className="user-pane" tabIndex={-1} aria-label="治理详情">
           {selectedUserId ? (
             <ReadBlock source={governance.userDetail} label="治理详情" loadingText="正在读取治理详情...">
               {(detail) => (

@@ -112,15 +112,15 @@ export function ProjectMatrix({ projects }: { projects: AiProjects }) {
             )}
           </AiRead>
         </ConsoleSection>
-        {selectedId ? (
-          <div ref={pane} className="ai-project-pane">
+        <section ref={pane} className="ai-project-pane" tabIndex={-1} aria-label="AI 项目详情">
+          {selectedId ? (
             <AiRead source={detail} label="AI 项目详情" loadingText="正在读取 AI 项目详情...">
               {(project) => (project ? <ProjectDetail key={project.id} project={project} /> : NOTHING_SELECTED)}
             </AiRead>
-          </div>
-        ) : (
-          NOTHING_SELECTED
-        )}
+          ) : (
+            NOTHING_SELECTED
+          )}
+        </section>
       </div>
     </>
   );
