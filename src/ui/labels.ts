@@ -58,6 +58,7 @@ const PAYMENT_STATUS_LABELS: Labels = {
   PENDING: '待支付',
   SUCCEEDED: '支付成功',
   FAILED: '支付失败',
+  CLOSED: '已关闭',
 };
 
 const REFUND_STATUS_LABELS: Labels = {

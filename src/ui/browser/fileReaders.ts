@@ -25,10 +25,13 @@ export function dataUrlOf(file: Blob, failure = '文件读取失败'): Promise<s
   });
 }
 
-/** A picked file as it travels inside a request's body. The platform keeps no SVG, and shows pictures as they came. */
+/** SVG may hold scripts; the others are drawn by Safari alone. */
+const NOT_KEPT = ['image/svg+xml', 'image/heic', 'image/heif'];
+
+/** A picked file as it travels inside a request's body. The platform shows pictures as they came. */
 export async function readFileAsDataUrl(file: File | null | undefined, failure?: string): Promise<string> {
   if (!file) throw new WordedError('未选择文件');
-  if (file.type === 'image/svg+xml') throw new WordedError(UNREADABLE_PICTURE);
+  if (NOT_KEPT.includes(file.type)) throw new WordedError(UNREADABLE_PICTURE);
   if (file.type.startsWith('image/')) await openPicture(file);
   return dataUrlOf(file, failure);
 }

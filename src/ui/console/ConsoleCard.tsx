@@ -62,7 +62,7 @@ export function ConsoleCard({ title, subtitle, badge, facts = [], actions, tone,
   return (
     <ConsolePanel
       as="article"
-      labelledBy={actions ? nameId : undefined}
+      labelledBy={nameId}
       style={{ display: 'flex', flexDirection: 'column', gap: '14px', minWidth: 0, ...border }}
     >
       <ConsoleSectionHeader id={nameId} title={title} subtitle={subtitle} badge={badge} />
