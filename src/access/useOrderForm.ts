@@ -13,18 +13,14 @@ export function useOrderForm<Entries extends object>(offer: string) {
   const { pathname, search } = useLocation();
   const userId = useAuthStore(({ token, user }) => (token && user?.id) || '');
   useOffer(offer);
-  const [left] = useState(() => ({ offer, ...readTyped(offer) }));
+  const [left] = useState(() => ({ offer, entries: readTyped(offer) }));
 
-  const typed = useRef({ ownerId: left.ownerId ?? '', isForLogin: false, entries: {} as Partial<Entries> }).current;
+  const typed = useRef({ writerId: '', entries: {} as Partial<Entries> }).current;
   // Also somebody whose session has run out since.
-  typed.ownerId = userId || typed.ownerId;
-  const isOnItsWay = useRef(false);
+  typed.writerId = userId || typed.writerId;
   useEffect(() => {
     keepTyped(offer, typed);
-    return () => {
-      const isForLogin = isOnItsWay.current || window.location.pathname === '/login';
-      keepTyped(offer, { ...typed, isForLogin, entries: { ...typed.entries } });
-    };
+    return () => keepTyped(offer, { ...typed, entries: { ...typed.entries } });
   }, [offer, typed]);
 
   return {
@@ -32,9 +28,6 @@ export function useOrderForm<Entries extends object>(offer: string) {
     kept: left.offer === offer ? (left.entries as Partial<Entries> | undefined) : undefined,
     /** To be called at every drawing; parts of a page may each call it for their own entries. */
     remember: (part: Partial<Entries>) => void Object.assign(typed.entries, part),
-    goToLogin() {
-      isOnItsWay.current = true;
-      navigate('/login', { state: { from: pathname + search } });
-    },
+    goToLogin: () => navigate('/login', { state: { from: pathname + search } }),
   };
 }

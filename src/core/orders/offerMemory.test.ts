@@ -28,14 +28,14 @@ function friendsVisit() {
   forgetOffers();
   runOut();
 }
-const lookAsVisitor = () => keepTyped(SHOW, { ownerId: '', isForLogin: true, entries: { contact: {} } });
+const lookAsVisitor = () => keepTyped(SHOW, { writerId: '', entries: { contact: {} } });
 function reload() {
   window.dispatchEvent(new Event('pagehide'));
   restoreTypedOrders();
 }
-const left = (ownerId = '', isForLogin = false) => {
+const left = (writerId = '') => {
   keepChosen(SHOW, SEAT);
-  keepTyped(SHOW, { ownerId, isForLogin, entries: NAME });
+  keepTyped(SHOW, { writerId, entries: NAME });
 };
 
 test.each([
@@ -58,14 +58,14 @@ test.each([
   signIn('a');
   left('a');
   for (const step of steps) step();
-  expect([readChosen(SHOW), readTyped(SHOW)?.entries]).toEqual(stands);
+  expect([readChosen(SHOW), readTyped(SHOW)]).toEqual(stands);
 });
 
-test.each([
-  [true, NAME],
-  [false, undefined],
-])('a name that was typed before a login, on the way to it: %s', (isForLogin, stands) => {
-  left(undefined, isForLogin);
+test('what a visitor has typed belongs to who signs in next, and to nobody after them', () => {
+  left();
   signIn('a');
-  expect([readChosen(SHOW), readTyped(SHOW)?.entries]).toEqual([SEAT, stands]);
+  expect([readChosen(SHOW), readTyped(SHOW)]).toEqual([SEAT, NAME]);
+  runOut();
+  signIn('b');
+  expect(readTyped(SHOW)).toBeUndefined();
 });

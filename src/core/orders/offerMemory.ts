@@ -25,9 +25,7 @@ interface TabRecord {
 }
 
 interface TypedEntries {
-  ownerId: string;
-  /** Whoever signs in next has typed them, unless they are known to be somebody else's. */
-  isForLogin: boolean;
+  writerId: string;
   entries: object;
 }
 
@@ -118,26 +116,21 @@ export function keepChosen(offer: string, chosen: unknown): void {
 const isWritten = (entry: unknown): boolean =>
   entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
 
-export function readTyped(offer: string): TypedEntries | undefined {
+/** What a visitor has typed belongs to who signs in next. */
+export function readTyped(offer: string): object | undefined {
   const userId = currentUserId();
   const leftBy = (writerId: string) => {
     const left = typed.get(typedKey(writerId, offer));
-    return left?.ownerId === writerId ? left : undefined;
+    return left?.writerId === writerId ? left.entries : undefined;
   };
-  const [own, visitors] = [leftBy(userId), leftBy('')];
-  if (!userId) {
-    // Who went to the login, and came back without it, is still the same.
-    const before = leftBy(tabRecord().ownerId);
-    return before?.isForLogin ? before : own;
-  }
-  if (!visitors?.isForLogin || !isWritten(visitors.entries)) return own;
+  const visitors = leftBy('');
+  if (!userId || !isWritten(visitors)) return leftBy(userId);
   typed.delete(typedKey('', offer));
-  const adopted = { ...visitors, ownerId: userId };
-  keepTyped(offer, adopted);
-  return adopted;
+  keepTyped(offer, { writerId: userId, entries: visitors as object });
+  return visitors;
 }
 
-export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(typedKey(left.ownerId, offer), left);
+export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(typedKey(left.writerId, offer), left);
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
