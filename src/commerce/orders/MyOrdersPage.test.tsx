@@ -265,7 +265,7 @@ test.each([
     expect(screen.getByLabelText<HTMLInputElement>(field).value).toContain(typed);
     await pressInDialog(leave);
     await pressOn(title, label);
-    expect(screen.getByLabelText<HTMLInputElement>(field).value.includes(typed)).toBe(leave === '返回');
+    expect(screen.getByLabelText<HTMLInputElement>(field).value.includes(typed)).toBe(label === '申请平台介入');
   },
 );
 

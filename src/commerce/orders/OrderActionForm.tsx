@@ -98,6 +98,8 @@ export function OrderActionForm({ type, desk }: { type: keyof typeof ACTION_FORM
       title={title}
       typed={typed}
       leaveLabel="返回"
+      // An address that was given up would read as the order's own.
+      keepsText={type !== 'ADDRESS'}
       submitLabel={submitLabel}
       isBusy={[...runningKeys].some((key) => key === action.key || key.endsWith(`:${order.id}`))}
       onSubmit={() => (field && !text.trim() ? desk.showError(field.whenBlank) : typed.send(() => desk.run(action)))}

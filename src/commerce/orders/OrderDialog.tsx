@@ -33,14 +33,25 @@ export function OrderDialog({ desk, title, closeLabel = '关闭', ignoresBackdro
 
 interface OrderFormProps extends OrderDialogProps {
   typed: Sending;
-  /** "取消" throws away what was typed; any other way out sets it aside. */
-  leaveLabel: '取消' | '返回';
+  leaveLabel: string;
+  /** That button only sets aside what was typed, as any other way out does. */
+  keepsText?: boolean;
   submitLabel: string;
   isBusy: boolean;
   onSubmit: () => void;
 }
 
-export function OrderForm({ desk, title, typed, leaveLabel, submitLabel, isBusy, onSubmit, children }: OrderFormProps) {
+export function OrderForm({
+  desk,
+  title,
+  typed,
+  leaveLabel,
+  keepsText,
+  submitLabel,
+  isBusy,
+  onSubmit,
+  children,
+}: OrderFormProps) {
   const [wasUnderWay] = useState(typed.isSending);
   const hasEnded = wasUnderWay && !typed.isSending;
   const closeArrived = useEffectEvent(() => typed.isUnsaved() || desk.close());
@@ -64,7 +75,7 @@ export function OrderForm({ desk, title, typed, leaveLabel, submitLabel, isBusy,
             type="button"
             className="paper-button"
             onClick={() => {
-              if (leaveLabel === '取消') typed.reset();
+              if (!keepsText) typed.reset();
               desk.close();
             }}
           >

@@ -1,16 +1,18 @@
-import { useEffect, useRef } from 'react';
+import { type RefObject, useEffect, useRef } from 'react';
 import { failureMessage } from '#core/api/types.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { useActions } from '#ui/console/actions.tsx';
 
 /** Its value is empty, so only the field itself knows of it. */
-function refuseHalfTypedDate() {
-  const field = [...document.querySelectorAll('input')].find(({ validity }) => validity.badInput);
+function refuseHalfTypedDate(form: Element | null) {
+  const field = [...(form?.querySelectorAll('input') ?? [])].find(({ validity }) => validity.badInput);
   const name = field?.labels?.[0]?.textContent ?? '日期';
   if (field) throw new WordedError(`“${name}”不完整或不存在，请改正或清空后再保存。`);
 }
 
 export interface WorkingCopy<Values> {
+  /** Takes the element that holds its fields. */
+  form: RefObject<HTMLFieldSetElement | null>;
   values: Values;
   /** Always of the latest values: a picked file may arrive long after it was picked. */
   change: (change: (values: Values) => Partial<Values>) => void;
@@ -29,6 +31,7 @@ export function useWorkingCopy<Values>(
   setValues: (change: (latest: Values) => Values) => void,
 ): WorkingCopy<Values> {
   const { tell } = useActions();
+  const form = useRef<HTMLFieldSetElement>(null);
   const latest = useRef(values);
   latest.current = values;
   const running = useRef(new Set<Promise<string>>());
@@ -42,6 +45,7 @@ export function useWorkingCopy<Values>(
   }, []);
 
   return {
+    form,
     values,
     change(change) {
       setValues((now) => {
@@ -63,7 +67,7 @@ export function useWorkingCopy<Values>(
       if (text && isOpen.current) tell({ tone: 'red', text });
     },
     async whenComplete() {
-      refuseHalfTypedDate();
+      refuseHalfTypedDate(form.current);
       const failure = (await Promise.all(running.current)).find(Boolean);
       if (failure) throw new WordedError(failure);
       return latest.current;
