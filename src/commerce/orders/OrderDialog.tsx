@@ -68,7 +68,8 @@ export function OrderForm({
           onSubmit();
         }}
       >
-        {children}
+        {/* What is typed on would stand there again, as a second request. */}
+        <fieldset disabled={typed.isSending}>{children}</fieldset>
         <ActionBar>
           <PageNotice>{desk.error}</PageNotice>
           <button

@@ -64,8 +64,10 @@ test.each([
 test('what a visitor has typed belongs to who signs in next, and to nobody after them', () => {
   left();
   signIn('a');
-  expect([readChosen(SHOW), readTyped(SHOW)]).toEqual([SEAT, NAME]);
   runOut();
+  expect(readTyped(SHOW)).toBeUndefined();
   signIn('b');
   expect(readTyped(SHOW)).toBeUndefined();
+  signIn('a');
+  expect([readChosen(SHOW), readTyped(SHOW)]).toEqual([SEAT, NAME]);
 });

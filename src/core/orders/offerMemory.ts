@@ -1,4 +1,5 @@
 import { currentUserId } from '#core/session/ownState.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { keepWhileAway, tabStorage, takeKept } from '#platform/storage.ts';
 
 /**
@@ -57,6 +58,19 @@ if (typeof window !== 'undefined') {
   keepWhileAway(TYPED_KEY, () => [...typed]);
 }
 
+const isWritten = (entry: unknown): boolean =>
+  entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
+
+// What a visitor has typed belongs to who signs in next, wherever they do, and to nobody after them.
+useAuthStore.subscribe(({ user }, before) => {
+  if (!user || before.user) return;
+  for (const [key, left] of typed) {
+    if (!key.startsWith('\n')) continue;
+    typed.delete(key);
+    if (isWritten(left.entries)) typed.set(user.id + key, Object.assign(left, { writerId: user.id }));
+  }
+});
+
 const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
 
 /** When somebody signs out. */
@@ -113,21 +127,10 @@ export function keepChosen(offer: string, chosen: unknown): void {
   tabStorage.writeJson(offer, chosen);
 }
 
-const isWritten = (entry: unknown): boolean =>
-  entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
-
-/** What a visitor has typed belongs to who signs in next. */
 export function readTyped(offer: string): object | undefined {
   const userId = currentUserId();
-  const leftBy = (writerId: string) => {
-    const left = typed.get(typedKey(writerId, offer));
-    return left?.writerId === writerId ? left.entries : undefined;
-  };
-  const visitors = leftBy('');
-  if (!userId || !isWritten(visitors)) return leftBy(userId);
-  typed.delete(typedKey('', offer));
-  keepTyped(offer, { writerId: userId, entries: visitors as object });
-  return visitors;
+  const left = typed.get(typedKey(userId, offer));
+  return left?.writerId === userId ? left.entries : undefined;
 }
 
 export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(typedKey(left.writerId, offer), left);
