@@ -63,11 +63,12 @@ const isWritten = (entry: unknown): boolean =>
 
 // What a visitor has typed belongs to who signs in next, wherever they do, and to nobody after them.
 useAuthStore.subscribe(({ user }, before) => {
-  if (!user || before.user) return;
+  const id = user?.id;
+  if (!id || before.user) return;
   for (const [key, left] of typed) {
     if (!key.startsWith('\n')) continue;
     typed.delete(key);
-    if (isWritten(left.entries)) typed.set(user.id + key, Object.assign(left, { writerId: user.id }));
+    if (isWritten(left.entries)) typed.set(id + key, Object.assign(left, { writerId: id }));
   }
 });
 

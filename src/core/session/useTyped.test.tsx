@@ -102,6 +102,20 @@ test('what a visitor typed is whose who signs in next, unless they have left som
   expect([open().text(), open('second').text()]).toEqual(['', '']);
 });
 
+test('what a visitor typed is nobody else’s once somebody has signed in, also if they never looked at it', () => {
+  signOut();
+  const visitors = open();
+  visitors.type('爱走水路');
+  visitors.unmount();
+  signIn('duan');
+  signOut();
+  const others = open();
+  expect(others.text()).toBe('');
+  others.unmount();
+  signIn('duan');
+  expect(open().text()).toBe('爱走水路');
+});
+
 test('what a visitor typed goes with the next sign-out', () => {
   signOut();
   const visitors = open();

@@ -111,6 +111,16 @@ function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
   return sheets.get(key) ?? (visitors && isWaiting(visitors) ? visitors : undefined);
 }
 
+// At the login, not when its form is opened again: by then it may be somebody else.
+useAuthStore.subscribe(({ user }, before) => {
+  const id = user?.id;
+  if (!id || before.user) return;
+  for (const key of [...sheets.keys()].filter((key) => key.startsWith('\n'))) {
+    const sheet = sheetAt(id + key, id);
+    if (sheet) sheets.set(id + key, sheet);
+  }
+});
+
 /**
  * As `useState`, for what somebody types into `form`. It is there again for who comes back, be it that the form was
  * closed, its page was left or the session ran out, until it was sent or is set back, or its writer signs out. An answer
