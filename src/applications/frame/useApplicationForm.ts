@@ -9,7 +9,6 @@ import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTyped, waitsForLogin } from '#core/session/useTyped.ts';
-import { isMobilePresentation } from '#platform/surface.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
@@ -59,6 +58,13 @@ interface TypedApplication<Values> {
   saved?: Values;
 }
 
+/** Without files, and without the numbers of cards and papers, which stand deeper. */
+function onlyTexts<Values extends object>({ blank, values }: TypedApplication<Values>): TypedApplication<Values> {
+  const texts = Object.entries(values).filter(([, value]) => typeof value === 'string');
+  const plain = { ...blank, ...Object.fromEntries(texts) };
+  return { blank, values: plain, isTouched: true, hasDraft: false, isFilled: false };
+}
+
 const isBlank = ([, value]: [string, unknown]) => value === '' || (Array.isArray(value) && value.length === 0);
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
@@ -78,6 +84,8 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
     // in, in which nobody has typed since.
     isKept: (typed) => isBeingFilledIn(typed) || (user !== null && !useAuthStore.getState().user),
+    // A phone drops a hidden page without a question, and people look things up for this form.
+    textsOf: onlyTexts,
   });
   const { values } = typed;
   const change = useCallback(
@@ -132,18 +140,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
 
-  const writeDraft = async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values);
-  const saving = useWrite(writeDraft, { isSilent: true });
-  const keepDraft = useEffectEvent(() => {
-    if (draftKey && typedSending.isUnsaved()) void writeDraft();
+  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values), {
+    isSilent: true,
   });
-  useEffect(() => {
-    // A phone drops a hidden page without a question, and people look things up for this form.
-    if (!isMobilePresentation()) return;
-    const keepIfHidden = () => document.visibilityState === 'hidden' && keepDraft();
-    document.addEventListener('visibilitychange', keepIfHidden);
-    return () => document.removeEventListener('visibilitychange', keepIfHidden);
-  }, []);
   const [isDraftRefused, setDraftRefused] = useState(false);
 
   const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {

@@ -3,12 +3,11 @@ import userEvent from '@testing-library/user-event';
 import { expect, it, vi } from 'vitest';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetAllTyped } from '#core/session/useTyped.ts';
+import { forgetAllTyped, forgetTyped, restoreTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { approveApplication } from '#local-api/records/applications/applications.ts';
 import { applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { asApplicant, button, openForm, pictures, press } from '#testing/applicants.tsx';
-import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { ApplyArtist } from './ApplyArtist.tsx';
@@ -58,18 +57,20 @@ it('keeps what a visitor typed also for a new account, which has to verify its n
   expect(field('入驻依据')).toHaveValue('唱了三十年');
 });
 
-it('keeps what was typed on a phone that drops the page while it is hidden', async () => {
-  buildWith({ FORCE_MOBILE_GUEST: 'true' });
+it('keeps the texts on a phone that drops the page, and nothing on the device after a sign-out', async () => {
   await asApplicant('traveller');
   const { unmount } = await openForm(<ApplyArtist />);
   await userEvent.type(field('入驻依据'), '唱了三十年');
-  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
-  fireEvent(document, new Event('visibilitychange'));
-  visibility.mockRestore();
+  fireEvent(window, new Event('pagehide'));
   unmount();
   forgetAllTyped();
+  restoreTyped();
+  const again = await openForm(<ApplyArtist />);
+  expect(field('入驻依据')).toHaveValue('唱了三十年');
+  again.unmount();
+  forgetTyped(DEMO_ACCOUNTS.traveller.id);
   await openForm(<ApplyArtist />);
-  await waitFor(() => expect(field('入驻依据')).toHaveValue('唱了三十年'));
+  expect(field('入驻依据')).toHaveValue('');
 });
 
 it('tells one finding at a time and leads to its field', async () => {

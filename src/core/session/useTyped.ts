@@ -13,6 +13,7 @@ interface Sheet<Value> {
   isUnsaved(value: Value): boolean;
   isKept?(value: Value): boolean;
   outlastsReload?: boolean;
+  textsOf?(value: Value): Value;
   /** It comes from the page before, and no form has shown it yet. */
   isRestored?: boolean;
   isSending: boolean;
@@ -65,7 +66,9 @@ export function restoreTyped(): void {
 if (typeof window !== 'undefined') {
   restoreTyped();
   keepWhileAway(TAB_KEY, () =>
-    [...sheets].filter(([, sheet]) => sheet.outlastsReload && isWaiting(sheet)).map(([key, { value }]) => [key, value]),
+    [...sheets]
+      .filter(([, sheet]) => (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
+      .map(([key, { value, textsOf }]) => [key, textsOf ? textsOf(value) : value]),
   );
 }
 
@@ -101,6 +104,8 @@ interface TypedOptions<Value> {
   isKept?: (value: Value) => boolean;
   /** For plain texts without a secret: they wait in the tab's own storage meanwhile, and need no question. */
   outlastsReload?: boolean;
+  /** Where there is more than that: what of it may wait there. */
+  textsOf?: (value: Value) => Value;
 }
 
 /** What a visitor has typed belongs to who signs in next, unless that one has left something there before. */
@@ -129,7 +134,7 @@ useAuthStore.subscribe(({ user }, before) => {
  * `send` takes the write that sends it. After a success the form begins afresh, unless somebody has typed on meanwhile.
  */
 export function useTyped<Value>(form: string, initial: Value, options: TypedOptions<Value> = {}) {
-  const { about = '', isUnsaved, isKept, outlastsReload } = options;
+  const { about = '', isUnsaved, isKept, outlastsReload, textsOf } = options;
   const userId = useAuthStore(({ user }) => user?.id);
   // A session that runs out leaves the text where it stands.
   const [ownerId, setOwnerId] = useState(userId ?? '');
@@ -153,7 +158,7 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
     return isNeeded(sheet) ? sheet : Object.assign(sheet, blank);
   }, [key]);
   if (isUnsaved) sheet.isUnsaved = isUnsaved;
-  Object.assign(sheet, { isKept, outlastsReload });
+  Object.assign(sheet, { isKept, outlastsReload, textsOf });
 
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   const { value: drawn, isSending } = sheet;
