@@ -297,8 +297,7 @@ it("hands a principal's film in for the person of the address, once the people h
   open('?targetAuthorId=gu-tingmei');
   await screen.findByText('服务暂时不可用');
   await press('上传');
-  expect(alert).toHaveBeenCalledWith(expect.stringContaining('当前没有可提交作品素材的人物'));
-  await press('重新加载');
+  expect(alert).toHaveBeenCalledWith('服务暂时不可用\n正在重新读取可提交艺人，请稍后再试。');
   await screen.findByText('上传顾亭湄人物已获合规授权的素材，供平台采编审核。');
   await screen.findByDisplayValue('苏州市');
 
@@ -340,6 +339,21 @@ it('edits a story without losing what was typed to a refreshed session, and send
     locationLabel: '从江 · 小黄侗寨',
     content: { title: '吃新节', culturalTags: ['侗族', '节庆'], contentReferences: [{ href: '/profile/wu-yinduo' }] },
   });
+});
+
+it("leaves a performer's story in their region when their principal corrects it", async () => {
+  const { open, works } = await signInAs('principal');
+  const submission = { submittedBy: 'shen-zhiyuan', territoryCode: '341000' };
+  Object.assign(works.get(REJECTED_STORY) as Work, { authorId: 'wang-shoudeng', locationLabel: '歙县', submission });
+  const patch = vi.spyOn(apiClient, 'patch');
+  open(`?edit=${REJECTED_STORY}`);
+  await screen.findByDisplayValue('歙县');
+  type('展示位置', '');
+  await screen.findByDisplayValue('黄山市');
+  await press('保存');
+  await screen.findByText('影像已送达审看队列');
+  const origin = { locationLabel: '黄山市', narrativeTerritoryCode: '341000' };
+  expect(patch.mock.calls).toEqual([[expect.anything(), expect.objectContaining(origin)]]);
 });
 
 it('lays an edited story over what was saved elsewhere, and asks about what both have changed', async () => {

@@ -144,6 +144,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
   }
 
   function submit() {
+    if (submitter.targets.status === 'failed') void submitter.targets.reload();
     if (!submitter.userId) void navigate('/login');
     else if (submitter.finding) browserFeedback.alert(submitter.finding);
     else if (kind === 'VIDEO') handInVideo();

@@ -3,7 +3,7 @@ import { useLocation, useNavigationType, useSearchParams } from 'react-router';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useTyped } from '#core/session/useTyped.ts';
-import { cleanText } from '#core/texts.ts';
+import { cleanText, joinTexts } from '#core/texts.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { useCityName } from '#ui/territory/TerritorySelector.tsx';
 import {
@@ -38,7 +38,7 @@ function useFollowedLink(askedId: string | null, forgetChoice: () => void) {
 }
 
 /** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
-export function useSubmitter(about: string, stored: { location: string } | undefined) {
+export function useSubmitter(about: string, stored: { location: string; authorId: string } | undefined) {
   const { territoryRequired } = useI18n().copy.publish;
   const user = useAuthStore((session) => session.user);
   const askedId = useSearchParams()[0].get('targetAuthorId');
@@ -50,18 +50,26 @@ export function useSubmitter(about: string, stored: { location: string } | undef
   const roles = listUserRoles(user);
   const isPrincipal = roles.includes('principal');
   const choosesPerson = isPrincipal && !stored;
+  const correctsTheirs = isPrincipal && Boolean(stored?.authorId) && stored?.authorId !== user?.id;
+  const needsPerson = choosesPerson || correctsTheirs;
   const targets = useServerData([askedId], loadSubmissionTargets, {
-    enabled: choosesPerson,
+    enabled: needsPerson,
     failure: '读取可提交艺人失败',
   });
-  const target = chooseTarget(targets.data ?? [], typed.targetId ?? askedId);
+  const listed = correctsTheirs ? targets.data?.filter(({ id }) => id === stored?.authorId) : targets.data;
+  const target = chooseTarget(listed ?? [], correctsTheirs ? null : (typed.targetId ?? askedId));
   const isOwnWork = target?.relationType === 'SELF' || target?.id === user?.id;
   const theirPlace = useCityName((!isOwnWork && target?.territoryCode) || '');
   // Whoever hands a work in for somebody else may live at the other end of the country.
-  const usualPlace = target && !isOwnWork ? theirPlace : cleanText(user?.locationLabel);
+  const usualPlace = correctsTheirs || (target && !isOwnWork) ? theirPlace : cleanText(user?.locationLabel);
   const location = typed.location.trim() ? typed.location : usualPlace;
   const territoryCode = target?.territoryCode || cleanText(user?.territoryCode);
-  const listed = targets.status === 'failed' ? [] : targets.data;
+
+  function findTargetProblem() {
+    if (!needsPerson) return '';
+    if (targets.status !== 'failed') return targetFinding(listed, target?.id);
+    return joinTexts([targets.message, '正在重新读取可提交艺人，请稍后再试。'], '\n');
+  }
 
   return {
     userId: user?.id ?? '',
@@ -76,7 +84,7 @@ export function useSubmitter(about: string, stored: { location: string } | undef
     setLocation: (location: string) => change((latest) => ({ ...latest, location })),
     reset,
     /** What keeps any work from being handed in; "" when nothing does. */
-    finding: (choosesPerson && targetFinding(listed, target?.id)) || (territoryCode ? '' : territoryRequired),
-    originAt: (place: string) => workOrigin(place, territoryCode, target?.id),
+    finding: findTargetProblem() || (territoryCode ? '' : territoryRequired),
+    originAt: (place: string) => workOrigin(place, territoryCode, choosesPerson ? target?.id : undefined),
   };
 }

@@ -166,6 +166,7 @@ export type ImageStorySubmission = ReturnType<typeof storySubmissionOf>;
 export interface StoredStory {
   draft: StoryDraft;
   location: string;
+  authorId: string;
   /** May be more than the editor holds. */
   pictureCount: number;
 }
@@ -190,6 +191,7 @@ export function readStoredStory(sent: ServerRecord): StoredStory {
       references: toContentReferences(sent.contentReferences),
     },
     location: firstText(sent.location, sent.narrativeTerritoryAlias, sent.locationLabel) ?? '',
+    authorId: story.authorId ?? '',
     pictureCount: images.length,
   };
 }
