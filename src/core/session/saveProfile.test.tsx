@@ -67,6 +67,13 @@ it('keeps the address that the server gave a picture, not the picture that was s
   expect(session().user?.bg).toContain('/api/uploads/');
 });
 
+it('shows the stored picture to whoever is asked to check whether it was saved', async () => {
+  const { api } = await signedIn();
+  api.faults.add({ path: '/user/profile', once: true, answer: 'lost' });
+  await expect(saveProfile({ avatar: 'data:image/jpeg;base64,AAAA' })).rejects.toThrow();
+  expect(session().user?.avatar).toContain('/api/uploads/');
+});
+
 it('builds on what another device has saved since', async () => {
   const { api } = await signedIn();
   const { token } = session();

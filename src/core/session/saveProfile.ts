@@ -69,7 +69,7 @@ export const saveProfile = (changes: ProfileChanges, { refused = '更新失败',
     } else sent = changes;
 
     const send = async () => answeredUser(await authApi.updateProfile(sent), refused);
-    const answered = isPreview ? sent : await sendOnce(send, () => findSaved(sent));
+    const answered = isPreview ? sent : await sendOnce(send, () => findSaved(sent, keep));
     if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
     keep(answered ?? sent);
   });
@@ -81,9 +81,13 @@ async function readUser(): Promise<ServerUser> {
 }
 const readStoredUser = () => beforeWrite(readUser());
 
-/** For a lost answer: the stored user, if it holds all that was sent. Of a picture, it has but the address. */
-async function findSaved(sent: ServerUser): Promise<ServerUser | undefined> {
+/**
+ * For a lost answer: the stored user, if it holds all that was sent. Of a picture, it has but the address: who is asked
+ * to check it sees what is stored.
+ */
+async function findSaved(sent: ServerUser, keep: Turn['keep']): Promise<ServerUser | undefined> {
   const stored = await readStoredUser();
+  keep(stored);
   const user = normalizeUser(stored);
   const wished = user && patchUser(user, sent);
   const isSaved = Object.keys(sent).every((member) => isSame(user?.[member] || null, wished?.[member] || null));
