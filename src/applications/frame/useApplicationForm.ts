@@ -5,6 +5,7 @@ import { useApplicationUpdates } from '#applications/record/useApplicationUpdate
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
+import { isSame } from '#core/isSame.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
@@ -240,4 +241,4 @@ export type ApplicationFormState<Values extends object, Held extends OnFile = On
 export const STATUS_FIELD = 'applicationStatus';
 
 const changedSince = <Values extends object>(before: Values, now: Values) =>
-  Object.fromEntries(Object.entries(now).filter(([name, value]) => value !== before[name as keyof Values]));
+  Object.fromEntries(Object.entries(now).filter(([name, value]) => !isSame(value, before[name as keyof Values])));

@@ -57,8 +57,9 @@ it('keeps what a visitor typed also for a new account, which has to verify its n
   expect(field('入驻依据')).toHaveValue('唱了三十年');
 });
 
-it('keeps the texts on a phone that drops the page, and nothing on the device after a sign-out', async () => {
-  await asApplicant('traveller');
+it('keeps the texts on a phone that drops the page, over the stored draft, until the sign-out', async () => {
+  const { keepDraft } = await asApplicant('traveller');
+  await keepDraft('artist', { certMaterials: ['/a.webp'] });
   const { unmount } = await openForm(<ApplyArtist />);
   await userEvent.type(field('入驻依据'), '唱了三十年');
   fireEvent(window, new Event('pagehide'));
@@ -67,6 +68,7 @@ it('keeps the texts on a phone that drops the page, and nothing on the device af
   restoreTyped();
   const again = await openForm(<ApplyArtist />);
   expect(field('入驻依据')).toHaveValue('唱了三十年');
+  expect(await screen.findByText('证明已添加 1/3 份')).toBeVisible();
   again.unmount();
   forgetTyped(DEMO_ACCOUNTS.traveller.id);
   await openForm(<ApplyArtist />);
