@@ -109,7 +109,7 @@ export function ProductEditor({ opening, product, workflow, onClose, onDiscard }
 
   const isSaved = (version: SupplierProductVersion) => attempt.sent !== undefined && isSavedAs(attempt.sent, version);
 
-  const save = () => send(() => workflow.saveVersionDraft(opening, { attempt, completePayload, isSaved }));
+  const save = () => send(() => workflow.saveVersionDraft(opening, { attempt, completePayload, isSaved, isSavedAs }));
 
   function discard() {
     if (!isEdited(written) || browserFeedback.confirm(DISCARD_QUESTION)) onDiscard();

@@ -5,7 +5,6 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { type ListingProduct, loadListingProducts, sendLifecycleStep } from '#supplier/listings/listingProduct.ts';
-import { isSavedAs } from '#supplier/workspace/draft/isSavedAs.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { type EditorOpening, type Opening, productOf } from '#supplier/workspace/editor/useEditorOpening.ts';
@@ -61,6 +60,7 @@ interface EditedDraft {
   completePayload: () => Promise<VersionPayload>;
   /** A stored version holds what was sent last. */
   isSaved: (stored: SupplierProductVersion) => boolean;
+  isSavedAs: (payload: VersionPayload, stored: SupplierProductVersion) => boolean;
 }
 
 export type OpenDialog =
@@ -178,7 +178,7 @@ export function useVersionWorkflow(
     openVersionActionDialog: (target: VersionActionTarget) => openDialog({ kind: 'versionAction', ...target }),
     openLifecycleDialog: (target: LifecycleTarget) => openDialog({ kind: 'lifecycle', ...target }),
 
-    saveVersionDraft: (opening: Opening, { attempt, completePayload, isSaved }: EditedDraft) =>
+    saveVersionDraft: (opening: Opening, { attempt, completePayload, isSaved, isSavedAs }: EditedDraft) =>
       perform(runner, {
         async send() {
           const payload = await completePayload();
