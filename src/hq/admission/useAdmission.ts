@@ -32,7 +32,7 @@ export function useAdmission() {
   const [pending, setPending] = useState<PendingDecision | null>(null);
   const preset = pending?.noteField?.preset ?? '';
   const about = pending ? noteKeyOf(pending) : '';
-  const [note, setNote, typed] = useTyped('product decision', preset, { about });
+  const [note, setNote, typed] = useTyped('product decision', preset, { about, outlastsReload: true });
 
   async function send(decision: PendingDecision, text: string) {
     try {

@@ -154,15 +154,18 @@ test('an invited performer is approved only through the onboarding dialog', asyn
   await screen.findByText('当前筛选条件下没有待审申请');
 });
 
-test('an onboarding dialog that is ready only after the operator has moved on stays shut', async () => {
+test.each([
+  ['to another section', () => screen.getByText('财务与分账'), 0],
+  ['to a rejection', () => inRowOf('牧原', '驳回'), 1],
+])('an onboarding dialog that is ready only after the operator has moved on %s stays shut', async (_, way, open) => {
   const { answerWith } = await openQueue();
   const territories = Promise.withResolvers<object>();
   answerWith('/admin/territories', () => territories.promise);
   await userEvent.click(inRowOf('巴图', '批准'));
-  await userEvent.click(screen.getByText('财务与分账'));
+  await userEvent.click(way());
   territories.resolve([]);
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
-  expect(document.documentElement).not.toHaveAttribute('data-dialog-open');
+  expect(screen.queryAllByRole('dialog')).toHaveLength(open);
 });
 
 test('a step that was taken is not offered again while the queue can not be read anew', async () => {

@@ -55,12 +55,16 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   // Sent, it stays: while the queue is read anew its row is locked, but not as one that is being approved.
   const [rejectDraft, setRejectDraft] = useState<{ application: QueuedApplication; isSent?: true }>();
   const rejected = rejectDraft?.application;
-  const [reason, setReason, { isSending, send }] = useTyped('application rejection', '', { about: rejected?.id });
+  const [reason, setReason, { isSending, send }] = useTyped('application rejection', '', {
+    about: rejected?.id,
+    outlastsReload: true,
+  });
 
   // An invited performer is approved in the onboarding dialog, with a typed confirmation.
   const [invited, setInvited] = useState<QueuedApplication>();
-  // Opened late in a hidden section, it would hold the page still without being seen.
-  if (invited && !isShown) setInvited(undefined);
+  const isRejecting = rejectDraft !== undefined && !rejectDraft.isSent;
+  // Opened late, it would hold the page still unseen in a hidden section, or take the keys from who writes a reason.
+  if (invited && (!isShown || isRejecting)) setInvited(undefined);
 
   const runner = useActionRunner({ reload: loadOverview, tellsBy: showConsoleNotice });
   const approveApplication = action({
@@ -133,7 +137,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           />
         </ActionsContext>
       )}
-      {rejectDraft && !rejectDraft.isSent && (
+      {isRejecting && (
         <NoticeDialog
           open
           title="驳回身份申请"

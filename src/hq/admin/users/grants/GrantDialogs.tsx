@@ -80,7 +80,7 @@ function ReasonDialog({
   ...words
 }: CardDialogProps & Words & { decision: CardDecision }) {
   const about = `${user.id} ${card.applicationKind} ${words.confirmLabel}`;
-  const [reason, setReason, { isSending, send }] = useTyped('role decision', '', { about });
+  const [reason, setReason, { isSending, send }] = useTyped('role decision', '', { about, outlastsReload: true });
   const write = useDialogAction(decision, onClose);
   return (
     <NoticeDialog
