@@ -44,7 +44,7 @@ interface MaterialClassificationDialogProps {
   form: MaterialClassificationForm;
   busy: boolean;
   onChange: (form: MaterialClassificationForm) => void;
-  onSubmit: () => void;
+  onSubmit: (form: MaterialClassificationForm) => void;
   onCancel: () => void;
 }
 
@@ -70,7 +70,7 @@ export function MaterialClassificationDialog({
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    onSubmit();
+    onSubmit(form);
   }
 
   return (

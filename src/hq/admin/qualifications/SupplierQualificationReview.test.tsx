@@ -96,6 +96,20 @@ test('a document of an older record is filed once under another type, and the fo
   });
 });
 
+test('a classification waits while another record has one, and is open again after another section', async () => {
+  await openReport();
+  const buttons = () => screen.getAllByText('纠正历史材料归类', { selector: 'button' });
+  const classify = (index: number) => userEvent.click(buttons()[index] as HTMLElement);
+  await classify(0);
+  await userEvent.type(screen.getByLabelText('纠正原因'), '混装');
+  await classify(1);
+  expect(screen.getByLabelText('纠正原因')).toHaveValue('');
+  await classify(0);
+  await press(/^审核队列/);
+  await press('供应商资质');
+  expect(await screen.findByLabelText('纠正原因')).toHaveValue('混装');
+});
+
 test('a document opens only at a web address; any other leaves no window behind', async () => {
   const { answerWith } = await atHeadquarters();
   const opened = { opener: window, location: { replace: vi.fn() }, close: vi.fn() };

@@ -69,7 +69,7 @@ function Review({ initialQuery }: { initialQuery: string }) {
         onToggle={() => review.toggle(report.id)}
         onReview={(decision, item) => review.setPendingReview(beginReview(report, decision, item))}
         onClassify={(item) => {
-          review.setClassification(beginClassification(item));
+          review.classify(beginClassification(item));
           setOpenings(openings + 1);
         }}
       />
@@ -131,14 +131,14 @@ function Review({ initialQuery }: { initialQuery: string }) {
         {review.error && <ConsoleNotice tone="red">{review.error}</ConsoleNotice>}
       </div>
 
-      {classification && (
+      {classification.draft && (
         <MaterialClassificationDialog
           key={openings}
-          form={classification}
+          form={classification.draft}
           busy={busy}
-          onChange={review.setClassification}
-          onSubmit={() => review.saveClassification(classification)}
-          onCancel={() => review.setClassification(undefined)}
+          onChange={classification.change}
+          onSubmit={review.saveClassification}
+          onCancel={classification.throwAway}
         />
       )}
 

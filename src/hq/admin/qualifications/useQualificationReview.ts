@@ -2,6 +2,7 @@ import { useEffect, useMemo, useState } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
+import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import {
   isClassified,
@@ -32,14 +33,11 @@ export function useQualificationReview(initialQuery: string) {
   const [success, setSuccess] = useState('');
   const [pendingReview, setPendingReview] = useState<PendingReviewDecision>();
   const about = pendingReview ? reviewKeyOf(pendingReview) : '';
-  const [note, setNote, { isSending, send }] = useTyped('qualification decision', pendingReview?.note ?? '', { about });
-  const [classification, setClassification] = useTyped<MaterialClassificationForm | undefined>(
-    'classification',
-    undefined,
-    {
-      isUnsaved: (form) => Boolean(form?.reason || form?.documentUrls.length),
-    },
-  );
+  const [note, setNote, { isSending, send }] = useTyped('qualification decision', pendingReview?.note ?? '', {
+    about,
+    outlastsReload: true,
+  });
+  const classification = useTypedEditor<MaterialClassificationForm>('classification');
 
   // After each decision the supplier that was asked for is followed into its new tab.
   useEffect(() => {
@@ -72,7 +70,6 @@ export function useQualificationReview(initialQuery: string) {
     subject: ({ item }) => labelOf(item),
     onSuccess(message) {
       setSuccess(message || '已生成新的待审核资质');
-      setClassification(undefined);
       setFilters((before) => ({ ...before, tab: 'PENDING_REVIEW' }));
       return reload();
     },
@@ -90,7 +87,7 @@ export function useQualificationReview(initialQuery: string) {
     filter: (change: Partial<ReportFilters>) => setFilters({ ...filters, ...change }),
     expandedId,
     toggle: (id: string) => setExpandedId(id === expandedId ? '' : id),
-    busy: isSending || classifying.isPending,
+    busy: isSending || classification.isSending || classifying.isPending,
     success,
     error: classifying.failure?.message,
     /** Doesn't wait, so that a load that hangs can be overtaken. */
@@ -114,7 +111,11 @@ export function useQualificationReview(initialQuery: string) {
       if (unsaved) setNote(pending.note);
     },
     classification,
-    setClassification,
-    saveClassification: classifying.submit,
+    /** What was typed about another record waits there. */
+    classify(start: MaterialClassificationForm) {
+      classification.setAside();
+      classification.open(start, start.item.id);
+    },
+    saveClassification: (form: MaterialClassificationForm) => classification.send(() => classifying.submit(form)),
   };
 }
