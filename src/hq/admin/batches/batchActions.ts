@@ -1,6 +1,7 @@
+import type { ApiResponse } from '#core/api/types.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import { WordedError } from '#core/WordedError.ts';
-import { action } from '#ui/console/actions.tsx';
+import { action, CARRIED_OUT } from '#ui/console/actions.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import {
   type ApprovalForm,
@@ -24,6 +25,11 @@ interface Proposal {
   batches: readonly GovernanceBatch[] | undefined;
 }
 
+/** The reply that was lost, with what was found in its place. */
+export interface FoundBatch extends ApiResponse {
+  batch: GovernanceBatch;
+}
+
 export const PREVIEW = action({
   ...STEP,
   send({ composition, candidates }: Proposal) {
@@ -34,12 +40,13 @@ export const PREVIEW = action({
     return previewGovernanceBatch({ summary, items });
   },
   subject: ({ composition }) => composition.summary.trim(),
-  findOut: ifSeen(loadBatches, (batches, on: Proposal) =>
-    batches.some(
-      ({ id, summary }) =>
-        summary === on.composition.summary.trim() && on.batches?.every((known) => known.id !== id) === true,
-    ),
-  ),
+  async findOut({ composition, batches: known }): Promise<FoundBatch | undefined> {
+    const isNew = ({ id }: GovernanceBatch) => known?.every((before) => before.id !== id) === true;
+    const batch = (await loadBatches(new AbortController().signal)).find(
+      (now) => now.summary === composition.summary.trim() && isNew(now),
+    );
+    return batch && { ...CARRIED_OUT, batch };
+  },
   success: '批次预览已生成，没有改变正式业务数据。',
   failure: '生成治理批次预览失败。',
 });

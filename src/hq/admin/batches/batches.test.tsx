@@ -90,6 +90,8 @@ test('choices that a refresh has taken off the screen are neither counted nor se
   expect(screen.getByText('已选 1')).toBeVisible();
   expect(screen.getByText('已指定 0')).toBeVisible();
 
+  // Found out after a lost answer, the batch is chosen like any other.
+  api.faults.add({ path: `${BATCHES}/preview`, answer: 'lost' });
   await press('生成治理批次预览');
   expect(writes()).toMatchObject([
     [`${BATCHES}/preview`, { summary: '第二批', items: [{ targetId: 'user-paper-cutter' }] }],

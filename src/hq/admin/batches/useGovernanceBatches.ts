@@ -4,6 +4,7 @@ import { recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { EMPTY_APPROVAL, EMPTY_EXECUTION, type GovernanceBatch, loadBatches, readBatch } from './batch.ts';
+import type { FoundBatch } from './batchActions.ts';
 import { loadCandidates } from './candidates.ts';
 import { FIRST_COMPOSITION, NOTHING_CHOSEN } from './composition.ts';
 
@@ -24,9 +25,10 @@ export function useGovernanceBatches() {
   const [picked, setPicked] = useState<{ batch: GovernanceBatch; list: typeof list }>();
   const selected = picked?.list === list ? picked?.batch : list?.find(({ id }) => id === picked?.batch.id);
   const about = selected?.id;
-  const [composition, setComposition, previewing] = useTyped('batch', FIRST_COMPOSITION);
-  const [approval, setApproval, approving] = useTyped('batch approval', EMPTY_APPROVAL, { about });
-  const [execution, setExecution, executing] = useTyped('batch execution', EMPTY_EXECUTION, { about });
+  const ofBatch = { about, outlastsReload: true };
+  const [composition, setComposition, previewing] = useTyped('batch', FIRST_COMPOSITION, { outlastsReload: true });
+  const [approval, setApproval, approving] = useTyped('batch approval', EMPTY_APPROVAL, ofBatch);
+  const [execution, setExecution, executing] = useTyped('batch execution', EMPTY_EXECUTION, ofBatch);
   // A phrase says that somebody has just checked this batch: unlike the rest, it is typed anew each time.
   useEffect(() => {
     if (!about) return;
@@ -38,7 +40,7 @@ export function useGovernanceBatches() {
   const runner = useActionRunner({
     tellsBy: 'notice',
     reload(reply) {
-      const batch = readBatch(recordOf(reply).data);
+      const batch = (reply as Partial<FoundBatch> | undefined)?.batch ?? readBatch(recordOf(reply).data);
       if (batch.id) select(batch);
       return sources.reload();
     },
