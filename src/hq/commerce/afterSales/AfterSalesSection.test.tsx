@@ -94,7 +94,7 @@ test.each(['lost', 'malformed'] as const)(
     hq.api.faults.add({ path: '/admin/after-sales/*/execute-refund', answer });
     await userEvent.click(buttonIn(sectionOf(RISKS), '送支付机构执行退款'));
     await waitFor(() => expect(sectionOf(RISKS)).not.toHaveTextContent('送支付机构执行退款'));
-    expect(hq.alert).not.toHaveBeenCalled();
+    expect(hq.alert.mock.calls).toEqual([['操作已完成']]);
     expect(sectionOf(QUEUE)).toHaveTextContent('已完结售后3');
   },
 );
