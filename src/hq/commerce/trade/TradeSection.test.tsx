@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { holdsTyped } from '#core/session/useTyped.ts';
 import { payoutsOf } from '#local-api/records/payouts/payouts.ts';
 import { capabilitiesOf, configurationsOf } from '#local-api/records/trade/configuration.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
@@ -46,6 +47,7 @@ test('a refused draft keeps its reason; a created one keeps the edits, also over
   await press('创建配置草稿');
   expect(alert).toHaveBeenLastCalledWith('请填写：待支付保留（分钟）');
   await fill('待支付保留（分钟）', '45');
+  expect(holdsTyped()).toBe(true);
   api.faults.add({ path: CONFIGS, method: 'POST', fail: REFUSED, once: true });
   await press('创建配置草稿');
   expect(alert).toHaveBeenLastCalledWith('暂时无法处理');
@@ -58,6 +60,7 @@ test('a refused draft keeps its reason; a created one keeps the edits, also over
   expect(configurationsOf(api.world)[0]?.payload.policies.paymentHoldMinutes).toBe(45);
   expect(screen.getByLabelText(REASON)).toHaveValue('');
   expect(screen.getByLabelText('待支付保留（分钟）')).toHaveValue('45');
+  expect(holdsTyped()).toBe(false);
 
   await press('发布生效');
   expect(screen.getByText('生效 v4 · LIVE')).toBeInTheDocument();

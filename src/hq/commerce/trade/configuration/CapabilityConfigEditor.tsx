@@ -19,7 +19,8 @@ import { type ConfigForm, followVersion, formOf, valuesOf, withEdit } from './co
 
 const VERSIONS_SHOWN = 8;
 
-const holdsEdits = (form: ConfigForm | undefined) => Object.keys(form?.edits ?? {}).length > 0;
+const holdsEdits = (form: ConfigForm | undefined) =>
+  form !== undefined && form.edits !== form.sent && Object.keys(form.edits).length > 0;
 
 /** It holds the form above the read, so that a failed reload hides the edits without dropping them. */
 export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCapabilityConfig> }) {
@@ -64,6 +65,7 @@ export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCap
                         action={createCapabilityConfigDraft}
                         on={{ form, changeReason, configs }}
                         typed={typed}
+                        onDone={() => setForm((latest) => latest && { ...latest, sent: form.edits })}
                         tone="gold"
                         solid
                       >

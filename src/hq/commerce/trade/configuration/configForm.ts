@@ -24,6 +24,8 @@ export interface ConfigForm {
   loaded: TradeCapabilities;
   /** By path, as typed. */
   edits: ServerRecord;
+  /** Those that a draft holds by now. */
+  sent?: ServerRecord;
   /** Another version has come into force under the edits: what it says where it has changed the same fields. */
   overtaken?: readonly (readonly [label: string, text: string])[];
 }
