@@ -29,7 +29,7 @@ const isWritten = (typed: Partial<Question>) => Object.values(typed).some((text)
 
 export function ConsultationSheet(props: ConsultationSheetProps) {
   const { open, product, selection, buyer, onOpen, onClose, onSent } = props;
-  const [typed, setTyped, { isSending, isUnsaved, send }] = useTyped<Partial<Question>>(
+  const [typed, setTyped, { isSending, send }] = useTyped<Partial<Question>>(
     'consultation',
     {},
     {
@@ -56,7 +56,7 @@ export function ConsultationSheet(props: ConsultationSheetProps) {
         ...question,
       }),
     );
-    if (status === 'done' && !isUnsaved()) onClose();
+    if (status === 'done') onClose();
     // Whoever has closed the sheet meanwhile would take the question for sent.
     if (failure) onOpen();
   }
@@ -74,9 +74,11 @@ export function ConsultationSheet(props: ConsultationSheetProps) {
     >
       <form className="catalog-order-block" onSubmit={submit} onKeyDown={keepComposingEnter}>
         <p>{product.title}</p>
-        <ContactField label="联系人" {...field('contactName')} />
-        <ContactField label="联系电话" isPhone {...field('contactPhone')} />
-        <ContactField label="想了解的班期、场次、规格或其他问题" lines={4} {...field('message')} />
+        <fieldset disabled={isSending} style={{ display: 'contents' }}>
+          <ContactField label="联系人" {...field('contactName')} />
+          <ContactField label="联系电话" isPhone {...field('contactPhone')} />
+          <ContactField label="想了解的班期、场次、规格或其他问题" lines={4} {...field('message')} />
+        </fieldset>
         <PageNotice>{sending.failure?.message}</PageNotice>
         <ActionBar>
           <button type="submit" className="paper-button is-primary" disabled={isSending}>
