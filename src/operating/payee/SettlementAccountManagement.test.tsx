@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { describe, expect, it } from 'vitest';
+import { forgetAllTyped, restoreTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import {
   applicationsFor,
@@ -24,6 +25,9 @@ const press = async (name: string | RegExp) => fireEvent.click(await button(name
 const field = (name: string) => screen.findByRole('textbox', { name });
 const fill = async (name: string, value: string) => fireEvent.change(await field(name), { target: { value } });
 const tick = async (name: RegExp) => fireEvent.click(await screen.findByRole('checkbox', { name }));
+const choiceOf = async (role: string, name: string) =>
+  within(await screen.findByRole('group', { name: role })).getByRole('button', { name });
+const choose = async (role: string, name: string) => fireEvent.click(await choiceOf(role, name));
 const toast = async (title: '操作已完成' | '请检查后再继续') => (await screen.findByText(title)).parentElement;
 
 async function open(account: keyof typeof DEMO_ACCOUNTS, { isPrincipalToo = false } = {}) {
@@ -97,8 +101,6 @@ describe('deciding on roles', () => {
 
   it('retires a role only with a confirmation that is newer than every choice, and keeps a deferred one open', async () => {
     const { api, person } = await open('newPayee', { isPrincipalToo: true });
-    const choose = async (role: string, name: string) =>
-      fireEvent.click(within(await screen.findByRole('group', { name: role })).getByRole('button', { name }));
     await choose('主理人', '申请停用此身份');
     await tick(/我确认申请停用 主理人/);
     await choose('Quenlo', '稍后用另一主体办理');
@@ -128,6 +130,27 @@ describe('deciding on roles', () => {
     await press('提交总部审核');
     expect(await screen.findByRole('note')).toHaveTextContent('“安塞剪纸有限公司”还没有完成主体核验。');
     expect(screen.getByRole('link', { name: /前往申请页.*核验/ })).toHaveAttribute('href', '/Apply/quenlo');
+  });
+
+  it('keeps a business and the choices for who looks at another page, on a phone that drops this one without the code', async () => {
+    const first = await open('newPayee', { isPrincipalToo: true });
+    await choose('主理人', '稍后用另一主体办理');
+    await press('企业／其他主体');
+    await fill('主体法定名称', '安塞剪纸有限公司');
+    await fill('统一社会信用代码', '91610624MA6TK3N25X');
+    first.unmount();
+
+    const second = renderScreen(<SettlementAccountManagement />);
+    expect(await field('统一社会信用代码')).toHaveValue('91610624MA6TK3N25X');
+    fireEvent(window, new Event('pagehide'));
+    second.unmount();
+    forgetAllTyped();
+    restoreTyped();
+
+    renderScreen(<SettlementAccountManagement />);
+    expect(await field('主体法定名称')).toHaveValue('安塞剪纸有限公司');
+    expect(await field('统一社会信用代码')).toHaveValue('');
+    expect(await choiceOf('主理人', '稍后用另一主体办理')).toBePressed();
   });
 
   it('sends no card after an answer that says no, and keeps what was typed', async () => {

@@ -57,7 +57,10 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
   const freshEntityChoice = () => createOperatingEntitySettlement({ legalName: verifiedRealName });
 
   const choices = useRoleChoices(requirement);
-  const [entityChoice, setEntityChoice] = useState(freshEntityChoice);
+  const [entityChoice, setEntityChoice] = useTyped('payee entity', freshEntityChoice(), {
+    // Some type their own identity number for the code.
+    textsOf: (choice) => ({ ...choice, registrationNo: '' }),
+  });
   const [areEntitiesChecked, setEntitiesChecked] = useState(false);
   const [pickerGeneration, setPickerGeneration] = useState(0);
   const [card, setCard] = useTyped('payout card', emptyPayoutCard(user.phone), {
@@ -156,6 +159,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     if (!isCombined || cardFailure) state.show(submitted);
     const now = (await state.reload()) ?? submitted;
     setEntityChoice(freshEntityChoice());
+    choices.beginAfresh();
     setEntitiesChecked(false);
     setPickerGeneration((generation) => generation + 1);
 

@@ -1,31 +1,33 @@
 import { useState } from 'react';
 import type { YeepayRecipientRequirement } from '#applications/entity/recipientRequirement.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 
 type RoleDecision = 'BIND' | 'DEFER' | 'RETIRE';
 
-interface Choices {
-  madeOn: YeepayRecipientRequirement;
-  decisions: Readonly<Record<string, RoleDecision>>;
-  retirementConfirmed: boolean;
-}
-
-/** What is to become of each open role. With every new requirement all start as bound. */
+/** What is to become of each open role. All start as bound, also once some were decided on. */
 export function useRoleChoices(requirement: YeepayRecipientRequirement) {
-  const fresh: Choices = { madeOn: requirement, decisions: {}, retirementConfirmed: false };
-  const [made, setMade] = useState(fresh);
-  const choices = made.madeOn === requirement ? made : fresh;
+  const [decisions, setDecisions, { reset }] = useTyped<Record<string, RoleDecision>>(
+    'payee roles',
+    {},
+    { outlastsReload: true },
+  );
+  /** Each reading asks for the confirmation anew. */
+  const [confirmedOn, setConfirmedOn] = useState<YeepayRecipientRequirement>();
 
-  const decisionOf = (role: string) => choices.decisions[role] ?? 'BIND';
+  const decisionOf = (role: string) => decisions[role] ?? 'BIND';
   const rolesTo = (decision: RoleDecision) =>
     requirement.actionableRoles.filter((role) => decisionOf(role) === decision);
   const retireRoles = rolesTo('RETIRE');
   return {
     roles: rolesTo('BIND'),
     retireRoles,
-    retirementConfirmed: retireRoles.length > 0 && choices.retirementConfirmed,
+    retirementConfirmed: retireRoles.length > 0 && confirmedOn === requirement,
     decisionOf,
-    setRoleDecision: (role: string, decision: RoleDecision) =>
-      setMade({ ...fresh, decisions: { ...choices.decisions, [role]: decision } }),
-    confirmRetirement: (retirementConfirmed: boolean) => setMade({ ...choices, retirementConfirmed }),
+    setRoleDecision(role: string, decision: RoleDecision) {
+      setDecisions((latest) => ({ ...latest, [role]: decision }));
+      setConfirmedOn(undefined);
+    },
+    confirmRetirement: (isConfirmed: boolean) => setConfirmedOn(isConfirmed ? requirement : undefined),
+    beginAfresh: reset,
   };
 }
