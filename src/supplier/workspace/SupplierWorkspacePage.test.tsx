@@ -170,13 +170,24 @@ describe.each(['answered', 'lost'] as const)('when a step is %s', (answer) => {
   test.each([
     ['silver-bangle', '复制为新草稿继续修改', '已复制为新草稿'],
     ['oiled-umbrella', '恢复上架：复制历史版本并重新核对', /当前治理申请：恢复上架 · 草稿 · 原因：供应商申请恢复上架/],
-    ['zharan', '复制为新产品', /这是从“周城扎染方巾”复制的独立新产品草稿/],
   ])('%s: %s opens a new draft at once', async (id, start, result) => {
     await openedFor(id);
     press(start);
     await screen.findByText(result);
     expect(button('保存草稿修改')).toBeVisible();
   });
+});
+
+test('a copy opens at once; one whose answer was lost is in doubt, as a colleague may have made its like', async () => {
+  const { api, products } = await opened('zharan');
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer: 'lost' });
+  press('复制为新产品');
+  await screen.findByText(/没有收到「周城扎染方巾」的处理结果/);
+  expect(screen.queryByText('保存草稿修改')).toBeNull();
+  await waitFor(() => expect(button('复制为新产品')).toBeEnabled());
+  press('复制为新产品');
+  await screen.findByText(/这是从“周城扎染方巾”复制的独立新产品草稿/);
+  expect(products.size).toBe(3);
 });
 
 test('a refused pause is told in its dialog, which keeps what was entered until it is done', async () => {

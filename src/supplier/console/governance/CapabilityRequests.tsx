@@ -28,7 +28,9 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
       governance.submit({
         send: () => requestCapability(code, reason),
         isDone: (now) =>
-          now.capabilities.some((capability) => capability.code === code && capability.status === 'PENDING'),
+          now.capabilities.some(
+            (asked) => asked.code === code && asked.status === 'PENDING' && asked.reason.trim() === reason,
+          ),
         subject: supplierCapabilityLabel(code),
         success: '经营能力申请已提交。',
         failure: '经营能力申请提交失败。',

@@ -2,6 +2,7 @@ import { cleanup, screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { atSupplierDesk } from '#testing/supplierDesk.tsx';
+import { requestCapability } from './governance.ts';
 
 test('a capability request survives a failure, and then shows in the supplier’s identity', async () => {
   const desk = await atSupplierDesk();
@@ -25,6 +26,18 @@ test('a capability request survives a failure, and then shows in the supplier’
   ]);
   expect(screen.getByLabelText('经营能力')).toHaveTextContent('旅行／演出经营待总部审核');
   expect(await screen.findByText('旅行／演出经营 · 待总部审核')).toBeVisible();
+});
+
+test('a request that never arrived is not taken for a colleague’s, and keeps its words', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open('?tab=agreement');
+  await desk.press('申请');
+  await userEvent.type(screen.getByLabelText('申请：旅行／演出经营'), '有车队');
+  await requestCapability('SUPPLIER_TRAVEL_PERFORMANCE', '有剧场');
+  desk.api.faults.add({ path: '/me/supplier-capabilities/**', fail: { status: 503 } });
+  await desk.press('提交总部审核');
+  expect(screen.getByText(/没有收到「旅行／演出经营」的处理结果/)).toBeVisible();
+  expect(screen.getByLabelText('申请：旅行／演出经营')).toHaveValue('有车队');
 });
 
 test('a territory needs a city and a reason, which outlast a look at another page, and names no capability unless one is linked', async () => {

@@ -9,6 +9,7 @@ import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVer
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 import { type EditorOpening, type Opening, productOf } from '#supplier/workspace/editor/useEditorOpening.ts';
 import { VersionPreviewDialog } from '#supplier/workspace/lateParts.ts';
+import { isEditable } from '#supplier/workspace/products/productStanding.ts';
 import {
   type AvailabilityChange,
   duplicate,
@@ -76,6 +77,8 @@ const VERSION_ACTION_TEXTS = {
   DISCARD: { success: '当前草稿已放弃', failure: '放弃草稿失败' },
 };
 
+const isDraft = ({ status }: SupplierProductVersion) => isEditable(status);
+
 const PLACES_TEXTS = { success: '班期销售信息已更新并留档', failure: '更新班期销售信息失败' };
 
 const AVAILABILITY_TEXTS = {
@@ -135,14 +138,15 @@ export function useVersionWorkflow(
     const versions = (await loadSupplierProducts()).flatMap((product) => product.versions);
     return isDone(versions.find(({ id }) => id === versionId)) ? { ...CARRIED_OUT, draft: undefined } : undefined;
   };
-  const ifMade = (isMade: (made: SupplierProductVersion, product: SupplierProduct) => boolean) => async () => {
-    const known = products.data?.flatMap(({ versions }) => versions.map(({ id }) => id));
-    for (const product of known ? await loadSupplierProducts() : []) {
-      const draft = product.versions.find((version) => !known?.includes(version.id) && isMade(version, product));
-      if (draft) return { ...CARRIED_OUT, draft };
-    }
-    return undefined;
-  };
+  /** A product has one new version at a time; a draft that somebody has handed in since can't be opened. */
+  const ifMade =
+    (productId: string | undefined, isMade = isDraft) =>
+    async () => {
+      const latestIn = (all: SupplierProduct[] = []) => all.find(({ id }) => id === productId)?.versions[0];
+      const before = latestIn(products.data);
+      const made = latestIn(await loadSupplierProducts());
+      return before && made && made.id !== before.id && isMade(made) ? { ...CARRIED_OUT, draft: made } : undefined;
+    };
 
   async function checkAndSubmit(versionId: string) {
     if (editor.holdsChangesTo(versionId)) throw new WordedError('请先保存草稿修改');
@@ -247,7 +251,7 @@ export function useVersionWorkflow(
     retryRejectedVersion: (versionId: string) =>
       perform(runner, {
         send: () => withNewDraft(retryVersion(versionId)),
-        findOut: ifMade((_, { id }) => id === productWith(versionId)?.id),
+        findOut: ifMade(productWith(versionId)?.id),
         subject: productWith(versionId)?.name,
         onAccepted: openReturnedDraft,
         success: '已复制为新草稿',
@@ -259,7 +263,7 @@ export function useVersionWorkflow(
         send: () => withNewDraft(sendVersionAction(version.id, action)),
         findOut:
           action === 'CONTINUE_APPROVED'
-            ? ifMade((_, { id }) => id === product.id)
+            ? ifMade(product.id)
             : ifVersion(version.id, (now) => !now || now.status === (action === 'WITHDRAW' ? 'DRAFT' : 'CANCELLED')),
         subject: product.name,
         onAccepted(reply) {
@@ -270,15 +274,19 @@ export function useVersionWorkflow(
         ...VERSION_ACTION_TEXTS[action],
       }),
 
-    requestLifecycleChange: (productId: string, action: LifecycleAction, reason: string) =>
-      perform(runner, {
+    requestLifecycleChange(productId: string, action: LifecycleAction, reason: string) {
+      const isRemoval = action === 'DEACTIVATE' || action === 'ARCHIVE';
+      const isAskedFor = ({ lifecycleRequest: made }: SupplierProductVersion) =>
+        made?.action === action && made.reason.trim() === reason.trim();
+      return perform(runner, {
         send: () => withNewDraft(sendLifecycleRequest(productId, action, reason)),
-        findOut: ifMade(({ lifecycleRequest }, { id }) => id === productId && lifecycleRequest?.action === action),
+        findOut: ifMade(productId, isRemoval ? isAskedFor : isDraft),
         subject: products.data?.find(({ id }) => id === productId)?.name,
-        onAccepted: action === 'MODIFY' || action === 'RESTORE' ? openReturnedDraft : closeDialog,
+        onAccepted: isRemoval ? closeDialog : openReturnedDraft,
         success: '产品治理申请已创建',
         failure: '提交产品治理申请失败',
-      }),
+      });
+    },
 
     requestLegacyRouteArchive: ({ id, name }: LifecycleTarget['product'], reason: string) =>
       perform(runner, {
@@ -309,11 +317,7 @@ export function useVersionWorkflow(
     duplicateProduct: (product: SupplierProduct) =>
       perform(runner, {
         send: () => duplicate(product),
-        async findOut() {
-          const { id: productId, currentPublishedVersion: original, name } = product;
-          const found = await ifMade((copy, { id }) => id !== productId && copy.title === original?.title)();
-          return found && { ...found, source: { productId, title: name } };
-        },
+        // Nobody could tell the copy from one that a colleague has made.
         subject: product.name,
         onAccepted({ draft, source }) {
           if (!draft) throw new WordedError('复制结果缺少新产品草稿');
