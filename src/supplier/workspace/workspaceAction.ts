@@ -9,6 +9,8 @@ interface WorkspaceAction<Reply> {
   subject?: string;
   /** It changes nothing, so the page needs no reload. */
   isReading?: boolean;
+  /** Also after a refusal. */
+  reloads?: 'always';
   /** Before the page is read anew. It may throw, when the answer lacks what it needs. */
   onAccepted?: (reply: Reply) => void;
   success?: string;
@@ -18,7 +20,7 @@ interface WorkspaceAction<Reply> {
 /** All of the page's requests share one lock, which holds until the reload after a write has ended. */
 export function perform<Reply extends ApiResponse | undefined>(
   { run }: ActionRunner,
-  { send, findOut, subject = '', isReading, onAccepted, ...texts }: WorkspaceAction<Reply>,
+  { send, findOut, subject = '', isReading, reloads, onAccepted, ...texts }: WorkspaceAction<Reply>,
 ) {
   function apply(reply: Reply) {
     onAccepted?.(reply);
@@ -35,7 +37,7 @@ export function perform<Reply extends ApiResponse | undefined>(
       },
       subject: () => subject,
       tellsAtOnce: true,
-      reloads: isReading ? 'never' : undefined,
+      reloads: isReading ? 'never' : reloads,
     },
     null,
   );

@@ -2,7 +2,7 @@ import { act, cleanup, screen, waitFor } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { forgetAllTyped } from '#core/session/useTyped.ts';
+import { forgetAllTyped, holdsTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { emptyVersionDraft } from '#supplier/workspace/draft/versionDraft.ts';
@@ -229,6 +229,21 @@ test('who comes back during a save finds it under way, and makes no second produ
   await waitFor(() => expect(screen.queryByLabelText('产品名称')).toBeNull());
   await screen.findByText('染一匹蓝');
   expect(products.size).toBe(1);
+});
+
+test('an editor asks before it closes on a text to which no button would lead back', async () => {
+  const { products } = await inEditor('indigo-runner');
+  press('编辑草稿');
+  type('产品名称', '扎染长桌旗');
+  products.clear();
+  press('保存草稿修改');
+  await told('产品版本不存在');
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValueOnce(true);
+  press('关闭编辑区');
+  expect(field('产品名称')).toHaveValue('扎染长桌旗');
+  press('关闭编辑区');
+  expect(confirm).toHaveBeenCalledTimes(2);
+  expect(holdsTyped()).toBe(false);
 });
 
 test('a closed editor sets its draft aside; only who gives it up, and says so twice, begins anew', async () => {

@@ -43,6 +43,8 @@ interface ProductEditorProps {
   opening: Opening;
   /** That of its version, as the last load has brought it. */
   product: SupplierProduct | undefined;
+  /** Its version was published, refused or thrown away meanwhile: no button would lead back to it. */
+  isOver: boolean;
   workflow: VersionWorkflow;
   onClose: () => void;
   onDiscard: () => void;
@@ -61,7 +63,7 @@ const DISCARD_QUESTION = '放弃后，尚未保存的文字和图片无法找回
 
 const isEdited = ({ opened, draft }: Written) => !isSameDraft(draft, opened);
 
-export function ProductEditor({ opening, product, workflow, onClose, onDiscard }: ProductEditorProps) {
+export function ProductEditor({ opening, product, isOver, workflow, onClose, onDiscard }: ProductEditorProps) {
   const { categoryCode, version } = opening;
   const [initial] = useState((): Written => {
     const draft = version ? draftFromVersion(version) : emptyVersionDraft(categoryCode);
@@ -179,7 +181,7 @@ export function ProductEditor({ opening, product, workflow, onClose, onDiscard }
           <ConsoleButton tone="gold" solid busy={isSaving} disabled={workflow.busy || obstacle !== ''} onClick={save}>
             {version ? '保存草稿修改' : '保存产品草稿'}
           </ConsoleButton>
-          <ConsoleButton onClick={onClose}>关闭编辑区</ConsoleButton>
+          <ConsoleButton onClick={isOver ? discard : onClose}>关闭编辑区</ConsoleButton>
           <ConsoleButton disabled={isSaving} onClick={discard}>
             放弃未保存内容
           </ConsoleButton>

@@ -11,6 +11,7 @@ import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { LegacyTravelRouteCard } from './LegacyTravelRouteCard.tsx';
 import type { Area } from './ProductUpkeep.tsx';
 import './products.css';
+import { mayBeEditedAgain } from './productStanding.ts';
 import { SupplierProductCard } from './SupplierProductCard.tsx';
 
 interface ProductsTabProps {
@@ -21,6 +22,10 @@ interface ProductsTabProps {
 
 export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
   const { opening, requests } = editor;
+  const products = sources.products.data;
+  const version = opening?.version;
+  const product = products?.find(({ versions }) => versions.some(({ id }) => id === version?.id));
+  const stored = product?.versions.find(({ id }) => id === version?.id);
   useEffect(() => {
     void ProductEditor.preload();
     void StepDialog.preload();
@@ -65,9 +70,8 @@ export function ProductsTab({ sources, editor, workflow }: ProductsTabProps) {
             <ProductEditor
               key={opening.key}
               opening={opening}
-              product={sources.products.data?.find(({ versions }) =>
-                versions.some(({ id }) => id === opening.version?.id),
-              )}
+              product={product}
+              isOver={Boolean(products && version) && !mayBeEditedAgain(stored?.status ?? '')}
               workflow={workflow}
               onClose={editor.closeEditor}
               onDiscard={() => editor.dropProduct(productOf(opening))}

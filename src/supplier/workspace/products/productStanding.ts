@@ -12,6 +12,9 @@ export type Standing = ReturnType<typeof standingOf>;
 /** It is the supplier's turn. */
 export const isEditable = (status: string) => status === 'DRAFT' || status === 'CHANGES_REQUIRED';
 
+/** One under review can be taken back. */
+export const mayBeEditedAgain = (status: string) => isEditable(status) || status === 'PENDING_REVIEW';
+
 /** A session without a deadline doesn't count. */
 export const isAhead = (times: Pick<StoredSession, 'startsAt' | 'bookingDeadlineAt'>, now: number) =>
   Date.parse(times.startsAt) > now && Date.parse(times.bookingDeadlineAt) > now;

@@ -206,6 +206,8 @@ export function useVersionWorkflow(
         subject: opening.version?.title,
         success: opening.version ? '产品草稿已保存' : '产品草稿已创建',
         failure: '创建产品草稿失败',
+        // It may be refused because a colleague has handed the draft in, or thrown it away.
+        reloads: 'always',
       }),
 
     previewVersion: (versionId: string) =>
