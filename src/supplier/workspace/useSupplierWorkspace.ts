@@ -3,8 +3,10 @@ import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
+import { currentUserId } from '#core/session/ownState.ts';
 import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { holdsTyped, useTyped } from '#core/session/useTyped.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { type ActionRunner, useActionRunner } from '#ui/console/actions.tsx';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
@@ -41,16 +43,35 @@ export function useSupplierWorkspace() {
   const { qualifications, products, commerceCapabilities } = sources;
   const loadSupplierWorkspace = sources.reload;
   const own = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
+  const isShown = useIsShown();
   // One request may run at a time, even over a look at another page.
-  const [, , { isSending, send }] = useTyped('workspace request', null);
+  const [untold, setUntold, { isSending, send }] = useTyped<string>('workspace request', '', {
+    isUnsaved: () => false,
+    isKept: Boolean,
+  });
   useReadOnceSent(isSending && !own.isPending, loadSupplierWorkspace);
   const runner: ActionRunner = {
     ...own,
-    run: (entry, on, options) => send(() => own.run(entry, on, options)),
+    run: (entry, on, options) =>
+      send(async () => {
+        const outcome = await own.run(entry, on, options);
+        // That a session has run out is told by the login.
+        if (outcome.failure && !isShown.current && currentUserId()) setUntold(outcome.failure.message);
+        return outcome;
+      }),
     isPending: isSending,
   };
   const editor = useEditorOpening(runner);
   const workflow = useVersionWorkflow(runner, editor, sources);
+
+  /** Why something was refused whose supplier had left the page. */
+  const tellLate = useEffectEvent(() => {
+    own.tell({ tone: 'red', text: untold });
+    setUntold('');
+  });
+  useEffect(() => {
+    if (untold) tellLate();
+  }, [untold]);
 
   // A write reloads the page itself.
   const loadAfterAlert = useEffectEvent(() => runner.isPending || void loadSupplierWorkspace());

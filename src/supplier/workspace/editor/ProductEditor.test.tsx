@@ -231,6 +231,20 @@ test('who comes back during a save finds it under way, and makes no second produ
   expect(products.size).toBe(1);
 });
 
+test('who comes back during a save that is refused reads why', async () => {
+  const { api, open } = await inEditor();
+  type('产品名称', '染一匹蓝');
+  const answer = Promise.withResolvers<void>();
+  const fail = { status: 422, body: { success: false, message: '规格编码重复' } };
+  api.faults.add({ method: 'POST', path: '/supplier/**', delay: answer.promise, fail });
+  press('保存产品草稿');
+  cleanup();
+  await open();
+  answer.resolve();
+  expect(await screen.findByRole('alert')).toHaveTextContent('规格编码重复');
+  expect(field('产品名称')).toHaveValue('染一匹蓝');
+});
+
 test('an editor asks before it closes on a text to which no button would lead back', async () => {
   const { products } = await inEditor('indigo-runner');
   press('编辑草稿');
