@@ -247,11 +247,13 @@ it.each([
   expect(writes).toEqual([]);
 });
 
-it('says that a new price leaves the open nights at theirs', async () => {
+it('says that a new price leaves the open nights at theirs, and calls nothing saved that is typed next', async () => {
   await open('host');
   type('基础价格', '568');
   press('保存基础事实');
   await told(/^民宿事实已保存。已开放的夜晚仍按原价出售/);
+  type('到达说明', '还没保存');
+  expect(screen.queryByText(/^民宿事实已保存/)).toBeNull();
 });
 
 it('asks before a stay is handed in without what is typed', async () => {
@@ -398,7 +400,7 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
   await waitFor(() => expect(field('起始日期')).toHaveValue('2026-05-06'));
 });
 
-it('opens the next nights at the stored price again, once some were opened at another', async () => {
+it('opens the next nights at the stored price again, once some were opened at another, and says so', async () => {
   const { api, writes } = await open('host');
   type('基础价格', '680');
   press('房态管理');
@@ -406,7 +408,7 @@ it('opens the next nights at the stored price again, once some were opened at an
   type('起始日期', addDays(todayInChina(), 300));
   api.faults.add({ method: 'POST', path: '/host/**', once: true, answer: 'lost' });
   press('开放窗口');
-  await told('房态已更新');
+  await told(/^房态已更新。这次每晚 ¥680；基础价格仍是 ¥368/);
   await waitFor(() => expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥368'));
   await waitFor(() => expect(button('开放窗口')).toBeEnabled());
   press('开放窗口');

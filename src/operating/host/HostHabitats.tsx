@@ -124,7 +124,8 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
         {notice && <ConsoleNotice tone={notice.tone}>{notice.text}</ConsoleNotice>}
         {loadFailure}
       </HostConsoleTop>
-      <div className="host-columns">
+      {/* "Saved" isn't true of what is typed next. */}
+      <div className="host-columns" onChange={() => notice?.tone === 'green' && runner.tell(null)}>
         <div>
           <HostOperatingModePanel state={state} />
           <BindingInvitationsPanel

@@ -13,7 +13,7 @@ import { addDays } from '#core/calendarDay.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { clashLine, overStored } from '#core/data/overStored.ts';
-import { amountOf } from '#core/money.ts';
+import { amountOf, formatYuan } from '#core/money.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { readFileAsDataUrl } from '#ui/browser/fileReaders.ts';
 import { type Action, note } from '#ui/console/actions.tsx';
@@ -185,6 +185,14 @@ function isOpened(now: HostHabitat | null, { habitat, action, inputs, facts }: R
   return nights.length > 0 && nights.length === Number(inputs.days) && nights.every(isMeant);
 }
 
+/** One field holds the price of these nights and the base price: who meant the latter must hear that it isn't changed. */
+function roomsChanged({ message }: ApiResponse, { habitat: { basePriceValue }, action, facts }: RoomChange) {
+  const words = message || '房态已更新';
+  const price = amountOf(facts.values.basePrice);
+  if (action !== 'open-window' || !price || !basePriceValue || price === basePriceValue) return words;
+  return `${words}。这次每晚 ${formatYuan(price)}；基础价格仍是 ${formatYuan(basePriceValue)}，要改请在“基础事实”中填写并保存。`;
+}
+
 export const changeRooms = hostAction<RoomChange>('room', {
   expects: expectGuests,
   async send({ habitat, action, inputs, facts }) {
@@ -192,7 +200,7 @@ export const changeRooms = hostAction<RoomChange>('room', {
     return apiClient.post(address`/host/habitats/${habitat.id}/${action}`, roomRequest(action, inputs, price));
   },
   findOut: ifSeen(loadHostConsole, ({ habitat }, change) => isOpened(habitat, change)),
-  success: '房态已更新',
+  success: roomsChanged,
   failure: '更新房态失败',
 });
 
