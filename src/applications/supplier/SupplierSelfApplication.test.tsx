@@ -225,14 +225,14 @@ it('a licence that is read while the applicant types fills only the gaps, and it
 });
 
 it.each(['/role-applications/mine', '/me/payment-merchant-profiles'])(
-  'claims no status and sends nothing until %s can be read',
+  'shows a supplier neither a status nor an empty form until %s can be read',
   async (path) => {
     const { api } = await signedIn('supplementingSupplier');
     api.faults.add({ path, fail: { status: 500 } });
     await open();
     expect(screen.queryByText(/准入已通过|请补齐现有|已退回补件/)).toBeNull();
-    expect(screen.getByText('提交完整入驻表')).toBeDisabled();
-    expect(screen.getByText('保存草稿')).toBeEnabled();
+    expect(screen.queryByLabelText('联系电话')).toBeNull();
+    expect(screen.queryByText('保存草稿')).toBeNull();
 
     api.faults.clear();
     await press('重新读取');

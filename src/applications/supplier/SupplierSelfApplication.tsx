@@ -1,8 +1,9 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { ApplicationPage } from '#applications/frame/ApplicationPage.tsx';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import { useApplicantKey } from '#applications/frame/useApplicationForm.ts';
 import { lazyPart } from '#ui/form/lazyPart.tsx';
+import { PageStatus } from '#ui/page/PageStatus.tsx';
 import { FORM_PLACE_FIELD } from './page/QualificationFormPlace.tsx';
 import { SupplierSections } from './page/SupplierSections.tsx';
 import { SUPPLEMENT_FIELD } from './supplierApplication.ts';
@@ -29,6 +30,11 @@ function SupplierApplicationPage() {
   const { values, user, file, standing, content } = page.supplier;
   const { isLocked, isSupplementRound, supplementAction } = standing;
   const isSupplier = isExistingSupplier(user);
+  // Whose file isn't read yet may have filled in all of this. An applicant goes on typing while a failed reading is tried
+  // again; a supplier has a file.
+  const [isOpened, setOpened] = useState(false);
+  if (!isOpened && (!user || form.onFile.status !== 'loading')) setOpened(true);
+  const isFileAwaited = !isOpened || (isSupplier && !file);
   const busyLabel = (form.isSubmitting && '提交中…') || (form.isReading && '读取申请状态…');
   const reusedCount = isEntityOnFile(values.operatingEntitySettlement, file) ? file?.approved?.length : 0;
   const providerReturn = supplementAction && (
@@ -50,15 +56,17 @@ function SupplierApplicationPage() {
       intro={content.applicationIntro || INTRO}
       banner={supplierStatusBanner(standing)}
       isLocked={isLocked}
-      submitLabel={isLocked ? undefined : busyLabel || submitLabelOf(standing)}
+      submitLabel={isLocked ? undefined : busyLabel || (isFileAwaited ? undefined : submitLabelOf(standing))}
       onSubmit={page.submitSupplierApplication}
     >
-      {isLocked ? (
+      {isFileAwaited && form.isReading && <PageStatus kind="loading" text="正在读取申请资料…" />}
+      {isLocked && (
         <>
           {providerReturn}
           <LockedSummary materials={form.application?.materials ?? {}} values={values} user={user} />
         </>
-      ) : (
+      )}
+      {!isLocked && !isFileAwaited && (
         <>
           <ReadFailure
             what="已有资质或协议读取失败"
