@@ -94,14 +94,17 @@ const FIRST_HABITAT = {};
 
 export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<HabitatFactsForm> }>('facts', {
   async send({ habitat, facts }) {
-    const body = habitatFactsRequest(habitat ? await editsOverStored(facts, storedFacts, FACT_LABELS) : facts.values);
-    const update = ({ id }: HostHabitat) => apiClient.patch(address`/host/habitats/${id}`, body);
+    async function update({ id }: HostHabitat) {
+      const body = habitatFactsRequest(await editsOverStored(facts, storedFacts, FACT_LABELS));
+      return apiClient.patch(address`/host/habitats/${id}`, body);
+    }
     if (habitat) return update(habitat);
+    // A host has one stay: what is there by now may come from a second device.
     return createOnce(FIRST_HABITAT, {
       before: [],
       load: async () => [(await loadHostConsole()).habitat ?? []].flat(),
       isMade: () => true,
-      create: () => apiClient.post('/host/habitats', body),
+      create: () => apiClient.post('/host/habitats', habitatFactsRequest(facts.values)),
       update,
     });
   },
