@@ -189,7 +189,10 @@ test('a ticket is handed to the supplier with the usual note, and a closed one k
   await openUnfolded(hq);
   await userEvent.click(buttonIn(cardOf(TICKETS, '专用发票'), '转供应商'));
   await waitFor(() => expect(cardOf(TICKETS, '专用发票')).toHaveTextContent('当前责任：供应商'));
-  expect(hq.prompt).toHaveBeenCalledWith('请输入处理备注', '已转交供应商继续履约，请在 SLA 内处理。');
+  expect(hq.prompt).toHaveBeenCalledWith(
+    '单位采购能否开专用发票 · TK20261226905\n\n请输入处理备注',
+    '已转交供应商继续履约，请在 SLA 内处理。',
+  );
   expect(buttonsOf(cardOf(TICKETS, '已关闭'))).toHaveLength(6);
 });
 

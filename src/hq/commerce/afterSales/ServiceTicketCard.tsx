@@ -1,4 +1,5 @@
 import { address } from '#core/address.ts';
+import { dotted, joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { statusTone } from '#hq/commerce/formats.ts';
 import { TicketCard } from '#supplier/console/tickets/TicketCard.tsx';
@@ -8,13 +9,13 @@ import { asShown } from '#ui/console/asShown.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import { loadCommerceTickets } from './arbitrationCase.ts';
 
-const nameOf = ({ subject, ticketNo }: CommerceTicket) => subject || ticketNo;
+const nameOf = ({ subject, ticketNo }: CommerceTicket) => dotted(subject, ticketNo);
 
 const handleUpdateTicket = (status: string, usualNote: string) =>
   decision({
     key: ({ id }: CommerceTicket) => `ticket:${id}`,
     path: ({ id }) => address`/admin/commerce/tickets/${id}/status`,
-    ask: note('请输入处理备注', usualNote),
+    ask: (ticket) => note(joinParagraphs([nameOf(ticket), '请输入处理备注']), usualNote)(),
     body: (text) => ({ status, note: text }),
     failure: '更新工单失败',
     subject: nameOf,

@@ -35,8 +35,11 @@ export const approveAfterSales = decision({
 
 export const rejectAfterSales = decision({
   ...onCase('reject', 'REJECTED'),
-  ask: ({ adminNotes }) =>
-    trimmedReason('请输入平台驳回原因', adminNotes || '平台核对后当前证据不足，请补充凭证后重新发起。')(),
+  ask: (request) =>
+    trimmedReason(
+      joinParagraphs([purchaseOf(request), '请输入平台驳回原因']),
+      request.adminNotes || '平台核对后当前证据不足，请补充凭证后重新发起。',
+    )(),
   body: (adminNotes) => ({ adminNotes }),
   failure: '驳回售后失败',
 });

@@ -104,7 +104,7 @@ function askNewTime(request: ArbitrationCase): Asked {
 export function askRuling(request: ArbitrationCase): AfterSalesDecision | null {
   const answers = askInTurn({
     adminNotes: note(
-      '请输入平台裁定备注',
+      joinParagraphs([purchaseOf(request), '请输入平台裁定备注']),
       request.adminNotes || '平台已介入核对订单、证据与规则，准许进入下一步售后流程。',
     ),
     amount: () => askAmount(request),
