@@ -82,7 +82,7 @@ export function Feed(options: FeedDetailOptions) {
         </Suspense>
       )}
       {showsFeed && (
-        <main>
+        <main aria-label={region || '首页'}>
           {slots.length > 0 ? (
             <FeedColumn
               columnRef={column}

@@ -66,6 +66,7 @@ function OpenConversation({ threadId }: { threadId: string }) {
 
       <form
         className="paper-action-bar"
+        aria-label="发送消息"
         onKeyDown={keepComposingEnter}
         onSubmit={(event) => {
           event.preventDefault();
