@@ -17,6 +17,7 @@ async function tabTo(page: Page, name: string, mostSteps = 8) {
 async function openAtLeisure(page: Page, address: string) {
   await page.goto(address);
   await page.waitForLoadState('networkidle');
+  await expect(page.locator('body > .announcer')).toBeAttached();
 }
 
 /** Presses what has the focus, and hears that it was done. */

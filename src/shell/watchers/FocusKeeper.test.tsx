@@ -10,7 +10,7 @@ const PAGE = `
       <h2>待审核</h2>
       <ul>
         <li id="first"><button id="approve">批准</button><button id="refuse">驳回</button></li>
-        <li id="second"><button>批准</button></li>
+        <li id="second"><button>核对</button></li>
       </ul>
     </section>
   </main>`;
@@ -30,18 +30,25 @@ const dialog = () => {
 };
 
 /** By the time that each has ended, the focus stands on the element with that text. */
-test.each<[string, string, ...(() => void)[]]>([
+test.each<[string, string, ...(() => unknown)[]]>([
   ['a button that worked', '批准', () => disable(find('approve')), () => disable(find('approve'), false)],
   ['nothing while it works', '', () => disable(find('approve'))],
   ['the card of a button that is gone', '驳回', () => find('approve').remove()],
-  ['the next card', '批准', () => find('first').remove()],
+  ['the next card', '核对', () => find('first').remove()],
   [
     'the next card when its own has moved to the finished ones',
-    '批准',
+    '核对',
     () => {
       find('second').after(find('first'));
       find('approve').remove();
     },
+  ],
+  [
+    'the next card when its own has moved to the finished ones, where it keeps its buttons',
+    '核对',
+    () => disable(find('approve')),
+    () => find('second').after(find('first')),
+    () => disable(find('approve'), false),
   ],
   [
     'the next card of a list that was drawn anew',
@@ -53,12 +60,35 @@ test.each<[string, string, ...(() => void)[]]>([
   ],
   ['the heading of an empty list', '待审核', () => queue().querySelector('ul')?.remove()],
   [
+    'the heading above a group that has no name',
+    '待审核',
+    () => queue().insertAdjacentHTML('beforeend', '<fieldset><button id="more">更多</button></fieldset>'),
+    () => find('more').focus(),
+    () => find('more').remove(),
+  ],
+  [
     'what a dialog was opened from, also when that was still disabled',
     '批准',
     () => disable(find('approve')),
     dialog,
     () => find('dialog').remove(),
     () => disable(find('approve'), false),
+  ],
+  [
+    'the card of a dialog’s opener that stays disabled',
+    '批准驳回',
+    dialog,
+    () => disable(find('approve')),
+    () => find('dialog').remove(),
+    () => new Promise((resolve) => setTimeout(resolve, 1100)),
+  ],
+  [
+    'a dialog’s opener that was clicked in Safari, and so never had it',
+    '驳回',
+    () => find('approve').blur(),
+    () => find('refuse').click(),
+    dialog,
+    () => find('dialog').remove(),
   ],
   [
     'the next screen, once it is there',
@@ -80,7 +110,7 @@ test.each<[string, string, ...(() => void)[]]>([
   find('approve').focus();
   render(<FocusKeeper />);
   for (const step of steps) {
-    step();
+    await step();
     await new Promise((resolve) => setTimeout(resolve, 5));
   }
   const focused = document.activeElement;

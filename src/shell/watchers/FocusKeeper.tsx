@@ -38,6 +38,8 @@ function keepFocus(): () => void {
   /** Has the focus until something better is there, as long as nobody goes on from it. */
   let standIn: Element | null = null;
   let usesKeys = false;
+  /** Safari gives the focus to no button that is clicked, yet from a dialog one returns to it. */
+  let clicked: FocusPlace | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   const openers = new WeakMap<Element, FocusPlace | undefined>();
   const changes = new MutationObserver(look);
@@ -49,7 +51,7 @@ function keepFocus(): () => void {
     standIn = null;
     const steps = stepsFrom(target);
     const dialog = dialogOf({ steps });
-    if (dialog && !openers.has(dialog)) openers.set(dialog, last);
+    if (dialog && !openers.has(dialog)) openers.set(dialog, last ?? clicked);
     last = { control: target, steps, opener: dialog && openers.get(dialog) };
     changes.observe(document.body, CHANGES);
   }
@@ -82,7 +84,7 @@ function keepFocus(): () => void {
     timer = undefined;
     const target = last && isLost() && goOnFrom(last);
     if (!last || !target || target === document.activeElement) return;
-    if (target.matches(SCREEN) && !isLostFor(HEADING_WAIT_MS)) {
+    if (target.matches(SCREEN) && !target.ariaLabel && !isLostFor(HEADING_WAIT_MS)) {
       timer = setTimeout(goOn, 100);
       return;
     }
@@ -98,7 +100,7 @@ function keepFocus(): () => void {
     place.isOver = false;
     await writesSettled();
     await new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
-    place.isOver = place.control.matches(':disabled');
+    place.isOver = true;
     look();
   }
 
@@ -123,12 +125,18 @@ function keepFocus(): () => void {
     if (target && !isSeen(target)) event.preventDefault();
   }
 
+  function click({ target }: MouseEvent) {
+    const control = target instanceof Element && target.closest<HTMLElement>('a[href], button, summary');
+    clicked = control && isLost() ? { control, steps: stepsFrom(control) } : undefined;
+  }
+
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
   document.addEventListener('focusin', remember, options);
   document.addEventListener('focusout', leave, options);
   document.addEventListener('keydown', press, options);
   document.addEventListener('pointerdown', press, options);
+  document.addEventListener('click', click, options);
   // Somebody may have begun before this was fetched.
   if (!isLost()) remember({ target: document.activeElement });
   return () => {

@@ -1,9 +1,11 @@
 /** What people take for the one thing that they are at. */
 const RECORD = 'article:not(:has(h1)), li, tr';
-const SECTION = 'section, form, fieldset, aside, [role="tabpanel"]';
+const HEADING = 'h1, h2, h3, h4, legend';
+const LABEL = '[aria-label], [aria-labelledby]';
+/** Without a name or a heading, nothing would be read out there. */
+const SECTION = `:is(section, form, fieldset, aside):is(${LABEL}, :has(${HEADING})), [role="tabpanel"]`;
 const DIALOG = 'dialog, [role="dialog"], [role="alertdialog"]';
 export const SCREEN = 'main';
-const HEADING = 'h1, h2, h3, h4, legend';
 
 /** Where somebody was who had the focus on a control. */
 export interface FocusPlace {
@@ -13,7 +15,7 @@ export interface FocusPlace {
   /** Where they were when the dialog opened. */
   opener?: FocusPlace;
   lostAt?: number;
-  /** The control stays disabled, as an empty form's does. */
+  /** What was sent is answered: a control that is disabled now stays so, as an empty form's does. */
   isOver?: boolean;
 }
 
@@ -36,19 +38,21 @@ const isDrawn = (element: Element) => element.isConnected && element.checkVisibi
 const startOf = (area: HTMLElement | null) =>
   [...(area?.querySelectorAll<HTMLElement>(HEADING) ?? [])].find(isDrawn) ?? area;
 
+const hasPassed = (element: Element, next: Element) =>
+  !element.isConnected || next.compareDocumentPosition(element) === Node.DOCUMENT_POSITION_FOLLOWING;
+
 /** The control itself, or where its user goes on without it; null while the next screen is on its way. */
 export function goOnFrom({ control, steps, opener, isOver }: FocusPlace): HTMLElement | null {
-  if (isDrawn(control)) return isOver && control.matches(':disabled') ? control.parentElement : control;
+  // A record that was decided on is gone, or has moved down to the finished ones. The next one is its old neighbour.
+  const { element, next } = steps.find((step) => step.element.matches(RECORD)) ?? {};
+  if (element && next?.matches(RECORD) && isDrawn(next) && hasPassed(element, next)) return next as HTMLElement;
 
-  // A record that was decided on is gone, or has moved to where the finished ones stand. The next one is its old neighbour.
-  const record = steps.find(({ element }) => element.matches(RECORD));
-  const hasLeft = record?.element.nextElementSibling !== record?.next;
-  if (hasLeft && record?.next?.matches(RECORD) && isDrawn(record.next)) return record.next as HTMLElement;
+  if (isDrawn(control)) return isOver && control.matches(':disabled') ? control.parentElement : control;
 
   const screen = startOf(document.querySelector<HTMLElement>(SCREEN));
   const left = steps.findIndex(({ element }) => isDrawn(element));
   const home = steps[left]?.element;
-  if (!home) return opener ? goOnFrom(opener) : screen;
+  if (!home) return opener ? goOnFrom({ ...opener, isOver }) : screen;
   const gone = steps.slice(0, left);
   if (gone.some(({ element }) => element.matches(SCREEN))) return screen;
   const heir = gone.some(({ element }) => element.matches(RECORD)) && recordInPlaceOf(gone, home);
