@@ -1,8 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { keepTyped, readTyped } from '#core/orders/offerMemory.ts';
+import { isSame } from '#core/isSame.ts';
+import { ORDER_FORM } from '#core/orders/offerMemory.ts';
 import { useOffer } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useTyped } from '#core/session/useTyped.ts';
+
+const isWritten = (entry: unknown): boolean =>
+  entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
 
 /**
  * The form in which an offer is ordered: anybody may fill it, only a signed-in person may send it. What it has asked to
@@ -11,23 +16,28 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 export function useOrderForm<Entries extends object>(offer: string) {
   const navigate = useNavigate();
   const { pathname, search } = useLocation();
-  const userId = useAuthStore(({ token, user }) => (token && user?.id) || '');
+  const isSignedIn = useAuthStore(({ token, user }) => Boolean(token && user?.id));
   useOffer(offer);
-  const [left] = useState(() => ({ offer, entries: readTyped(offer) }));
+  const [typed, setTyped] = useTyped<Partial<Entries>>(
+    ORDER_FORM,
+    {},
+    { about: offer, isUnsaved: isWritten, outlastsReload: true },
+  );
+  const [left] = useState({ offer, typed });
 
-  const typed = useRef({ writerId: '', entries: {} as Partial<Entries> }).current;
-  // Also somebody whose session has run out since.
-  typed.writerId = userId || typed.writerId;
-  useEffect(() => {
-    keepTyped(offer, typed);
-    return () => keepTyped(offer, { ...typed, entries: { ...typed.entries } });
-  }, [offer, typed]);
+  const entries = useRef<Partial<Entries>>({}).current;
+  useEffect(() =>
+    setTyped((before) => {
+      const now = { ...before, ...entries };
+      return isSame(before, now) ? before : now;
+    }),
+  );
 
   return {
-    isSignedIn: userId !== '',
-    kept: left.offer === offer ? (left.entries as Partial<Entries> | undefined) : undefined,
+    isSignedIn,
+    kept: left.offer === offer ? left.typed : undefined,
     /** To be called at every drawing; parts of a page may each call it for their own entries. */
-    remember: (part: Partial<Entries>) => void Object.assign(typed.entries, part),
+    remember: (part: Partial<Entries>) => void Object.assign(entries, part),
     goToLogin: () => navigate('/login', { state: { from: pathname + search } }),
   };
 }

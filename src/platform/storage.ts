@@ -31,24 +31,3 @@ function guarded(storage: () => Storage) {
 export const deviceStorage = guarded(() => window.localStorage);
 /** Kept while this tab is open. */
 export const tabStorage = guarded(() => window.sessionStorage);
-
-/**
- * Lets a page's memory wait in the tab, only while nobody sees the page: it may be on its way to the cashier, be
- * reloaded, or be dropped by a phone.
- */
-export function keepWhileAway(key: string, memory: () => readonly unknown[]): void {
-  function keep({ type }: Event) {
-    const isAway = type === 'pagehide' || document.visibilityState === 'hidden';
-    const kept = isAway ? memory() : [];
-    tabStorage.write(key, kept.length > 0 ? JSON.stringify(kept) : null);
-  }
-  window.addEventListener('pagehide', keep);
-  document.addEventListener('visibilitychange', keep);
-}
-
-/** What the page before has left there. */
-export function takeKept(key: string): unknown {
-  const kept = tabStorage.readJson(key);
-  tabStorage.write(key, null);
-  return kept;
-}

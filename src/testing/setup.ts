@@ -2,7 +2,7 @@ import { cleanup, configure } from '@testing-library/react';
 import '@testing-library/jest-dom/vitest';
 import { afterEach, beforeEach } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
-import { forgetOffers, restoreTypedOrders } from '#core/orders/offerMemory.ts';
+import { forgetOffers } from '#core/orders/offerMemory.ts';
 import { useOrderFate } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetAllTyped } from '#core/session/useTyped.ts';
@@ -36,7 +36,6 @@ Object.defineProperty(HTMLImageElement.prototype, 'src', {
 // Each test starts like a fresh page: nobody signed in, nothing stored, nothing cached.
 beforeEach(() => {
   forgetOffers();
-  restoreTypedOrders();
   forgetAllTyped();
   localStorage.clear();
   sessionStorage.clear();

@@ -14,6 +14,7 @@ import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draf
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
+import { territoryOf } from './territory.ts';
 import { useIdentityGate } from './useIdentityGate.ts';
 
 /** What the platform holds for a form: its application, and whatever else the form starts from. */
@@ -53,8 +54,8 @@ interface TypedApplication<Values> {
   isTouched: boolean;
   /** The stored draft lies under what was typed. */
   hasDraft: boolean;
-  /** What is on file has filled the gaps once. */
-  isFilled: boolean;
+  /** As what is on file has last filled the gaps. */
+  filled?: Values;
   /** The values of the last draft that was stored from here. */
   saved?: Values;
 }
@@ -63,10 +64,20 @@ interface TypedApplication<Values> {
 function onlyTexts<Values extends object>({ blank, values }: TypedApplication<Values>): TypedApplication<Values> {
   const texts = Object.entries(values).filter(([, value]) => typeof value === 'string');
   const plain = { ...blank, ...Object.fromEntries(texts) };
-  return { blank, values: plain, isTouched: true, hasDraft: false, isFilled: false };
+  return { blank, values: plain, isTouched: true, hasDraft: false };
 }
 
-const isBlank = ([, value]: [string, unknown]) => value === '' || (Array.isArray(value) && value.length === 0);
+const isBlank = (value: unknown) => value === '' || (Array.isArray(value) && value.length === 0);
+
+/** An applicant who has emptied something since it was filled may have been asked to. A place is chosen as a whole. */
+function emptiedSince<Values extends object>(filled: Values | undefined, now: Values): Partial<Values> {
+  const before = new Map<string, unknown>(Object.entries(filled ?? {}));
+  const emptied = Object.entries(now).filter(([name, value]) => isBlank(value) && !isBlank(before.get(name) ?? ''));
+  const place = emptied.some(([name]) => name === 'territoryCode')
+    ? territoryOf(Object.fromEntries(Object.entries(now)))
+    : {};
+  return { ...Object.fromEntries(emptied), ...place };
+}
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
@@ -77,7 +88,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [start] = useState((): TypedApplication<Values> => {
     const blank = form.valuesOf({}, user);
-    return { blank, values: blank, isTouched: false, hasDraft: false, isFilled: false };
+    return { blank, values: blank, isTouched: false, hasDraft: false };
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
@@ -130,10 +141,9 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   if (user && held && held !== filledFrom) {
     setFilledFrom(held);
     setTyped((latest) => {
+      const emptied = latest.isTouched ? emptiedSince(latest.filled, latest.values) : {};
       const filled = form.fill(latest.values, held, user);
-      // An applicant who has emptied something since may have been asked to.
-      const emptied = latest.isTouched && latest.isFilled ? Object.entries(latest.values).filter(isBlank) : [];
-      return { ...latest, isFilled: true, values: { ...filled, ...Object.fromEntries(emptied) } };
+      return { ...latest, filled, values: { ...filled, ...emptied } };
     });
   }
 

@@ -1,6 +1,6 @@
 import { currentUserId } from '#core/session/ownState.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { keepWhileAway, tabStorage, takeKept } from '#platform/storage.ts';
+import { dropTyped } from '#core/session/useTyped.ts';
+import { tabStorage } from '#platform/storage.ts';
 
 /**
  * What a buyer has chosen and typed for an offer, be it a stay, a journey or a product. It stands after every way back
@@ -8,7 +8,7 @@ import { keepWhileAway, tabStorage, takeKept } from '#platform/storage.ts';
  * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
  *
  * What was chosen is stored in the tab, under the offer's key, as paying leads through another site. What was typed
- * names people and phone numbers, and so is stored only while nobody sees the page.
+ * waits as in every form.
  */
 
 interface Standing {
@@ -25,60 +25,26 @@ interface TabRecord {
   offers: Record<string, Standing>;
 }
 
-interface TypedEntries {
-  writerId: string;
-  entries: object;
-}
-
 interface SetAside {
   offers: Record<string, Standing>;
   chosen: [offer: string, chosen: unknown][];
 }
 
 const TAB_KEY = 'brisel:offers';
-const TYPED_KEY = 'brisel:typed-orders';
+/** What is typed for an offer, be it for a stay, a journey or a product. */
+export const ORDER_FORM = 'order';
 
-/** By writer and offer. A visitor's writer is empty. */
-const typed = new Map<string, TypedEntries>();
-const typedKey = (writerId: string, offer: string) => `${writerId}\n${offer}`;
 /** Of those whose session ran out before somebody else signed in, by their ids. */
 const setAside = new Map<string, SetAside>();
 /** The orders placed since the page was loaded. */
 const latestOrders = new Set<string>();
 
-/** As a page that is loaded anew. */
-export function restoreTypedOrders(): void {
-  typed.clear();
-  setAside.clear();
-  for (const [key, left] of (takeKept(TYPED_KEY) as [string, TypedEntries][] | null) ?? []) typed.set(key, left);
-}
-
-if (typeof window !== 'undefined') {
-  restoreTypedOrders();
-  keepWhileAway(TYPED_KEY, () => [...typed]);
-}
-
-const isWritten = (entry: unknown): boolean =>
-  entry !== null && typeof entry === 'object' ? Object.values(entry).some(isWritten) : Boolean(entry);
-
-// What a visitor has typed belongs to who signs in next, wherever they do, and to nobody after them.
-useAuthStore.subscribe(({ user }, before) => {
-  const id = user?.id;
-  if (!id || before.user) return;
-  for (const [key, left] of typed) {
-    if (!key.startsWith('\n')) continue;
-    typed.delete(key);
-    if (isWritten(left.entries)) typed.set(id + key, Object.assign(left, { writerId: id }));
-  }
-});
-
 const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
 
 /** When somebody signs out. */
 export function forgetOffers(): void {
-  const { ownerId } = tabRecord();
+  tabRecord();
   forgetChosen();
-  for (const key of typed.keys()) if (key.startsWith(`${ownerId}\n`) || key.startsWith('\n')) typed.delete(key);
 }
 
 function forgetChosen() {
@@ -128,14 +94,6 @@ export function keepChosen(offer: string, chosen: unknown): void {
   tabStorage.writeJson(offer, chosen);
 }
 
-export function readTyped(offer: string): object | undefined {
-  const userId = currentUserId();
-  const left = typed.get(typedKey(userId, offer));
-  return left?.writerId === userId ? left.entries : undefined;
-}
-
-export const keepTyped = (offer: string, left: TypedEntries) => void typed.set(typedKey(left.writerId, offer), left);
-
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
 
@@ -157,7 +115,7 @@ export function endOrder(orderId: string): void {
   for (const [offer] of offersOf(orderId)) {
     delete offers[offer];
     tabStorage.write(offer, null);
-    typed.delete(typedKey(ownerId, offer));
+    dropTyped(ownerId, ORDER_FORM, offer);
   }
   tabStorage.writeJson(TAB_KEY, { ownerId, offers });
 }

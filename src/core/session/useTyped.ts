@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
 import { isRecord, listOf, textOf } from '#core/serverValues.ts';
-import { keepWhileAway, takeKept } from '#platform/storage.ts';
+import { tabStorage } from '#platform/storage.ts';
 import { currentUserId } from './ownState.ts';
 import { useAuthStore } from './sessionStore.ts';
 
@@ -33,6 +33,10 @@ export function forgetTyped(writerId: string): void {
   for (const key of sheets.keys()) if (key.startsWith(`${writerId}\n`) || key.startsWith('\n')) sheets.delete(key);
 }
 
+/** For what it was about is over. */
+export const dropTyped = (writerId: string, form: string, about: string) =>
+  void sheets.delete([writerId, form, about].join('\n'));
+
 /** As a page that is loaded anew. */
 export const forgetAllTyped = () => sheets.clear();
 
@@ -50,8 +54,17 @@ export function holdsTyped(...place: Place): boolean {
 
 const TAB_KEY = 'brisel:typed';
 
+/** Only while nobody sees the page: it may be on its way to the cashier, be reloaded, or be dropped by a phone. */
+function keepInTab({ type }: Event) {
+  const isLeft = type === 'pagehide' || document.visibilityState === 'hidden';
+  const kept = [...sheets]
+    .filter(([, sheet]) => isLeft && (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
+    .map(([key, { value, textsOf }]) => [key, textsOf ? textsOf(value) : value]);
+  tabStorage.write(TAB_KEY, kept.length > 0 ? JSON.stringify(kept) : null);
+}
+
 export function restoreTyped(): void {
-  for (const [key, value] of listOf(takeKept(TAB_KEY)).map(listOf)) {
+  for (const [key, value] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
     const sheet = {
       initial: undefined,
       value,
@@ -61,15 +74,9 @@ export function restoreTyped(): void {
     };
     sheets.set(textOf(key), { ...sheet, outlastsReload: true, isRestored: true });
   }
-}
-
-if (typeof window !== 'undefined') {
-  restoreTyped();
-  keepWhileAway(TAB_KEY, () =>
-    [...sheets]
-      .filter(([, sheet]) => (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
-      .map(([key, { value, textsOf }]) => [key, textsOf ? textsOf(value) : value]),
-  );
+  tabStorage.write(TAB_KEY, null);
+  // Its writer may have signed in in another tab.
+  handOver(currentUserId());
 }
 
 /** Lets the browser ask before a reload. */
@@ -116,15 +123,21 @@ function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
   return sheets.get(key) ?? (visitors && isWaiting(visitors) ? visitors : undefined);
 }
 
-// At the login, not when its form is opened again: by then it may be somebody else.
-useAuthStore.subscribe(({ user }, before) => {
-  const id = user?.id;
-  if (!id || before.user) return;
-  for (const key of [...sheets.keys()].filter((key) => key.startsWith('\n'))) {
-    const sheet = sheetAt(id + key, id);
-    if (sheet) sheets.set(id + key, sheet);
+/** At the login, not when its form is opened again: by then it may be somebody else. */
+function handOver(userId: string) {
+  for (const key of [...sheets.keys()].filter((key) => userId && key.startsWith('\n'))) {
+    const sheet = sheetAt(userId + key, userId);
+    if (sheet) sheets.set(userId + key, sheet);
   }
-});
+}
+
+useAuthStore.subscribe((_, before) => before.user || handOver(currentUserId()));
+
+if (typeof window !== 'undefined') {
+  restoreTyped();
+  window.addEventListener('pagehide', keepInTab);
+  document.addEventListener('visibilitychange', keepInTab);
+}
 
 /**
  * As `useState`, for what somebody types into `form`. It is there again for who comes back, be it that the form was
@@ -215,7 +228,7 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
       /** For who throws away what they have typed. */
       reset: () => change(sheet.initial),
       /** What the same writer has typed in another form, about a record that is there no more. */
-      forget: (form: string, about: string) => void sheets.delete([ownerId, form, about].join('\n')),
+      forget: (form: string, about: string) => dropTyped(ownerId, form, about),
     },
   ] as const;
 }

@@ -5,6 +5,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { goBackOrFallback } from '#core/navigation.ts';
 import { holdsTyped } from '#core/session/useTyped.ts';
 import { useEntryChoice } from '#core/useEntryChoice.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
@@ -103,6 +104,7 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
     reload,
   );
   const [activeTab, setActiveTab] = useEntryChoice('hostSection', TAB_NAMES, 'facts');
+  const isShown = useIsShown();
   const latestTab = useRef(activeTab);
   latestTab.current = activeTab;
   const { habitat, managementState } = state;
@@ -110,8 +112,8 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
   const tabBar = useRef<HTMLDivElement>(null);
 
   function goOnToCopy() {
-    // Nor is anybody taken from what they still type.
-    if (holdsTyped('stay facts', '')) return;
+    // Nor is anybody taken from another page, or from what they still type.
+    if (!isShown.current || holdsTyped('stay facts', '')) return;
     // Who has chosen another section while the stay was being created stays there.
     if (latestTab.current === 'facts') void setActiveTab('copy');
     tabBar.current?.scrollIntoView();

@@ -24,7 +24,11 @@ const holdsEdits = (form: ConfigForm | undefined) =>
 
 /** It holds the form above the read, so that a failed reload hides the edits without dropping them. */
 export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCapabilityConfig> }) {
-  const [form, setForm] = useTyped<ConfigForm | undefined>('trade configuration', undefined, { isUnsaved: holdsEdits });
+  const [form, setForm] = useTyped<ConfigForm | undefined>('trade configuration', undefined, {
+    isUnsaved: holdsEdits,
+    // Until that draft is in force, it stands nowhere else.
+    isKept: (form) => Object.keys(form?.edits ?? {}).length > 0,
+  });
   const [changeReason, setChangeReason, typed] = useTyped('trade configuration reason', '');
   const followed = source.data && (form ? followVersion(form, source.data) : formOf(source.data));
   if (followed && followed !== form) setForm(followed);

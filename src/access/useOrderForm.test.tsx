@@ -1,0 +1,99 @@
+import { act, renderHook } from '@testing-library/react';
+import { useState } from 'react';
+import { MemoryRouter } from 'react-router';
+import { expect, test } from 'vitest';
+import {
+  endOrder,
+  enterOffer,
+  forgetOffers,
+  keepChosen,
+  noteOrder,
+  readChosen,
+  reopenOrder,
+} from '#core/orders/offerMemory.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
+import { forgetAllTyped, forgetTyped, restoreTyped } from '#core/session/useTyped.ts';
+import { useOrderForm } from './useOrderForm.ts';
+
+const SHOW = 'brisel:show';
+const SEAT = { seat: 'by the fire' };
+const NAME = { name: '远山' };
+const NOTHING = {};
+
+const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, `token of ${id}`));
+const runOut = () => act(() => useAuthStore.getState().logout());
+const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
+const comeBack = () => enterOffer(SHOW, true);
+const openAnew = () => enterOffer(SHOW, false);
+
+function openForm() {
+  function useContact() {
+    const { kept, remember } = useOrderForm<{ contact: object }>(SHOW);
+    const [contact, setContact] = useState(kept?.contact ?? NOTHING);
+    remember({ contact });
+    return [contact, setContact] as const;
+  }
+  return renderHook(useContact, { wrapper: MemoryRouter });
+}
+function fillIn() {
+  keepChosen(SHOW, SEAT);
+  const form = openForm();
+  act(() => form.result.current[1](NAME));
+  form.unmount();
+}
+function look() {
+  const form = openForm();
+  const [contact] = form.result.current;
+  form.unmount();
+  return contact;
+}
+
+function signOut() {
+  forgetOffers();
+  forgetTyped(useAuthStore.getState().user?.id ?? '');
+  runOut();
+}
+function friendsVisit() {
+  signIn('b');
+  fillIn();
+  signOut();
+}
+function reload() {
+  window.dispatchEvent(new Event('pagehide'));
+  forgetAllTyped();
+  restoreTyped();
+}
+const ownLogin = () => signIn('a');
+
+test.each([
+  ['a look at another page', [openAnew], [SEAT, NAME]],
+  ['a reload', [reload, comeBack], [SEAT, NAME]],
+  ['the way to the cashier and back', [order, reload, comeBack], [SEAT, NAME]],
+  ['the way back from the payment page', [order, comeBack], [SEAT, NAME]],
+  ['that, and a way on to the next page of the offer', [order, comeBack, openAnew], [SEAT, NAME]],
+  ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],
+  ['an order, where the offer is opened anew', [order, openAnew], [null, NOTHING]],
+  ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, NOTHING]],
+  ['a sign-out, a reload and the next login', [signOut, reload, ownLogin], [null, NOTHING]],
+  ["somebody else's login", [runOut, () => signIn('b')], [null, NOTHING]],
+  ['that, their sign-out and the next login of the first', [runOut, friendsVisit, ownLogin], [SEAT, NAME]],
+  ['a session that runs out', [runOut], [SEAT, NOTHING]],
+  ['that, a look at the empty form, and their next login', [runOut, reload, look, ownLogin], [SEAT, NAME]],
+])('of what somebody has chosen and typed, after %s', (_, steps, stands) => {
+  signIn('a');
+  fillIn();
+  for (const step of steps) step();
+  expect([readChosen(SHOW), look()]).toEqual(stands);
+});
+
+test('what a visitor has typed belongs to who signs in next, and to nobody after them', () => {
+  fillIn();
+  reload();
+  signIn('a');
+  runOut();
+  expect(look()).toEqual(NOTHING);
+  signIn('b');
+  expect(look()).toEqual(NOTHING);
+  signIn('a');
+  expect([readChosen(SHOW), look()]).toEqual([SEAT, NAME]);
+});
