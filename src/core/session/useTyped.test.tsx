@@ -86,20 +86,24 @@ test.each([
   expect([again.text(), again.isSending()]).toEqual([found, false]);
 });
 
-test('what a visitor typed is whose who signs in next, unless they have left something there before', () => {
-  open('second').type('爱走山路');
-  for (const about of ['first', 'second']) {
-    signOut();
-    const visitors = open(about);
-    visitors.type('爱走水路');
-    visitors.unmount();
-    signIn('duan');
-    const own = open(about);
-    expect(own.text()).toBe(about === 'first' ? '爱走水路' : '爱走山路');
-    own.unmount();
-  }
+test('what a visitor typed is whose who signs in next, field by field over what they had left there', () => {
+  const BLANK = { contact: { name: '', phone: '' }, wishes: '', pictures: [] as string[], agrees: false };
+  const openOrder = () => renderHook(() => useTyped('order', BLANK));
+  const own = openOrder();
+  act(() =>
+    own.result.current[1]({ ...BLANK, contact: { name: '远山', phone: '1' }, wishes: '靠窗', pictures: ['a'] }),
+  );
+  own.unmount();
+  signOut();
+  const visitors = openOrder();
+  expect(visitors.result.current[0]).toEqual(BLANK);
+  act(() => visitors.result.current[1]({ ...BLANK, contact: { name: '', phone: '2' }, agrees: true }));
+  visitors.unmount();
+  signIn('duan');
+  const both = { contact: { name: '远山', phone: '2' }, wishes: '靠窗', pictures: ['a'], agrees: true };
+  expect(openOrder().result.current[0]).toEqual(both);
   signIn('yang');
-  expect([open().text(), open('second').text()]).toEqual(['', '']);
+  expect(openOrder().result.current[0]).toEqual(BLANK);
 });
 
 test('what a visitor typed is nobody else’s once somebody has signed in, also if they never looked at it', () => {

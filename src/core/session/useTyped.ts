@@ -115,12 +115,24 @@ interface TypedOptions<Value> {
   textsOf?: (value: Value) => Value;
 }
 
-/** What a visitor has typed belongs to who signs in next, unless that one has left something there before. */
+/** What was typed last goes first, field by field. */
+function laidOver(before: unknown, last: unknown): unknown {
+  if (Array.isArray(last) && last.length === 0) return before;
+  if (!isRecord(before) || !isRecord(last) || last.constructor !== Object) return last || before;
+  const members = Object.entries(last).map(([name, value]) => [name, laidOver(before[name], value)]);
+  return { ...before, ...Object.fromEntries(members) };
+}
+
+/** What a visitor has typed belongs to who signs in next. */
 function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
+  const own = sheets.get(key);
+  if (!ownerId) return own;
   const visitorsKey = key.slice(ownerId.length);
   const visitors = sheets.get(visitorsKey);
-  if (ownerId) sheets.delete(visitorsKey);
-  return sheets.get(key) ?? (visitors && isWaiting(visitors) ? visitors : undefined);
+  sheets.delete(visitorsKey);
+  if (!visitors || !isWaiting(visitors)) return own;
+  if (own) own.value = laidOver(own.value, visitors.value);
+  return own ?? visitors;
 }
 
 /** At the login, not when its form is opened again: by then it may be somebody else. */
