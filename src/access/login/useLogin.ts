@@ -50,7 +50,11 @@ export function useLogin() {
   const { state } = useLocation();
   const [query] = useSearchParams();
   const [activeTab, setActiveTab] = useState<LoginTab>('login');
-  const [person, setPerson] = useTyped('login', NOBODY, { isUnsaved: () => false, isKept: () => true });
+  const [person, setPerson] = useTyped('login', NOBODY, {
+    isUnsaved: () => false,
+    isKept: () => true,
+    outlastsReload: true,
+  });
   const [secrets, setSecrets] = useState(NO_SECRETS);
   const formData: LoginFields = { ...person, ...secrets };
   const [countdown, setCountdown] = useState(0);

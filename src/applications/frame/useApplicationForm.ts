@@ -61,10 +61,13 @@ interface TypedApplication<Values> {
 }
 
 /** Without files, and without the numbers of cards and papers, which stand deeper. */
-function onlyTexts<Values extends object>({ blank, values }: TypedApplication<Values>): TypedApplication<Values> {
-  const texts = Object.entries(values).filter(([, value]) => typeof value === 'string');
-  const plain = { ...blank, ...Object.fromEntries(texts) };
-  return { blank, values: plain, isTouched: true, hasDraft: false };
+function onlyTexts<Values extends object>(typed: TypedApplication<Values>): TypedApplication<Values> {
+  const { blank, values, filled = blank } = typed;
+  const textsIn = (record: Values) => {
+    const texts = Object.entries(record).filter(([, value]) => typeof value === 'string');
+    return { ...blank, ...Object.fromEntries(texts) };
+  };
+  return { blank, values: textsIn(values), filled: textsIn(filled), isTouched: true, hasDraft: false };
 }
 
 const isBlank = (value: unknown) => value === '' || (Array.isArray(value) && value.length === 0);
@@ -115,7 +118,10 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     setTyped((latest) => {
       const { blank, values, saved, hasDraft } = latest;
       const stored = form.valuesOf(draft ?? {}, user);
-      if (!hasDraft) return { ...latest, hasDraft: true, values: { ...stored, ...changedSince(blank, values) } };
+      if (!hasDraft) {
+        const typed = { ...changedSince(blank, values), ...emptiedSince(latest.filled, values) };
+        return { ...latest, hasDraft: true, values: { ...stored, ...typed } };
+      }
       if (!draft || values !== saved) return latest;
       // Another tab may have saved it since.
       const held = Object.entries(stored).filter(([name]) => name in draft);

@@ -101,6 +101,10 @@ it('leaves empty what an applicant has deleted from a returned application, also
   const { unmount } = await openForm(<ApplyArtist />);
   await userEvent.clear(field('从艺经历（选填）'));
   unmount();
+  (await openForm(<ApplyArtist />)).unmount();
+  fireEvent(window, new Event('pagehide'));
+  forgetAllTyped();
+  restoreTyped();
   await openForm(<ApplyArtist />);
   expect(field('从艺经历（选填）')).toHaveValue('');
   await confirmEntity();

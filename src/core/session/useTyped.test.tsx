@@ -87,7 +87,7 @@ test.each([
 });
 
 test('what a visitor typed is whose who signs in next, field by field over what they had left there', () => {
-  const BLANK = { contact: { name: '', phone: '' }, wishes: '', pictures: [] as string[], agrees: false };
+  const BLANK = { contact: { name: '', phone: '' }, wishes: '', pictures: ['blank'], agrees: false };
   const openOrder = () => renderHook(() => useTyped('order', BLANK));
   const own = openOrder();
   act(() =>

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 import type { WriteOutcome } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
-import { isRecord, listOf, textOf } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { currentUserId } from './ownState.ts';
 import { useAuthStore } from './sessionStore.ts';
@@ -59,14 +59,14 @@ function keepInTab({ type }: Event) {
   const isLeft = type === 'pagehide' || document.visibilityState === 'hidden';
   const kept = [...sheets]
     .filter(([, sheet]) => isLeft && (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
-    .map(([key, { value, textsOf }]) => [key, textsOf ? textsOf(value) : value]);
+    .map(([key, { value, initial, textsOf }]) => [key, textsOf ? textsOf(value) : value, initial]);
   tabStorage.write(TAB_KEY, kept.length > 0 ? JSON.stringify(kept) : null);
 }
 
 export function restoreTyped(): void {
-  for (const [key, value] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
+  for (const [key, value, initial] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
     const sheet = {
-      initial: undefined,
+      initial,
       value,
       isUnsaved: () => true,
       isSending: false,
@@ -115,11 +115,14 @@ interface TypedOptions<Value> {
   textsOf?: (value: Value) => Value;
 }
 
-/** What was typed last goes first, field by field. */
-function laidOver(before: unknown, last: unknown): unknown {
-  if (Array.isArray(last) && last.length === 0) return before;
-  if (!isRecord(before) || !isRecord(last) || last.constructor !== Object) return last || before;
-  const members = Object.entries(last).map(([name, value]) => [name, laidOver(before[name], value)]);
+/** What was typed last goes first, field by field; what its form began with wasn't typed. */
+function laidOver(before: unknown, last: unknown, initial: unknown): unknown {
+  if (isSame(last || null, initial || null)) return before;
+  if (!isRecord(before) || !isRecord(last) || last.constructor !== Object) return last;
+  const members = Object.entries(last).map(([name, value]) => [
+    name,
+    laidOver(before[name], value, recordOf(initial)[name]),
+  ]);
   return { ...before, ...Object.fromEntries(members) };
 }
 
@@ -131,7 +134,7 @@ function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
   const visitors = sheets.get(visitorsKey);
   sheets.delete(visitorsKey);
   if (!visitors || !isWaiting(visitors)) return own;
-  if (own) own.value = laidOver(own.value, visitors.value);
+  if (own) own.value = laidOver(own.value, visitors.value, visitors.initial);
   return own ?? visitors;
 }
 

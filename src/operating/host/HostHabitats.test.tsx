@@ -247,12 +247,12 @@ it.each([
   expect(writes).toEqual([]);
 });
 
-it('says that a new price leaves the open nights at theirs, and calls nothing saved that is typed next', async () => {
+it('says that a new price leaves the open nights at theirs, until it is put away', async () => {
   await open('host');
   type('基础价格', '568');
   press('保存基础事实');
   await told(/^民宿事实已保存。已开放的夜晚仍按原价出售/);
-  type('到达说明', '还没保存');
+  press('知道了');
   expect(screen.queryByText(/^民宿事实已保存/)).toBeNull();
 });
 

@@ -123,11 +123,17 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
   return (
     <ActionsContext value={runner}>
       <HostConsoleTop subtitle={state.user.isStorefrontManaged ? SUBTITLES.managed : SUBTITLES.independent}>
-        {notice && <ConsoleNotice tone={notice.tone}>{notice.text}</ConsoleNotice>}
+        {notice && (
+          <ConsoleNotice
+            tone={notice.tone}
+            action={<ConsoleButton onClick={() => runner.tell(null)}>知道了</ConsoleButton>}
+          >
+            {notice.text}
+          </ConsoleNotice>
+        )}
         {loadFailure}
       </HostConsoleTop>
-      {/* "Saved" isn't true of what is typed next. */}
-      <div className="host-columns" onChange={() => notice?.tone === 'green' && runner.tell(null)}>
+      <div className="host-columns">
         <div>
           <HostOperatingModePanel state={state} />
           <BindingInvitationsPanel
