@@ -97,3 +97,15 @@ test('what a visitor has typed belongs to who signs in next, and to nobody after
   signIn('a');
   expect([readChosen(SHOW), look()]).toEqual([SEAT, NAME]);
 });
+
+test('a tick stands as it was last, though only a part of the page was drawn for it', () => {
+  const open = () => renderHook(() => useOrderForm<{ tick: string }>(SHOW), { wrapper: MemoryRouter });
+  const left = open();
+  left.result.current.remember({ tick: 'v1' });
+  left.unmount();
+  const again = open();
+  expect(again.result.current.kept?.tick).toBe('v1');
+  again.result.current.remember({ tick: '' });
+  again.unmount();
+  expect(open().result.current.kept?.tick).toBeFalsy();
+});

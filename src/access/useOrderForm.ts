@@ -1,6 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { isSame } from '#core/isSame.ts';
 import { ORDER_FORM } from '#core/orders/offerMemory.ts';
 import { useOffer } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -25,13 +24,12 @@ export function useOrderForm<Entries extends object>(offer: string) {
   );
   const [left] = useState({ offer, typed });
 
-  const entries = useRef<Partial<Entries>>({}).current;
-  useEffect(() =>
-    setTyped((before) => {
-      const now = { ...before, ...entries };
-      return isSame(before, now) ? before : now;
-    }),
-  );
+  // Held by the form's sheet as it is, since parts of the page are drawn without this one.
+  const entries = useRef<Partial<Entries>>({ ...typed }).current;
+  useEffect(() => {
+    setTyped(entries);
+    return () => setTyped({ ...entries });
+  }, [setTyped, entries]);
 
   return {
     isSignedIn,

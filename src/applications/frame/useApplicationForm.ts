@@ -95,7 +95,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
-    isUnsaved: (typed) => isBeingFilledIn(typed) && typed.values !== typed.saved,
+    isUnsaved: (typed) => isBeingFilledIn(typed) && !isSame(typed.values, typed.saved),
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
     // in, in which nobody has typed since.
     isKept: (typed) => isBeingFilledIn(typed) || (user !== null && !useAuthStore.getState().user),

@@ -5,8 +5,11 @@ const LAST_DAYS = { date: '9999-12-31', 'datetime-local': '9999-12-31T23:59' };
 
 /** Not between a press and its release, as the pressed button would move from under the pointer. */
 function afterPress(work: () => void) {
-  if (!document.querySelector(':active')) return work();
-  window.addEventListener('mouseup', () => setTimeout(work), { once: true });
+  // In Firefox, the button is active only after the field has lost the focus.
+  setTimeout(() => {
+    if (document.querySelector(':active')) window.addEventListener('mouseup', () => setTimeout(work), { once: true });
+    else work();
+  });
 }
 
 interface DateFieldProps extends FieldFrame, InputTraits {
