@@ -20,6 +20,14 @@ export const withEdit = (edits: RuntimeEdits, stored: AiRuntimeConfig, path: str
 export const withEdits = (stored: AiRuntimeConfig, edits: RuntimeEdits): AiRuntimeConfig =>
   Object.entries(edits).reduce((config, [path, { text }]) => withValueAt(config, path, text), stored);
 
+/** For a lost answer. Whether a key was taken can't be seen. */
+export async function findSavedConfig(edits: RuntimeEdits) {
+  const overview = await loadAiOverview(new AbortController().signal);
+  const { runtimeConfig: stored } = overview;
+  const isStored = ([path, { text }]: [string, { text: string }]) => stored && storedText(stored, path) === text.trim();
+  return Object.entries(edits).every(isStored) ? overview : undefined;
+}
+
 /** The configuration goes back whole, so it is read again: a colleague may have saved meanwhile. */
 export async function configOverStored(edits: RuntimeEdits): Promise<AiRuntimeConfig> {
   const { runtimeConfig: stored } = await loadAiOverview(new AbortController().signal);

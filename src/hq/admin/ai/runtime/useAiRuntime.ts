@@ -5,7 +5,7 @@ import { useTyped } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
-import { configOverStored, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
+import { configOverStored, findSavedConfig, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
 
 export type AiRuntime = ReturnType<typeof useAiRuntime>;
 
@@ -22,6 +22,8 @@ export function useAiRuntime() {
   const isShown = useIsShown();
   const saving = useWrite(async () => saveRuntimeConfig(await configOverStored(edits)), {
     failure: '保存 AI runtime 配置失败',
+    findOut: () => findSavedConfig(edits),
+    subject: () => '运行时配置',
     onSuccess: (changes) => latestOverview.current && overview.show({ ...latestOverview.current, ...changes }),
   });
 
