@@ -131,7 +131,7 @@ export function BookingRail({ booking, amount, line, busyLabel, children }: Book
       action={{
         label: order.isPending ? busyLabel : label,
         onClick: startStayBooking,
-        disabled: order.isPending || (isSignedIn && !isReady),
+        disabled: order.isPending || !isReady,
       }}
     >
       {children}
