@@ -60,6 +60,10 @@ interface TypedApplication<Values> {
   saved?: Values;
 }
 
+/** Member by member: written out to be compared, films would hold the page up for seconds. */
+const isDrafted = <Values extends object>({ values, saved }: TypedApplication<Values>) =>
+  saved !== undefined && Object.entries(values).every(([name, value]) => value === saved[name as keyof Values]);
+
 /** Without files, and without the numbers of cards and papers, which stand deeper. */
 function onlyTexts<Values extends object>(typed: TypedApplication<Values>): TypedApplication<Values> {
   const { blank, values, filled = blank } = typed;
@@ -95,7 +99,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
-    isUnsaved: (typed) => isBeingFilledIn(typed) && !isSame(typed.values, typed.saved),
+    isUnsaved: (typed) => isBeingFilledIn(typed) && !isDrafted(typed),
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
     // in, in which nobody has typed since.
     isKept: (typed) => isBeingFilledIn(typed) || (user !== null && !useAuthStore.getState().user),
