@@ -1,5 +1,6 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { writesSettled } from '#core/api/apiClient.ts';
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { holdsTyped } from '#core/session/useTyped.ts';
@@ -144,6 +145,20 @@ it('shows a host who comes back during a save that it is under way, and then hol
   release();
   await told('保存基础事实');
   expect(holdsTyped()).toBe(false);
+});
+
+it('tells a host who was at another page why nothing was opened', async () => {
+  const { api } = await open('host');
+  const answer = Promise.withResolvers<void>();
+  const fail = { status: 409, body: { success: false, message: '民宿正在复核' } };
+  api.faults.add({ method: 'POST', path: '/host/**', delay: answer.promise, fail });
+  press('房态管理');
+  press('开放窗口');
+  cleanup();
+  answer.resolve();
+  await writesSettled();
+  renderScreen(<HostHabitats />);
+  await told('民宿正在复核');
 });
 
 it('receives no second guests for a host who comes back before the first are answered for', async () => {

@@ -4,6 +4,7 @@ import { recordOf } from '#core/serverValues.ts';
 import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
+import { useLateFailures } from '#ui/console/useLateFailures.ts';
 import { effectiveCopyDraft } from './copy/copyDraft.ts';
 import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
 import { changeRooms, type HostReply, type LoadedConsole } from './hostActions.ts';
@@ -21,7 +22,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const [returned, setReturned] = useState<ReturnedHabitat | null>(null);
   const latestAnswered = useRef(0);
 
-  const runner = useActionRunner({
+  const own = useActionRunner({
     tellsBy: 'notice',
     reload(reply) {
       if (reply === undefined) return reload();
@@ -34,6 +35,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
       return reload();
     },
   });
+  const runner = useLateFailures('stay', own);
 
   const newer = returned && returned.arrivedAt > loaded.askedAt ? returned : null;
   const state: HostConsoleState = newer ? { ...loaded, habitat: newer.habitat } : loaded;

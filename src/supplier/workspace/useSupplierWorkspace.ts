@@ -3,12 +3,11 @@ import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
-import { currentUserId } from '#core/session/ownState.ts';
 import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { holdsTyped, useTyped } from '#core/session/useTyped.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { type ActionRunner, useActionRunner } from '#ui/console/actions.tsx';
+import { useLateFailures } from '#ui/console/useLateFailures.ts';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
 import { loadSupplierProducts } from './products/supplierProduct.ts';
 import {
@@ -43,35 +42,18 @@ export function useSupplierWorkspace() {
   const { qualifications, products, commerceCapabilities } = sources;
   const loadSupplierWorkspace = sources.reload;
   const own = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
-  const isShown = useIsShown();
   // One request may run at a time, even over a look at another page.
-  const [untold, setUntold, { isSending, send }] = useTyped<string>('workspace request', '', {
-    isUnsaved: () => false,
-    isKept: Boolean,
-  });
+  const [, , { isSending, send }] = useTyped('workspace request', null);
   useReadOnceSent(isSending && !own.isPending, loadSupplierWorkspace);
+  const editor = useEditorOpening({ tell: own.tell, isPending: isSending });
+  // After the editor, which says that it is open again: a refusal matters more.
+  const { run } = useLateFailures('workspace', own);
   const runner: ActionRunner = {
     ...own,
-    run: (entry, on, options) =>
-      send(async () => {
-        const outcome = await own.run(entry, on, options);
-        // That a session has run out is told by the login.
-        if (outcome.failure && !isShown.current && currentUserId()) setUntold(outcome.failure.message);
-        return outcome;
-      }),
+    run: (entry, on, options) => send(() => run(entry, on, options)),
     isPending: isSending,
   };
-  const editor = useEditorOpening(runner);
   const workflow = useVersionWorkflow(runner, editor, sources);
-
-  /** Why something was refused whose supplier had left the page. */
-  const tellLate = useEffectEvent(() => {
-    own.tell({ tone: 'red', text: untold });
-    setUntold('');
-  });
-  useEffect(() => {
-    if (untold) tellLate();
-  }, [untold]);
 
   // A write reloads the page itself.
   const loadAfterAlert = useEffectEvent(() => runner.isPending || void loadSupplierWorkspace());

@@ -44,7 +44,7 @@ let count = 0;
 export type EditorOpening = ReturnType<typeof useEditorOpening>;
 
 /** Which product is being written, and what the last check before a review has found. */
-export function useEditorOpening({ tell, isPending }: ActionRunner) {
+export function useEditorOpening({ tell, isPending }: Pick<ActionRunner, 'tell' | 'isPending'>) {
   const [opening, setOpening, { forget }] = useTyped<Opening | null>('open product', null, {
     isUnsaved: (opening) => opening !== null && isHalfWritten(opening),
   });
