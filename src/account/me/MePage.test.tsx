@@ -222,7 +222,11 @@ describe('own works', () => {
     await userEvent.type(screen.getByLabelText('简介'), '夏天');
     await act(async () => useAuthStore.getState().logout());
     unmount();
+    // The login leads back to the page, not to the section.
     const { unmount: leave } = await openAs('performer');
+    await screen.findByRole('heading', { name: /^你好/ });
+    expect(screen.queryByRole('dialog')).toBeNull();
+    await userEvent.click(await screen.findByRole('link', { name: '查看我的专题' }));
     expect(await screen.findByLabelText<HTMLTextAreaElement>('简介')).toHaveDisplayValue(/夏天$/);
     leave();
     show('?section=works');

@@ -43,7 +43,9 @@ function SignedIn({ user, layout }: { user: UserRecord; layout: MeLayout }) {
       {me.isSectionOpen && <MeSections me={me} />}
       {/* No control opens it at present: the avatar is changed in the settings. */}
       <PictureChange picture="avatar" />
-      <WorkDialogs works={me.works} viewer={me.viewer} layout={layout} />
+      {me.isSectionOpen && me.section.id === 'works' && (
+        <WorkDialogs works={me.works} viewer={me.viewer} layout={layout} />
+      )}
     </main>
   );
 }

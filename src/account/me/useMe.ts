@@ -45,7 +45,7 @@ export function useMe(user: UserRecord, layout: MeLayout) {
   const [shownAt, setShownAt] = useState(search);
   if (shownAt !== search) {
     setShownAt(search);
-    works.closeAll();
+    if (askedSection(search) !== 'works') works.closeAll();
   }
 
   return {

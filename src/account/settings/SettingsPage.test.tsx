@@ -188,6 +188,31 @@ describe('the profile', () => {
     expect(await screen.findByRole('textbox', { name: field })).not.toHaveValue('爱走山路');
   });
 
+  it.each([
+    ['profile', /^人物介绍/, '正文'],
+    ['profile', /^昵称/, '请输入新的昵称'],
+    ['security', /^联系邮箱/, '请输入新的邮箱'],
+    ['security', /^实名认证/, '身份证号'],
+  ])('opens what was left half-written in %s, %s, by itself, but in no other panel', async (panel, opener, field) => {
+    const { unmount } = await open(`?panel=${panel}`, 'newcomer');
+    await press(opener);
+    await fill(field, '爱走山路');
+    unmount();
+    const show = (panel: string) =>
+      renderScreen(<SettingsPage />, { at: `/guest/settings?panel=${panel}`, route: '/guest/settings' });
+    for (const build of [() => {}, buildWebSite]) {
+      build();
+      // As a product's link to the addresses does.
+      const elsewhere = show('address');
+      expect(screen.getByRole('button', { name: '新增地址' })).toBeVisible();
+      expect(screen.queryByRole('textbox', { name: field })).toBeNull();
+      elsewhere.unmount();
+      const back = show(panel);
+      expect(screen.getByRole('textbox', { name: field })).toHaveValue('爱走山路');
+      back.unmount();
+    }
+  });
+
   it('opens no bio again that was saved after its writer had left', async () => {
     const { api, unmount } = await open('?panel=profile');
     await press(/^人物介绍/);

@@ -45,6 +45,7 @@ export function SettingsPage() {
   const verification = useVerification(profile);
   const lab = useLocaleLab();
   const Layout = isWebSiteMode() ? WebSettings : MobileSettings;
+  const textDialog = texts.prompt && <ProfileTextDialog texts={texts} prompt={texts.prompt} />;
 
   return (
     <Layout
@@ -64,6 +65,15 @@ export function SettingsPage() {
         about: <SettingsAboutSection onVersionTap={lab.registerVersionTap} />,
         danger: <SettingsDangerActions user={user} />,
       }}
+      dialogs={{
+        profile: texts.prompt?.field !== 'email' && textDialog,
+        security: (
+          <>
+            {verification.draft && <IdentityVerificationModal verification={verification} draft={verification.draft} />}
+            {texts.prompt?.field === 'email' && textDialog}
+          </>
+        ),
+      }}
       bioEditor={
         bio.draft && (
           <BioEditorModal
@@ -80,8 +90,6 @@ export function SettingsPage() {
       onLeaveBioEditor={bio.setAside}
     >
       {lab.isVisible && <SettingsLocaleLabSection />}
-      {verification.draft && <IdentityVerificationModal verification={verification} draft={verification.draft} />}
-      {texts.prompt && <ProfileTextDialog texts={texts} prompt={texts.prompt} />}
     </Layout>
   );
 }

@@ -13,13 +13,20 @@ import type { SettingsLayoutProps } from './layoutProps.ts';
  * A list of panels, then one panel at a time. Neither step enters the history: "back" steps out by itself, and from a
  * panel that another page has led to straight back to that page.
  */
-export function MobileSettings({ sections, bioEditor, onLeaveBioEditor, children }: SettingsLayoutProps) {
+export function MobileSettings({
+  sections,
+  dialogs,
+  bioEditor: openBioEditor,
+  onLeaveBioEditor,
+  children,
+}: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const navigate = useNavigate();
   const { panel, focusesTerritory, isChosenHere, selectPanel, leavePanel } = useSettingsQuery();
   const selected = panel ?? (focusesTerritory ? 'profile' : null);
   const panels = settingsPanels(words).filter(({ key }) => sections[key]);
   const shown = panels.find(({ key }) => key === selected);
+  const bioEditor = shown?.key === 'profile' && openBioEditor;
 
   function goBack() {
     if (bioEditor) onLeaveBioEditor();
@@ -41,7 +48,7 @@ export function MobileSettings({ sections, bioEditor, onLeaveBioEditor, children
       <PageHeader title={bioEditor ? words.bioLabel : (shown?.label ?? words.title)} onBack={goBack} />
       <div className="settings-body">
         {bioEditor}
-        {!shown && !bioEditor && (
+        {!shown && (
           <nav className="settings-panels" aria-label="设置分类">
             {panels.map(({ key, label, icon: Icon }) => (
               <button
@@ -58,6 +65,7 @@ export function MobileSettings({ sections, bioEditor, onLeaveBioEditor, children
           </nav>
         )}
         {shown && <div hidden={Boolean(bioEditor)}>{sections[shown.key]}</div>}
+        {shown && dialogs[shown.key]}
         {children}
       </div>
     </main>

@@ -8,12 +8,20 @@ import type { SettingsLayoutProps } from './layoutProps.ts';
 import './webSettings.css';
 
 /** Categories beside an overview of all sections, or beside one of them. */
-export function WebSettings({ sections, bioEditor, onLeaveBioEditor, children }: SettingsLayoutProps) {
+export function WebSettings({
+  sections,
+  dialogs,
+  bioEditor: openBioEditor,
+  onLeaveBioEditor,
+  children,
+}: SettingsLayoutProps) {
   const words = useI18n().copy.settings;
   const { panel, focusesTerritory, selectPanel } = useSettingsQuery();
   const offered = settingsCategories(words).filter(({ key }) => key === 'overview' || sections[key]);
   const category = offered.find(({ key }) => key === panel);
   const selected = category?.key ?? (focusesTerritory ? 'profile' : 'overview');
+  const shown = SETTINGS_SECTION_ORDER.filter((key) => selected === 'overview' || key === selected);
+  const bioEditor = shown.includes('profile') && openBioEditor;
   const crumb = bioEditor ? words.bioLabel : category?.key !== 'overview' && category?.label;
 
   return (
@@ -35,10 +43,13 @@ export function WebSettings({ sections, bioEditor, onLeaveBioEditor, children }:
         <div className="settings-body">
           {bioEditor}
           <div className={selected === 'overview' ? 'settings-overview' : undefined} hidden={Boolean(bioEditor)}>
-            {SETTINGS_SECTION_ORDER.filter((key) => selected === 'overview' || key === selected).map((key) => (
+            {shown.map((key) => (
               <Fragment key={key}>{sections[key]}</Fragment>
             ))}
           </div>
+          {shown.map((key) => (
+            <Fragment key={key}>{dialogs[key]}</Fragment>
+          ))}
           {children}
         </div>
       </div>

@@ -3,7 +3,9 @@ import type { SectionKey } from '#account/settings/panels.ts';
 
 export interface SettingsLayoutProps {
   sections: Record<SectionKey, ReactNode>;
-  /** While it is open, it stands in place of the sections. */
+  /** They may have opened by themselves, for who left them with something unsaved: each only over its own section. */
+  dialogs: Partial<Record<SectionKey, ReactNode>>;
+  /** Likewise, but where the profile is shown it stands in place of all sections. */
   bioEditor: ReactNode;
   onLeaveBioEditor: () => void;
   /** Follows in every panel. */
