@@ -190,6 +190,24 @@ test('a plain text that is marked so outlasts a reload, without a question, unti
   expect(openMessage().result.current[0].text).toBe('');
 });
 
+test.each([
+  ['was changed there', '爱走水路'],
+  ['was sent there', ''],
+])('a step back from a later page wakes this one, which finds that its text %s', (_, later) => {
+  const openMessage = () => renderHook(() => useTyped('message', '', { outlastsReload: true }));
+  const left = openMessage();
+  act(() => left.result.current[1]('爱走山路'));
+  left.unmount();
+  fireEvent(window, new Event('pagehide'));
+  const [key, held] = Object.entries(sessionStorage)[0] as [string, string];
+  if (later) sessionStorage.setItem(key, held.replace('爱走山路', later));
+  else sessionStorage.removeItem(key);
+  // Browsers differ in which comes first.
+  fireEvent(document, new Event('visibilitychange'));
+  fireEvent(window, new Event('pageshow'));
+  expect(openMessage().result.current[0]).toBe(later);
+});
+
 test('a form may follow what is stored while it is drawn, and shows another record as soon as it is named', () => {
   const { result, rerender } = renderHook(
     ({ about, stored }) => {

@@ -53,30 +53,31 @@ export function holdsTyped(...place: Place): boolean {
 }
 
 const TAB_KEY = 'brisel:typed';
+/** Until it is loaded anew, or woken by a step back. Meanwhile others go on with what the tab holds. */
+let isLeft = false;
 
 /** Only while nobody sees the page: it may be on its way to the cashier, be reloaded, or be dropped by a phone. */
 function keepInTab({ type }: Event) {
-  const isLeft = type === 'pagehide' || document.visibilityState === 'hidden';
+  if (isLeft) return;
+  isLeft = type === 'pagehide';
+  const isUnseen = isLeft || document.visibilityState === 'hidden';
   const kept = [...sheets]
-    .filter(([, sheet]) => isLeft && (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
+    .filter(([, sheet]) => isUnseen && (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
     .map(([key, { value, initial, textsOf }]) => [key, textsOf ? textsOf(value) : value, initial]);
   tabStorage.write(TAB_KEY, kept.length > 0 ? JSON.stringify(kept) : null);
 }
 
 export function restoreTyped(): void {
-  for (const [key, value, initial] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
-    const sheet = {
-      initial,
-      value,
-      isUnsaved: () => true,
-      isSending: false,
-      shownBy: new Set<() => void>(),
-    };
-    sheets.set(textOf(key), { ...sheet, outlastsReload: true, isRestored: true });
+  isLeft = false;
+  for (const [key, sheet] of sheets) if (sheet.outlastsReload && !sheet.shownBy.size) sheets.delete(key);
+  for (const [name, value, initial] of listOf(tabStorage.readJson(TAB_KEY)).map(listOf)) {
+    const key = textOf(name);
+    // A form on a woken page stands as it was left, and an application's files are in no tab.
+    if (sheets.has(key)) continue;
+    const restored = { outlastsReload: true, isRestored: true, isSending: false };
+    sheets.set(key, { initial, value, isUnsaved: () => true, shownBy: new Set(), ...restored });
   }
   tabStorage.write(TAB_KEY, null);
-  // Its writer may have signed in in another tab.
-  handOver(currentUserId());
 }
 
 /** Lets the browser ask before a reload. */
@@ -150,7 +151,10 @@ useAuthStore.subscribe((_, before) => before.user || handOver(currentUserId()));
 
 if (typeof window !== 'undefined') {
   restoreTyped();
+  // Its writer may have signed in in another tab.
+  handOver(currentUserId());
   window.addEventListener('pagehide', keepInTab);
+  window.addEventListener('pageshow', () => isLeft && restoreTyped());
   document.addEventListener('visibilitychange', keepInTab);
 }
 
