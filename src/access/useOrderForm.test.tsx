@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react';
 import { useState } from 'react';
 import { MemoryRouter } from 'react-router';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import {
   endOrder,
   enterOffer,
@@ -96,6 +96,19 @@ test('what a visitor has typed belongs to who signs in next, and to nobody after
   expect(look()).toEqual(NOTHING);
   signIn('a');
   expect([readChosen(SHOW), look()]).toEqual([SEAT, NAME]);
+});
+
+test('what was chosen waits for its buyer also while a friend is signed in and loads the page anew', async () => {
+  signIn('a');
+  keepChosen(SHOW, SEAT);
+  runOut();
+  signIn('b');
+  expect(readChosen(SHOW)).toBeNull();
+  vi.resetModules();
+  const page = await import('#core/orders/offerMemory.ts');
+  const session = await import('#core/session/sessionStore.ts');
+  session.useAuthStore.getState().login({ id: 'a' }, 'token of a');
+  expect(page.readChosen(SHOW)).toEqual(SEAT);
 });
 
 test('a tick stands as it was last, though only a part of the page was drawn for it', () => {

@@ -1,3 +1,4 @@
+import { recordOf } from '#core/serverValues.ts';
 import { currentUserId } from '#core/session/ownState.ts';
 import { dropTyped } from '#core/session/useTyped.ts';
 import { tabStorage } from '#platform/storage.ts';
@@ -23,33 +24,26 @@ interface Standing {
 interface TabRecord {
   ownerId: string;
   offers: Record<string, Standing>;
-}
-
-interface SetAside {
-  offers: Record<string, Standing>;
-  chosen: [offer: string, chosen: unknown][];
+  /** Of those whose session ran out before somebody else signed in, by their ids. */
+  setAside: Record<string, { offers: TabRecord['offers']; chosen: Record<string, unknown> }>;
 }
 
 const TAB_KEY = 'brisel:offers';
 /** What is typed for an offer, be it for a stay, a journey or a product. */
 export const ORDER_FORM = 'order';
 
-/** Of those whose session ran out before somebody else signed in, by their ids. */
-const setAside = new Map<string, SetAside>();
 /** The orders placed since the page was loaded. */
 const latestOrders = new Set<string>();
 
-const storedRecord = () => (tabStorage.readJson(TAB_KEY) as TabRecord | null) ?? { ownerId: '', offers: {} };
-
 /** When somebody signs out. */
 export function forgetOffers(): void {
-  tabRecord();
-  forgetChosen();
+  const { offers, setAside } = tabRecord();
+  forgetChosen(offers);
+  tabStorage.writeJson(TAB_KEY, { setAside });
 }
 
-function forgetChosen() {
-  for (const offer of Object.keys(storedRecord().offers)) tabStorage.write(offer, null);
-  tabStorage.write(TAB_KEY, null);
+function forgetChosen(offers: TabRecord['offers']) {
+  for (const offer of Object.keys(offers)) tabStorage.write(offer, null);
 }
 
 /**
@@ -57,20 +51,22 @@ function forgetChosen() {
  * afresh, and the first one finds everything again after their next login.
  */
 function tabRecord(): TabRecord {
-  const { ownerId, offers } = storedRecord();
+  const stored: TabRecord = { ownerId: '', offers: {}, setAside: {}, ...recordOf(tabStorage.readJson(TAB_KEY)) };
+  const { ownerId, offers } = stored;
   const userId = currentUserId() || ownerId;
-  if (userId === ownerId) return { ownerId, offers };
+  if (userId === ownerId) return stored;
+  const { [userId]: own, ...setAside } = stored.setAside;
+  if (!ownerId && !own) return { ...stored, ownerId: userId };
   if (ownerId) {
-    const chosen = Object.keys(offers).map((offer): [string, unknown] => [offer, tabStorage.readJson(offer)]);
-    setAside.set(ownerId, { offers, chosen });
-    forgetChosen();
+    const chosen = Object.fromEntries(Object.keys(offers).map((offer) => [offer, tabStorage.readJson(offer)]));
+    setAside[ownerId] = { offers, chosen };
+    forgetChosen(offers);
   }
-  const record = { ownerId: userId, offers: ownerId ? {} : offers };
-  const own = setAside.get(userId);
-  if (!own) return record;
-  setAside.delete(userId);
-  for (const [offer, chosen] of own.chosen) if (!record.offers[offer]) tabStorage.writeJson(offer, chosen);
-  record.offers = { ...own.offers, ...record.offers };
+  const visitors = ownerId ? {} : offers;
+  for (const [offer, chosen] of Object.entries(own?.chosen ?? {})) {
+    if (!visitors[offer]) tabStorage.writeJson(offer, chosen);
+  }
+  const record = { ownerId: userId, offers: { ...own?.offers, ...visitors }, setAside };
   tabStorage.writeJson(TAB_KEY, record);
   return record;
 }
@@ -111,13 +107,13 @@ export function reopenOrder(orderId: string): string {
 }
 
 export function endOrder(orderId: string): void {
-  const { ownerId, offers } = tabRecord();
+  const record = tabRecord();
   for (const [offer] of offersOf(orderId)) {
-    delete offers[offer];
+    delete record.offers[offer];
     tabStorage.write(offer, null);
-    dropTyped(ownerId, ORDER_FORM, offer);
+    dropTyped(record.ownerId, ORDER_FORM, offer);
   }
-  tabStorage.writeJson(TAB_KEY, { ownerId, offers });
+  tabStorage.writeJson(TAB_KEY, record);
 }
 
 /** By a link or a typed address, neither again nor by a step in the history. */
