@@ -36,9 +36,11 @@ const UPLOAD_TOO_LARGE_MESSAGE =
 
 const writesUnderWay = new Set<Promise<unknown>>();
 
+export const isWriting = () => writesUnderWay.size > 0;
+
 /** Resolves when no write is on its way: a page that reloads earlier loses the answer to an order. */
 export async function writesSettled(): Promise<void> {
-  while (writesUnderWay.size > 0) await Promise.allSettled(writesUnderWay);
+  while (isWriting()) await Promise.allSettled(writesUnderWay);
 }
 
 async function write(method: string, url: string, data: unknown, options: RequestOptions = {}): Promise<ApiResponse> {

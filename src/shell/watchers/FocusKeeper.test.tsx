@@ -51,6 +51,17 @@ test.each<[string, string, ...(() => unknown)[]]>([
     () => disable(find('approve'), false),
   ],
   [
+    'the next card also when a slow answer moves its own, which has the focus meanwhile',
+    '核对',
+    () => disable(find('approve')),
+    () => new Promise((resolve) => setTimeout(resolve, 1200)),
+    () => {
+      // As Chromium does, within the move.
+      find('first').blur();
+      find('second').after(find('first'));
+    },
+  ],
+  [
     'the next card of a list that was drawn anew',
     '另一个',
     () => {
@@ -80,7 +91,7 @@ test.each<[string, string, ...(() => unknown)[]]>([
     dialog,
     () => disable(find('approve')),
     () => find('dialog').remove(),
-    () => new Promise((resolve) => setTimeout(resolve, 1100)),
+    () => new Promise((resolve) => setTimeout(resolve, 1200)),
   ],
   [
     'a dialog’s opener that was clicked in Safari, and so never had it',

@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
-import { writesSettled } from '#core/api/apiClient.ts';
+import { isWriting } from '#core/api/apiClient.ts';
 import { isTextField } from '#ui/browser/isTextField.ts';
 import { dialogOf, type FocusPlace, goOnFrom, SCREEN, stepsFrom } from './focusPlace.ts';
 
-/** So long a button may stay disabled once all that was sent is answered. */
+/** So long a button may stay disabled while nothing is being sent. Many a write begins with a read, or ends with one. */
 const PATIENCE_MS = 1000;
 const LONGEST_READ_MS = 10_000;
 /** A new screen's heading often comes after the screen, and says more than the whole would. */
@@ -98,15 +98,19 @@ function keepFocus(): () => void {
   async function waitFor(place: FocusPlace) {
     if (place.isOver !== undefined) return;
     place.isOver = false;
-    await writesSettled();
-    await new Promise((resolve) => setTimeout(resolve, PATIENCE_MS));
+    for (let quietMs = 0; quietMs < PATIENCE_MS; quietMs = isWriting() ? 0 : quietMs + 100) {
+      await new Promise((resolve) => setTimeout(resolve, 100));
+    }
     place.isOver = true;
     look();
   }
 
-  /** A control that could have kept it was left on purpose: by a press beside all others, or to close the keyboard. */
+  /**
+   * A control that could have kept it was left on purpose: by a press beside all others, or to close the keyboard.
+   * A stand-in never is, as any press there settles: the page has moved it.
+   */
   function leave({ target, relatedTarget }: FocusEvent) {
-    if (relatedTarget || !(target instanceof HTMLElement)) return;
+    if (relatedTarget || target === standIn || !(target instanceof HTMLElement)) return;
     queueMicrotask(() => {
       const couldKeep = target.isConnected && !target.matches(':disabled, [inert] *') && isSeen(target);
       if (isLost() && couldKeep) forget();
