@@ -29,7 +29,10 @@ export function PictureChange({ picture, children }: { picture: keyof typeof PIC
   const choose = ([file]: [File, ...File[]]) =>
     openPicture(file)
       .then(() => dataUrlOf(file))
-      .then(setSource, () => browserFeedback.alert(copy.settings.feedback.imageReadFailed));
+      .then(setSource, () => {
+        browserFeedback.alert(copy.settings.feedback.imageReadFailed);
+        return false;
+      });
 
   async function save(crop: string) {
     setSource('');

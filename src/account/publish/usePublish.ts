@@ -160,8 +160,11 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       changeFilm((typed) => ({ ...typed, draft: changeVideoDraft(typed.draft, changes) })),
     previewUrl: film.probe?.previewUrl,
     async pickVideo(file: File) {
-      if (!file.type.startsWith('video/')) return browserFeedback.alert(words.videoOnly);
-      if (await film.pick(file)) changeFilm((typed) => ({ ...typed, file }));
+      const isVideo = file.type.startsWith('video/');
+      if (!isVideo) browserFeedback.alert(words.videoOnly);
+      const isTaken = isVideo && (await film.pick(file));
+      if (isTaken) changeFilm((typed) => ({ ...typed, file }));
+      return isTaken;
     },
     story,
     changeStory: (change: (draft: StoryDraft) => StoryDraft) =>

@@ -48,16 +48,18 @@ export function ApplicationMaterialList<Path extends string>({
     onChange((latest) => ({ [path]: change(latest[path]) }) as Record<Path, string[]>);
 
   async function add(files: File[]) {
-    if (urls.length >= cap) return;
+    if (urls.length >= cap) return false;
     setFailure('');
     try {
       const picked = await readPickedFiles(files, values);
       changeList((latest) => mergeUniqueCapped(latest, picked, cap));
+      return true;
     } catch (error) {
       const reason = (error instanceof Error && error.message) || readFailure;
       // In some web views nobody sees the browser's dialog.
       setFailure(reason);
       browserFeedback.alert(reason);
+      return false;
     }
   }
 

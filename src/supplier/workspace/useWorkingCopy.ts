@@ -16,8 +16,8 @@ export interface WorkingCopy<Values> {
   values: Values;
   /** Always of the latest values: a picked file may arrive long after it was picked. */
   change: (change: (values: Values) => Partial<Values>) => void;
-  /** Takes picked files in, after those picked before. What the work throws is told as the page's error. */
-  pick: (work: (values: Values) => Promise<void>, failure: string) => Promise<void>;
+  /** Takes picked files in, after those picked before. What the work throws is told as the page's error: then `false`. */
+  pick: (work: (values: Values) => Promise<void>, failure: string) => Promise<boolean>;
   /**
    * The values once every pick has arrived. Fails when one doesn't, and while a date is half typed, so that nothing is
    * saved without it unnoticed.
@@ -65,6 +65,7 @@ export function useWorkingCopy<Values>(
       const text = await outcome;
       running.current.delete(outcome);
       if (text && isOpen.current) tell({ tone: 'red', text });
+      return !text;
     },
     async whenComplete() {
       refuseHalfTypedDate(form.current);

@@ -10,6 +10,7 @@ interface FileChoiceProps
   className?: string;
   /** Its name, where the children have no words. */
   label?: string;
+  /** `false`, or a promise of it, says that they weren't taken. */
   onChoose: (files: [File, ...File[]]) => unknown;
   children?: ReactNode;
 }
@@ -24,13 +25,12 @@ export function FileChoice({ className = '', label, onChoose, children, ...input
         type="file"
         title=""
         aria-label={label}
-        onChange={({ target }) => {
+        onChange={async ({ target }) => {
           const [first, ...others] = target.files ?? [];
           target.value = '';
-          if (!first) return;
+          if (!first || (await onChoose([first, ...others])) === false) return;
           // Emptied, it reads as if nothing had been chosen.
           announce(`已选择 ${[first, ...others].map(({ name }) => name).join('、')}`);
-          onChoose([first, ...others]);
         }}
       />
     </label>

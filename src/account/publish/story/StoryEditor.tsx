@@ -63,8 +63,10 @@ export function StoryEditor({ draft, onChange }: StoryEditorProps) {
         })),
       );
       onChange((before) => change(before, images));
+      return images.length > 0;
     } catch (error) {
       browserFeedback.alert(failureMessage(error));
+      return false;
     }
   }
 

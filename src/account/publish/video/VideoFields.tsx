@@ -18,7 +18,7 @@ interface VideoFieldsProps {
   draft: VideoDraft;
   previewUrl: string | undefined;
   isCreator: boolean;
-  onPick: (file: File) => void;
+  onPick: (file: File) => unknown;
   onChange: (changes: Partial<VideoDraft>) => void;
 }
 

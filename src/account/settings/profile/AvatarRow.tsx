@@ -16,11 +16,16 @@ export function AvatarRow({ avatar }: { avatar?: string | null }) {
   const { save, isSaving } = useProfileSave(updateFailed);
   const [picked, setPicked] = useState<string | null>(null);
 
+  function refuse(reason: string) {
+    browserFeedback.alert(reason);
+    return false;
+  }
+
   function pickAvatarFile([file]: [File, ...File[]]) {
-    if (file.size > LARGEST_FILE_BYTES) return browserFeedback.alert(imageTooLarge);
-    openPicture(file)
+    if (file.size > LARGEST_FILE_BYTES) return refuse(imageTooLarge);
+    return openPicture(file)
       .then(() => dataUrlOf(file))
-      .then(setPicked, () => browserFeedback.alert(imageReadFailed));
+      .then(setPicked, () => refuse(imageReadFailed));
   }
 
   return (

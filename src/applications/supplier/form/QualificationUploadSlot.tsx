@@ -34,6 +34,7 @@ export function QualificationUploadSlot({
   function refuse(reason: string) {
     setRefusal(reason);
     browserFeedback.alert(reason);
+    return false;
   }
 
   async function take(files: File[]) {
@@ -49,6 +50,7 @@ export function QualificationUploadSlot({
     }
     setReplacing(false);
     onFilesSelected?.(files.map((file, place) => ({ file, url: picked[place] ?? '' })));
+    return true;
   }
 
   const remove = (index: number) => onChange((pages) => pages.filter((page) => page !== value[index]));

@@ -64,6 +64,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
     showError('');
     const { failure } = await upload.submit(chosen.slice(0, MAX_EVIDENCE - evidenceUrls.length));
     if (failure) showError(failure.message);
+    return !failure;
   }
 
   function file() {

@@ -66,10 +66,11 @@ function SlotCard({ id, slot, canManage, onPreview }: SlotCardProps) {
   const { run, tell, runningOn, busyKeys } = useActions();
   const { slotKey, required } = slot;
 
-  const upload = (file: File) =>
-    file.type.startsWith('image/')
-      ? run(uploadImage, { id, slotKey, file })
-      : tell({ tone: 'red', text: '这里只支持上传图片文件。' });
+  async function upload(file: File) {
+    if (file.type.startsWith('image/')) return (await run(uploadImage, { id, slotKey, file })).status === 'done';
+    tell({ tone: 'red', text: '这里只支持上传图片文件。' });
+    return false;
+  }
 
   return (
     <PictureSlot
