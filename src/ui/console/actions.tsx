@@ -1,5 +1,5 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
-import { type ApiResponse, failureMessage, isApiError } from '#core/api/types.ts';
+import { type ApiResponse, failureMessage } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
@@ -175,8 +175,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         const text = isLost ? uncertainMessage(error, subjectOf(entry, on)) : failureMessage(error, entry.failure);
         if (tellsFailure) tell({ tone: 'red', text });
         const isStale = isLost || isOutdated(error);
-        if ((entry.reloads === 'always' && isApiError(error)) || (entry.reloads !== 'never' && isStale))
-          await reload(undefined);
+        if (entry.reloads === 'always' || (entry.reloads !== 'never' && isStale)) await reload(undefined);
         throw isLost ? new WordedError(text, { cause: error }) : error;
       }
     }
