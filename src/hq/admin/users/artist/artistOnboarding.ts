@@ -25,7 +25,7 @@ const TEXTS = [
   'reason',
 ] as const;
 
-export type ArtistTexts = Record<(typeof TEXTS)[number] | 'confirmation', string>;
+export type ArtistTexts = Record<(typeof TEXTS)[number], string>;
 
 export interface ArtistOnboardingDialogState extends ArtistTexts {
   targetUser: NamedUser;
@@ -34,10 +34,7 @@ export interface ArtistOnboardingDialogState extends ArtistTexts {
 }
 
 /** Each from the first source that has it. */
-const textsFrom = (...sources: ServerRecord[]): ArtistTexts => ({
-  ...fillTexts(textsOf({}, TEXTS), TEXTS, ...sources),
-  confirmation: '',
-});
+const textsFrom = (...sources: ServerRecord[]): ArtistTexts => fillTexts(textsOf({}, TEXTS), TEXTS, ...sources);
 
 /** An invitation that waits, ready to be checked and approved. */
 export const artistApprovalOf = (
@@ -95,7 +92,13 @@ export const withSimulation = (state: ArtistOnboardingDialogState, application: 
   ...textsFrom(application.materials, { ...state }),
 });
 
-export function isReady({ step, confirmation, territoryCode, ethnicityLabel, reason }: ArtistOnboardingDialogState) {
+interface Confirmed {
+  /** The phrase, typed for the last step alone. */
+  confirmation: string;
+}
+
+export function isReady(state: ArtistOnboardingDialogState & Partial<Confirmed>) {
+  const { step, confirmation, territoryCode, ethnicityLabel, reason } = state;
   if (!reason.trim()) return false;
   if (step === 'APPROVE') return confirmation === ARTIST_ACTIVATION_PHRASE;
   return territoryCode !== '' && isKnownEthnicGroup(ethnicityLabel);
@@ -112,7 +115,7 @@ const payloadOf = (texts: ArtistTexts) => ({
 });
 
 /** `id` names the record that is locked meanwhile. */
-type Submission = ArtistOnboardingDialogState & { id: string; seen: ArtistTexts };
+type Submission = ArtistOnboardingDialogState & Confirmed & { id: string; seen: ArtistTexts };
 
 export const textsIn = ({ targetUser: _, step: __, application: ___, ...texts }: ArtistOnboardingDialogState) => texts;
 
