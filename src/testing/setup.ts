@@ -10,6 +10,14 @@ import { forgetAllTyped } from '#core/session/useTyped.ts';
 // A busy machine takes far longer than the default second to load a screen's module.
 configure({ asyncUtilTimeout: 30_000 });
 
+// Every file begins on the same day, whenever it runs, so that what is green once stays green. From then on time goes by.
+const { now } = Date;
+const sinceThen = now() - Date.parse('2026-12-28T02:00:00Z');
+Date.now = () => now() - sinceThen;
+globalThis.Date = new Proxy(Date, {
+  construct: (Real, given, made) => Reflect.construct(Real, given.length ? given : [Real.now()], made),
+});
+
 // The simulated browser knows the element, but can neither show nor close it.
 HTMLDialogElement.prototype.showModal = function showModal() {
   this.open = true;

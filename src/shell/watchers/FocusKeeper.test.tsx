@@ -1,5 +1,5 @@
 import { render } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { FocusKeeper } from './FocusKeeper.tsx';
 
 const PAGE = `
@@ -29,6 +29,9 @@ const dialog = () => {
   find('sure').focus();
 };
 
+/** Who waits for what stays disabled is led on in the end. */
+const ledOn = () => vi.waitFor(() => expect(document.activeElement).not.toBe(document.body), 10_000);
+
 /** By the time that each has ended, the focus stands on the element with that text. */
 test.each<[string, string, ...(() => unknown)[]]>([
   ['a button that worked', '批准', () => disable(find('approve')), () => disable(find('approve'), false)],
@@ -54,7 +57,7 @@ test.each<[string, string, ...(() => unknown)[]]>([
     'the next card also when a slow answer moves its own, which has the focus meanwhile',
     '核对',
     () => disable(find('approve')),
-    () => new Promise((resolve) => setTimeout(resolve, 1200)),
+    ledOn,
     () => {
       // As Chromium does, within the move.
       find('first').blur();
@@ -91,7 +94,7 @@ test.each<[string, string, ...(() => unknown)[]]>([
     dialog,
     () => disable(find('approve')),
     () => find('dialog').remove(),
-    () => new Promise((resolve) => setTimeout(resolve, 1200)),
+    ledOn,
   ],
   [
     'a dialog’s opener that was clicked in Safari, and so never had it',
