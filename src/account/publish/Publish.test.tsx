@@ -1,7 +1,8 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { Link } from 'react-router';
 import { expect, it, onTestFinished, vi } from 'vitest';
+import { SettingsDangerActions } from '#account/settings/leaving/SettingsDangerActions.tsx';
 import { apiClient } from '#core/api/apiClient.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
@@ -11,6 +12,7 @@ import { simulateFilms } from '#testing/films.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { Publish } from './Publish.tsx';
+import { titlesUnderWay } from './workInHand.ts';
 
 const REJECTED_STORY = 'image-story-chixin';
 
@@ -36,6 +38,14 @@ async function pickFilm() {
   fireEvent.change(screen.getByLabelText('选择视频'), { target: { files: [films.filmOf()] } });
   await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
   return films;
+}
+
+async function writeStory() {
+  type('图文标题', '晚歌');
+  const files = [new File(['x'], 'a.png', { type: 'image/png' })];
+  fireEvent.change(screen.getByLabelText('选择图片'), { target: { files } });
+  await screen.findAllByAltText('a.png');
+  type('正文', '唱到天亮');
 }
 
 it('keeps the form through a failed upload, starts anew, and leaves after the success', async () => {
@@ -225,18 +235,46 @@ it('goes on with an upload whose screen was left, and offers no second one meanw
 });
 
 it.each([
+  ['VIDEO', '/content/user/*'],
+  ['VIDEO', '/video-upload-sessions/*/complete'],
+  ['IMAGE_STORY', '/content/user/*'],
+])('stores no %s as that of whoever signs in during %s, and tells its sender alone', async (kind, path) => {
+  const answer = Promise.withResolvers<void>();
+  const { open, signIn, alert, requests, works } = await signInAs('performer', { path, delay: answer.promise });
+  const count = works.size;
+  const { unmount } = open(kind === 'VIDEO' ? '' : '?type=story');
+  if (kind === 'VIDEO') {
+    await pickFilm();
+    type('标题', '晚歌');
+  } else await writeStory();
+  await press('上传');
+  const step = new RegExp(path.replaceAll('*', '[^/]+'));
+  await waitFor(() => expect(requests.at(-1)).toMatch(step));
+  unmount();
+  const settings = renderScreen(<SettingsDangerActions user={useAuthStore.getState().user} />);
+  await press('退出登录');
+  const question = screen.getByRole('dialog');
+  expect(question).toHaveTextContent('「晚歌」还在提交，退出后会中断。');
+  await userEvent.click(within(question).getByRole('button', { name: '退出登录' }));
+  settings.unmount();
+  await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);
+  const before = requests.length;
+  answer.resolve();
+  await waitFor(() => expect(titlesUnderWay(DEMO_ACCOUNTS.performer.id)).toEqual([]));
+  expect([works.size, requests.length, alert.mock.calls]).toEqual([count, before, []]);
+
+  await signIn(DEMO_ACCOUNTS.performer.phone, DEMO_PASSWORD);
+  await waitFor(() => expect(alert.mock.calls).toEqual([['「晚歌」上传未成：提交期间退出了登录。']]));
+});
+
+it.each([
   ['a film', '视频', '图文标题', '标题'],
   ['a story', '图文', '标题', '图文标题'],
 ])('leaves what is typed for the other kind when %s is handed in', async (_, sentKind, other, sent) => {
   const { open } = await signInAs('performer');
   const { unmount } = open();
   await press('图文');
-  type('图文标题', '晚歌');
-  fireEvent.change(screen.getByLabelText('选择图片'), {
-    target: { files: [new File(['x'], 'a.png', { type: 'image/png' })] },
-  });
-  await screen.findAllByAltText('a.png');
-  type('正文', '唱到天亮');
+  await writeStory();
   await press('视频');
   await pickFilm();
   type('标题', '晚歌');

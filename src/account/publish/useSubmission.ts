@@ -1,6 +1,8 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
+import { holdUser } from '#core/session/holdUser.ts';
+import { currentUserId } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -51,9 +53,11 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
   };
 
   async function deliver({ send, arrival }: Delivery): Promise<unknown> {
+    const expectSender = holdUser();
     const found = work.sent?.isInDoubt && (await arrival.find().catch(() => undefined));
     if (found) return found;
     await arrival.begin();
+    expectSender();
     return send(report);
   }
   const write = useWrite(deliver, {
@@ -90,9 +94,10 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
 
   async function start(delivery: Delivery): Promise<WriteOutcome<unknown>> {
     if (work.outcome) return { status: 'locked' };
-    const { parts } = delivery;
+    const senderId = currentUserId();
+    const { title, parts } = delivery;
     const isSentAgain = work.sent?.parts.every((part, index) => part === parts[index]);
-    const sent = (isSentAgain && work.sent) || { parts, arrival: delivery.arrival, isInDoubt: false };
+    const sent = (isSentAgain && work.sent) || { title, parts, arrival: delivery.arrival, isInDoubt: false };
     work.sent = sent;
     // The doubt is this work's, not this screen's: `deliver` looks.
     write.reset();
@@ -101,7 +106,7 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     work.outcome = undefined;
     sent.isInDoubt = outcome.failure?.isInDoubt ?? false;
     if (outcome.status === 'done') work.forget();
-    if (!work.showStage && useAuthStore.getState().user) tellOfArrival(delivery.title, outcome.failure);
+    if (!work.showStage) void untilSignedIn(senderId).then(() => tellOfArrival(title, outcome.failure));
     return outcome;
   }
 
@@ -116,6 +121,15 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     start,
     backToForm: () => setReadFailure(latestFailure),
   } as const;
+}
+
+/** Whoever has signed out meanwhile hears of it at their next login, and nobody else does. */
+async function untilSignedIn(userId: string) {
+  while (currentUserId() !== userId) {
+    await new Promise<void>((goOn) => {
+      const unsubscribe = useAuthStore.subscribe(() => goOn(unsubscribe()));
+    });
+  }
 }
 
 function tellOfArrival(title: string, failure: WriteFailure | undefined) {

@@ -16,7 +16,7 @@ export interface WorkInHand {
   /** Of the screen that shows it, if any. */
   showStage?: (stage: Stage) => void;
   /** What was sent last. In doubt, the same parts are looked for before they are sent again. */
-  sent?: { parts: readonly unknown[]; arrival: Arrival; isInDoubt: boolean };
+  sent?: { title: string; parts: readonly unknown[]; arrival: Arrival; isInDoubt: boolean };
   revision?: Revision;
   /** Once it has arrived, the same address is for the next one. */
   forget: () => void;
@@ -34,3 +34,9 @@ export function workInHand(...purpose: [userId: string, editId: string, authorId
   worksInHand.set(key, work);
   return work;
 }
+
+/** What that person is handing in at this moment. */
+export const titlesUnderWay = (userId: string): string[] =>
+  [...worksInHand]
+    .filter(([key, { outcome }]) => outcome && key.startsWith(`${userId}\n`))
+    .map(([, { sent }]) => sent?.title ?? '');

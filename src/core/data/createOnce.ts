@@ -1,4 +1,5 @@
 import { isRefused, unlessRefused } from '#core/api/types.ts';
+import { holdUser } from '#core/session/holdUser.ts';
 
 interface Creation<Stored, Answer> {
   /** As the page last read them. */
@@ -26,7 +27,9 @@ export async function createOnce<Stored extends { id: string }, Answer>(
   const find = async () => known && (await load()).find((stored) => !known.has(stored.id) && isMade(stored));
 
   async function send() {
+    const expectMaker = holdUser();
     const earlier = await unanswered.get(form)?.();
+    expectMaker();
     if (earlier) return update(earlier as Stored);
     try {
       return unlessRefused(await create());
@@ -35,6 +38,7 @@ export async function createOnce<Stored extends { id: string }, Answer>(
       unanswered.set(form, find);
       const made = await find().catch(() => undefined);
       if (!made) throw error;
+      expectMaker();
       return update(made);
     }
   }

@@ -3,6 +3,7 @@ import type { WorkOrigin } from '#account/publish/submitter.ts';
 import type { WorkInHand } from '#account/publish/workInHand.ts';
 import { askAboutClashes } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
+import { holdUser } from '#core/session/holdUser.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { loadStoryForEditing, submitStory } from './storyApi.ts';
 import {
@@ -29,11 +30,13 @@ interface StoryEdits {
 
 /** Another tab or device may have changed the story since it was opened. */
 export async function sendRevision(work: WorkInHand, { id, opened, typed, origin }: StoryEdits): Promise<unknown> {
+  const expectSender = holdUser();
   const stored = await beforeWrite(loadStoryForEditing(id), '图文读取失败');
   // An attempt whose answer was lost is nobody else's change.
   const isOwn = work.revision !== undefined && isStoredAs(work.revision.sent, stored);
   const { draft, location, clashes } = laidOverStory(isOwn ? stored : opened, typed, stored);
   await askAboutClashes(clashes, askConfirmation);
+  expectSender();
   const sent = storySubmissionOf(draft, origin(location));
   work.revision = { before: stored, sent };
   return submitStory(sent, id);

@@ -2,6 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { refusal } from '#core/api/types.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { holdUser } from '#core/session/holdUser.ts';
 import { CHUNK_SIZE_BYTES } from './uploadLimits.ts';
 import type { VideoProbe } from './videoFile.ts';
 
@@ -62,11 +63,14 @@ export async function uploadVideoInChunks(
   upload: Upload,
 ): Promise<{ sessionId: string; session: ServerRecord | null }> {
   const { probe, onStatusChange } = upload;
+  const expectSender = holdUser();
   const sessionId = await createSession(upload);
   for (let index = 0; index < probe.totalChunks; index += 1) {
+    expectSender();
     onStatusChange?.({ phase: 'uploading', label: `上传中（${index + 1}/${probe.totalChunks}）`, sessionId });
     await sendChunk(upload, sessionId, index);
   }
+  expectSender();
   onStatusChange?.({ phase: 'merging', label: '合并中', sessionId });
   const answer = await apiClient.post(address`/video-upload-sessions/${sessionId}/complete`);
   if (!answer.success) throw refusal(answer, '上传合并失败');

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
+import { titlesUnderWay } from '#account/publish/workInHand.ts';
 import { Row, Section } from '#account/settings/rows.tsx';
 import { SettingsAgreement } from '#account/settings/SettingsAgreement.tsx';
 import { tellFailure } from '#account/tellFailure.ts';
@@ -39,6 +40,9 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
     navigate('/login', { replace: true });
   }
 
+  const name = firstCleanText(user?.nickname, user?.realName, user?.name) || '用户';
+  const endings = titlesUnderWay(user?.id ?? '').map((title) => `「${title}」还在提交，退出后会中断。`);
+
   const checking = useWrite(loadDeletionPrecheck, { failure: '注销核验失败', onSuccess: setPrecheck, isSilent: true });
   const deleting = useWrite(deleteAccount, {
     failure: '网络通讯终止',
@@ -73,7 +77,7 @@ export function SettingsDangerActions({ user }: { user: UserRecord | null }) {
       />
       <NoticeDialog
         open={isAskingToLogOut}
-        message={`${firstCleanText(user?.nickname, user?.realName, user?.name) || '用户'}，确定要退出登录吗？`}
+        message={`${endings.join('')}${name}，确定要退出登录吗？`}
         confirmLabel={words.logoutLabel}
         cancelLabel={words.cancelLabel}
         onConfirm={leave}
