@@ -182,6 +182,29 @@ it("keeps what was written for a person, and the person, apart from the principa
   expect(await chosen()).toHaveValue('gu-tingmei');
 });
 
+it("hands a principal's own film in as hers, also when a story has gone out for somebody else meanwhile", async () => {
+  const { open, newestWork } = await signInAs('principal');
+  const { unmount } = open();
+  type('标题', '晚歌');
+  await press('图文');
+  await writeStory();
+  fireEvent.change(await screen.findByLabelText('素材对应人物'), { target: { value: 'gu-tingmei' } });
+  type('展示位置', '平江路');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(newestWork()).toMatchObject({ authorId: 'gu-tingmei', locationLabel: '平江路' });
+  unmount();
+  open();
+  await pickFilm();
+  await screen.findByText('提交本人视频或图文素材，进入平台审核。');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  expect(newestWork()).toMatchObject({
+    authorId: 'shen-zhiyuan',
+    locationLabel: expect.not.stringContaining('平江路'),
+  });
+});
+
 it('chooses the person whose link is followed, and who comes back to it finds their own choice', async () => {
   await signInAs('principal');
   const screenWithLinks = (

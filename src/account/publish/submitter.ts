@@ -6,6 +6,8 @@ import { cleanText } from '#core/texts.ts';
 
 /** Who hands a work in, in whose name, and where it is shown to stand. */
 
+export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
+
 /** Stands for no place at all. */
 export const UNKNOWN_LOCATION = '未知旷野';
 

@@ -20,6 +20,7 @@ import {
   storySubmissionOf,
 } from './story/storyDraft.ts';
 import { revisionArrival, sendRevision } from './story/storyRevision.ts';
+import type { WorkKind } from './submitter.ts';
 import { type Delivery, progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
@@ -32,8 +33,6 @@ import {
   videoSubmissionOf,
 } from './video/videoDraft.ts';
 import { workInHand } from './workInHand.ts';
-
-export type WorkKind = 'VIDEO' | 'IMAGE_STORY';
 
 interface TypedFilm {
   draft: VideoDraft;
@@ -79,7 +78,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     const isStoryWaiting = storySending.isUnsaved() && !filmSending.isUnsaved();
     return editId || query.get('type') === 'story' || isStoryWaiting ? 'IMAGE_STORY' : 'VIDEO';
   });
-  const submitter = useSubmitter(about, stored);
+  const submitter = useSubmitter(kind, about, stored);
   const submission = useSubmission(
     work,
     kind === 'VIDEO' ? words.submitFailed : editId ? '图文更新失败' : '图文提交失败',
@@ -89,7 +88,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
 
   async function handIn(typed: Sending, delivery: Delivery) {
     const { status } = await typed.send(() => submission.start(delivery));
-    if (status === 'done' && !filmSending.isUnsaved() && !storySending.isUnsaved()) submitter.reset();
+    if (status === 'done') submitter.reset();
   }
 
   function newWork(title: string, send: Delivery['send']): Delivery {

@@ -12,6 +12,7 @@ import {
   listUserRoles,
   loadSubmissionTargets,
   targetFinding,
+  type WorkKind,
   workOrigin,
 } from './submitter.ts';
 
@@ -38,14 +39,24 @@ function useFollowedLink(askedId: string | null, forgetChoice: () => void) {
 }
 
 /** The fields that both kinds of work share: the place shown, and the person whom a principal hands it in for. */
-export function useSubmitter(about: string, stored: { location: string; authorId: string } | undefined) {
+export function useSubmitter(
+  kind: WorkKind,
+  about: string,
+  stored: { location: string; authorId: string } | undefined,
+) {
   const { territoryRequired } = useI18n().copy.publish;
   const user = useAuthStore((session) => session.user);
   const askedId = useSearchParams()[0].get('targetAuthorId');
   const blank: TypedSubmitter = { location: stored?.location ?? '', targetId: null };
-  const [typed, change, { reset }] = useTyped('submitter', blank, { about });
-  const pickTarget = (targetId: string | null) => change((latest) => ({ ...latest, targetId }));
-  useFollowedLink(askedId, () => pickTarget(null));
+  // The film that was begun before isn't for the person whom a story goes out for.
+  const typedFor = {
+    VIDEO: useTyped('film submitter', blank, { about }),
+    IMAGE_STORY: useTyped('story submitter', blank, { about }),
+  };
+  const [typed, change, { reset }] = typedFor[kind];
+  useFollowedLink(askedId, () => {
+    for (const [, change] of Object.values(typedFor)) change((latest) => ({ ...latest, targetId: null }));
+  });
 
   const roles = listUserRoles(user);
   const isPrincipal = roles.includes('principal');
@@ -78,7 +89,7 @@ export function useSubmitter(about: string, stored: { location: string; authorId
     choosesPerson,
     targets,
     target,
-    pickTarget,
+    pickTarget: (targetId: string) => change((latest) => ({ ...latest, targetId })),
     isOwnWork,
     location,
     setLocation: (location: string) => change((latest) => ({ ...latest, location })),
