@@ -116,6 +116,23 @@ it('makes no second stay when the answer to the first is lost', async () => {
   expect(writes.map(([line]) => line?.split('/')[0])).toEqual(['POST ', 'PATCH ']);
 });
 
+it("writes no first facts over another host's stay, who has signed in before their answer was lost", async () => {
+  const { api, signIn } = await open('signedHost');
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ method: 'POST', path: '/host/habitats', delay: answer.promise, answer: 'lost' });
+  press('样板起手');
+  press('创建我的民宿');
+  await waitFor(() => expect(button('正在保存事实...')).toBeDisabled());
+  cleanup();
+  useAuthStore.getState().logout();
+  await signIn(DEMO_ACCOUNTS.host.phone, DEMO_PASSWORD);
+  answer.resolve();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+  expect(confirm).not.toHaveBeenCalled();
+  expect(stayOfHost(api.world, DEMO_ACCOUNTS.host.id)?.facts.name).toBe('六缸小院');
+});
+
 it('keeps what was typed for a host who looks at another page, or whose session runs out at the save', async () => {
   const { api, signIn } = await open('host');
   type('到达说明', '还没保存');
@@ -187,7 +204,7 @@ it('keeps edited facts and copy through other actions, while untouched fields fo
   stay().facts.villageName = '改过的村名';
   press('房态管理');
   press('锁今夜');
-  await told('房态已更新');
+  await told(/^房态已更新/);
 
   press('成品文案');
   expect(field('接待短句')).toHaveValue('刚粘贴的');
@@ -321,7 +338,7 @@ it.each([
   api.faults.add({ ...CONSOLE, fail: { status: 503 } });
   press('房态管理');
   press('锁今夜');
-  await told('房态已更新');
+  await told(/^房态已更新/);
   release();
   await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
   expect(screen.getByText('今夜已锁房')).toBeVisible();
@@ -341,7 +358,7 @@ it('lets no late reply undo a save whose own reply brought no habitat', async ()
   await waitFor(() => expect(field('民宿名称')).toHaveValue('七缸小院'));
   api.faults.add({ ...CONSOLE, fail: { status: 503 } });
   release();
-  await told('房态已更新');
+  await told(/^房态已更新/);
   expect(field('民宿名称')).toHaveValue('七缸小院');
 });
 
@@ -415,6 +432,41 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
   await waitFor(() => expect(field('起始日期')).toHaveValue('2026-05-06'));
 });
 
+it('opens nights at no price that was typed before the page was left, and names nights and price', async () => {
+  const { writes, stay } = await open('host');
+  const first = addDays(todayInChina(), 300);
+  const choose = () => {
+    type('起始日期', first);
+    type('开放天数', '3');
+  };
+  type('基础价格', '1288');
+  type('到达说明', '还没保存');
+  press('房态管理');
+  choose();
+  cleanup();
+  expect(holdsTyped('stay facts', '')).toBe(true);
+  renderScreen(<HostHabitats />);
+  await waitFor(() => expect(field('到达说明')).toHaveValue('还没保存'));
+  expect(field('基础价格')).toHaveValue('368');
+
+  press('房态管理');
+  expect(field('起始日期')).toHaveValue(todayInChina());
+  choose();
+  // The partner has changed it meanwhile.
+  stay().basePriceCents = 42_000;
+  press('开放窗口');
+  await told(/^「六缸小院」刚刚有了变化/);
+  await told(/^开放窗口的基础价：每晚 ¥420/);
+  press('开放窗口');
+  await told(`已开放 3 夜。${first} 至 ${addDays(first, 2)}，每晚 ¥420；已单独定价的夜晚不变。`);
+  press('锁今夜');
+  await told(`房态已更新。已锁 ${first} 这一晚。`);
+  expect(writes.map(([, body]) => body)).toEqual([
+    { startDate: first, days: '3', price: '420' },
+    { startDate: first, days: 1 },
+  ]);
+});
+
 it('opens the next nights at the stored price again, once some were opened at another, and says so', async () => {
   const { api, writes } = await open('host');
   type('基础价格', '680');
@@ -423,7 +475,7 @@ it('opens the next nights at the stored price again, once some were opened at an
   type('起始日期', addDays(todayInChina(), 300));
   api.faults.add({ method: 'POST', path: '/host/**', once: true, answer: 'lost' });
   press('开放窗口');
-  await told(/^房态已更新。这次每晚 ¥680；基础价格仍是 ¥368/);
+  await told(/^房态已更新。.+，每晚 ¥680；基础价格仍是 ¥368/);
   await waitFor(() => expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥368'));
   await waitFor(() => expect(button('开放窗口')).toBeEnabled());
   press('开放窗口');

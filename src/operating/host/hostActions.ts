@@ -151,56 +151,63 @@ interface RoomChange {
   facts: Edits<HabitatFactsForm>;
 }
 
-/** The price in the facts form, saved or not; one that nobody typed is that of now. */
-async function priceNow({ opened, values }: Edits<HabitatFactsForm>, { basePriceValue }: HostHabitat) {
-  const price = ({ basePrice }: HabitatFactsForm) => ({ basePrice });
-  const form = { opened: price(opened), values: price(values) };
-  const { basePrice } = await editsOverStored(form, (state) => price(storedFacts(state)), FACT_LABELS);
-  return basePrice || basePriceValue;
-}
+/** As the page shows it: that in the facts form, saved or not. */
+const priceOf = ({ facts, habitat }: RoomChange) => facts.values.basePrice || habitat.basePriceValue;
 
 /**
  * A second device may have received these guests, or let them go early: the same press would then put somebody else into
- * a free room, or out of theirs.
+ * a free room, or out of theirs. Or it has changed the price, and nights would be sold at one that nobody has seen.
  */
-const expectGuests = async ({ habitat, action, inputs: { startDate } }: RoomChange) => {
-  if (action !== 'check-in' && action !== 'check-out') return;
+const expectSeen = async ({ habitat, action, inputs: { startDate } }: RoomChange) => {
+  if (action === 'lock-window') return;
   const isMeant = (night: string) => (action === 'check-in' ? night : addDays(night, 1)) === startDate;
-  const nightOf = ({ calendarWindow }: HostHabitat) => calendarWindow.find(({ date }) => isMeant(date));
+  const facts = ({ basePriceValue, calendarWindow }: HostHabitat) =>
+    action === 'open-window' ? basePriceValue : calendarWindow.find(({ date }) => isMeant(date));
   await expectUnchanged(habitat, {
     name: habitat.name,
     async load() {
       const { habitat: now } = await loadHostConsole();
       // After midnight, the night that is under way has left the calendar.
-      return now && nightOf(now) ? now : habitat;
+      return now && facts(now) ? now : habitat;
     },
-    facts: nightOf,
+    facts,
   });
 };
 
 /** Their price was typed for these nights alone: a lost answer may not leave it to the next ones. */
-function isOpened(now: HostHabitat | null, { habitat, action, inputs, facts }: RoomChange) {
+function isOpened(now: HostHabitat | null, change: RoomChange) {
+  const { action, inputs } = change;
   if (action !== 'open-window') return false;
-  const price = Number(facts.values.basePrice || habitat.basePriceValue);
   const nights = now?.calendarWindow.filter(({ date }) => date >= inputs.startDate).slice(0, Number(inputs.days)) ?? [];
   const isMeant = (night: HostCalendarDay) =>
-    night.status === 'AVAILABLE' && Number(night.price.replace(/[^\d.]/g, '')) === price;
+    night.status === 'AVAILABLE' && Number(night.price.replace(/[^\d.]/g, '')) === Number(priceOf(change));
   return nights.length > 0 && nights.length === Number(inputs.days) && nights.every(isMeant);
 }
 
-/** One field holds the price of these nights and the base price: who meant the latter must hear that it isn't changed. */
-function roomsChanged({ message }: ApiResponse, { habitat: { basePriceValue }, action, facts }: RoomChange) {
+/**
+ * Names the nights, as "tonight" is the one that was chosen, and their price. One field holds that and the base price: who
+ * meant the latter must hear that it isn't changed.
+ */
+function roomsChanged({ message }: ApiResponse, change: RoomChange) {
+  const { habitat, action, inputs } = change;
+  const { startDate, days } = inputs;
   const words = message || '房态已更新';
-  const price = amountOf(facts.values.basePrice);
-  if (action !== 'open-window' || !price || !basePriceValue || price === basePriceValue) return words;
-  return `${words}。这次每晚 ${formatYuan(price)}；基础价格仍是 ${formatYuan(basePriceValue)}，要改请在“基础事实”中填写并保存。`;
+  if (action === 'lock-window') return `${words}。已锁 ${startDate} 这一晚。`;
+  if (action !== 'open-window') return words;
+  const [price, basePrice] = [priceOf(change), habitat.basePriceValue].map(formatYuan);
+  const others =
+    price === basePrice ? '已单独定价的夜晚不变' : `基础价格仍是 ${basePrice}，要改请在“基础事实”中填写并保存`;
+  return `${words}。${startDate} 至 ${addDays(startDate, Number(days) - 1)}，每晚 ${price}；${others}。`;
 }
 
 export const changeRooms = hostAction<RoomChange>('room', {
-  expects: expectGuests,
-  async send({ habitat, action, inputs, facts }) {
-    const price = action === 'open-window' ? await priceNow(facts, habitat) : null;
-    return apiClient.post(address`/host/habitats/${habitat.id}/${action}`, roomRequest(action, inputs, price));
+  expects: expectSeen,
+  send(change) {
+    const { habitat, action, inputs } = change;
+    return apiClient.post(
+      address`/host/habitats/${habitat.id}/${action}`,
+      roomRequest(action, inputs, priceOf(change)),
+    );
   },
   findOut: ifSeen(loadHostConsole, ({ habitat }, change) => isOpened(habitat, change)),
   success: roomsChanged,

@@ -3,8 +3,8 @@ import {
   codeOf,
   firstText,
   isRecord,
-  listOf,
   recordOf,
+  recordsOf,
   type ServerRecord,
   textListOf,
   textOf,
@@ -50,7 +50,7 @@ export function readHostHabitat(habitat: unknown) {
     imageReadyCount: amountOf(habitat.imageReadyCount) ?? 0,
     requiredImageSlotsReady: Boolean(habitat.requiredImageSlotsReady),
     presentationReady: Boolean(habitat.presentationReady),
-    calendarWindow: listOf(habitat.calendarWindow).filter(isRecord).map(readHostCalendarDay),
+    calendarWindow: recordsOf(habitat.calendarWindow).map(readHostCalendarDay),
     lockSummary: {
       pendingPaymentLocks: amountOf(locks.pendingPaymentLocks) ?? 0,
       confirmedStayLocks: amountOf(locks.confirmedStayLocks) ?? 0,
@@ -107,14 +107,14 @@ export function readHostConsoleState(state: unknown) {
   const readiness = recordOf(state.submitReadiness);
   return {
     /** A host has one main habitat; further ones aren't managed here. */
-    habitat: readHostHabitat(listOf(state.myHabitats)[0]),
+    habitat: readHostHabitat(recordsOf(state.myHabitats)[0]),
     managementState: readManagementState(recordOf(state.managementState)),
     agreementSummary: readHostAgreementSummary(state.agreementSummary),
     bindingAgreementSummary: readBindingAgreementSummary(state.bindingAgreementSummary),
-    pendingBindingInvitations: listOf(state.pendingBindingInvitations).filter(isRecord).map(readBindingInvitation),
+    pendingBindingInvitations: recordsOf(state.pendingBindingInvitations).map(readBindingInvitation),
     submitReadiness: { ready: readiness.ready === true, blockedReasons: textListOf(readiness.blockedReasons) },
     settlementSummary: readHostSettlementSummary(state.settlementSummary),
-    regionalHabitats: listOf(state.regionalHabitats).filter(isRecord).map(readRegionalHabitat),
+    regionalHabitats: recordsOf(state.regionalHabitats).map(readRegionalHabitat),
     user: {
       name: personNameOf(user),
       locationLabel: textOf(user.locationLabel),

@@ -17,8 +17,8 @@ export interface Edits<Form> {
   isChanged: boolean;
   /** Fits the `onChange` of a `FieldTable`. */
   editField: (change: (values: Form) => Form, field: keyof Form) => void;
-  /** Gives up this text of a field, unless another has been typed since. */
-  forget: (field: keyof Form, text: string) => void;
+  /** Gives up the text of a field; if one is named, unless another has been typed since. */
+  forget: (field: keyof Form, text?: string) => void;
   /** Gives up all edits for these. */
   replace: (texts: Partial<Form>) => void;
   /** Takes the write that saves these values. */
@@ -64,7 +64,7 @@ export function useEdits<Form extends Record<string, string>>(
     forget: (field, text) =>
       setTyped((typed) => {
         const { [field]: current, ...texts } = typed.texts;
-        return current === text ? { ...typed, texts: texts as Partial<Form> } : typed;
+        return text === undefined || text === current ? { ...typed, texts: texts as Partial<Form> } : typed;
       }),
     replace: (texts) => setTyped({ texts, over: stored }),
     save: (write) =>
