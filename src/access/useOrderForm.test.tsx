@@ -11,11 +11,12 @@ import {
   readChosen,
   reopenOrder,
 } from '#core/orders/offerMemory.ts';
+import { lookAtOrders, raiseDoubt } from '#core/orders/orderFate.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetAllTyped, forgetTyped, restoreTyped } from '#core/session/useTyped.ts';
 import { useOrderForm } from './useOrderForm.ts';
 
-const SHOW = 'brisel:show';
+const SHOW = 'brisel:show:song';
 const SEAT = { seat: 'by the fire' };
 const NAME = { name: '远山' };
 const NOTHING = {};
@@ -23,6 +24,14 @@ const NOTHING = {};
 const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, `token of ${id}`));
 const runOut = () => act(() => useAuthStore.getState().logout());
 const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
+const loseAnswer = () => raiseDoubt('PERFORMANCE')?.requestEnded();
+const seeOrders =
+  (...statuses: string[]) =>
+  () =>
+    lookAtOrders(
+      async () => statuses.map((status) => ({ id: 'order-1', status, productId: 'song' })),
+      new AbortController().signal,
+    );
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
 
@@ -74,15 +83,19 @@ test.each([
   ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],
   ['an order, where the offer is opened anew', [order, openAnew], [null, NOTHING]],
   ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, NOTHING]],
+  ['paying on another device and a look at the orders', [order, comeBack, seeOrders('TO_SHIP')], [null, NOTHING]],
+  ['an answer that was lost with the order', [loseAnswer, seeOrders(), openAnew], [SEAT, NAME]],
+  ['one whose order turns up, and the way back', [loseAnswer, seeOrders('PENDING_PAY'), comeBack], [SEAT, NAME]],
+  ['that, and paying', [loseAnswer, reload, seeOrders('PENDING_PAY'), () => endOrder('order-1')], [null, NOTHING]],
   ['a sign-out, a reload and the next login', [signOut, reload, ownLogin], [null, NOTHING]],
   ["somebody else's login", [runOut, () => signIn('b')], [null, NOTHING]],
   ['that, their sign-out and the next login of the first', [runOut, friendsVisit, ownLogin], [SEAT, NAME]],
   ['a session that runs out', [runOut], [SEAT, NOTHING]],
   ['that, a look at the empty form, and their next login', [runOut, reload, look, ownLogin], [SEAT, NAME]],
-])('of what somebody has chosen and typed, after %s', (_, steps, stands) => {
+])('of what somebody has chosen and typed, after %s', async (_, steps, stands) => {
   signIn('a');
   fillIn();
-  for (const step of steps) step();
+  for (const step of steps) await step();
   expect([readChosen(SHOW), look()]).toEqual(stands);
 });
 

@@ -99,6 +99,14 @@ export function noteOrder(orderId: string, offers: readonly string[], scopeQuery
   mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
 }
 
+/** An order that turned up after its answer was lost. Each offer's key names its product third. */
+export function noteFound(orderId: string, productId: string): void {
+  latestOrders.add(orderId);
+  for (const [offer, standing] of Object.entries(tabRecord().offers)) {
+    if (offer.split(/[:?]/)[2] === productId) mark([offer], { ...standing, orderId });
+  }
+}
+
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
 export function reopenOrder(orderId: string): string {
   const ordered = offersOf(orderId);

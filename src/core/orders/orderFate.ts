@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { type SessionState, useAuthStore } from '#core/session/sessionStore.ts';
 import { tabStorage } from '#platform/storage.ts';
+import { endOrder, noteFound } from './offerMemory.ts';
 
 /** The tabs of the orders screen. */
 export type OrderGroupId = 'TRAVEL' | 'PERFORMANCE' | 'GOODS';
@@ -57,15 +58,25 @@ export function raiseDoubt(group: OrderGroupId) {
   };
 }
 
+type Listed = Record<'id' | 'status' | 'productId', string>;
+
 /**
  * How the orders screen loads its list: `useServerData([], (signal) => lookAtOrders(loadOrders, signal))`.
- * A list that was asked for after the order's request had ended, and is shown, lets its user order again.
+ * A list that was asked for after the order's request had ended, and is shown, lets its user order again. What it shows
+ * as ordered, or as paid on another device, is not proposed for the next order.
  */
-export async function lookAtOrders<T>(load: () => Promise<T>, screenLeft: AbortSignal): Promise<T> {
+export async function lookAtOrders<T extends Listed>(load: () => Promise<T[]>, screenLeft: AbortSignal): Promise<T[]> {
   const buyer = buyerOf(useAuthStore.getState());
   const doubt = doubtOf(buyer);
   const mayTell = doubt && !doubt.isUnderWay;
   const orders = await load();
-  if (mayTell && !screenLeft.aborted) settle(buyer, doubt);
+  if (screenLeft.aborted) return orders;
+  const unpaid = orders.filter(({ status }) => status === 'PENDING_PAY');
+  if (mayTell) {
+    settle(buyer, doubt);
+    // The latest last: it is what came of the form.
+    for (const { id, productId } of unpaid.toReversed()) noteFound(id, productId);
+  }
+  for (const order of orders) if (!unpaid.includes(order)) endOrder(order.id);
   return orders;
 }
