@@ -86,12 +86,14 @@ export function FactList({ rows = [] }: { rows?: readonly FactRow[] }) {
 
 interface FoldProps {
   title: string;
+  /** At first. */
+  isOpen?: boolean;
   children?: ReactNode;
 }
 
-function Fold({ title, chevron, children }: FoldProps & { chevron: number }) {
+function Fold({ title, isOpen, chevron, children }: FoldProps & { chevron: number }) {
   return (
-    <details className="detail-fold">
+    <details className="detail-fold" open={isOpen}>
       <summary>
         {title}
         <ChevronDown size={chevron} strokeWidth={1.6} aria-hidden="true" />

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { DetailPhoto } from '#catalogue/detailKit/DetailPhoto.tsx';
 import { DetailFold, DetailSection } from '#catalogue/detailKit/sections.tsx';
 import { StayRuleFolds } from '#catalogue/stays/StayRuleFolds.tsx';
@@ -26,6 +27,7 @@ export function CompactBooking({ booking, stay }: BookingLayoutProps) {
   const { selection, quote, guestLimit, rules, order } = booking;
   const { checkInDate, checkOutDate, guestCount } = selection;
   const nights = quote.nights > 0 ? `${quote.nights} 晚` : '';
+  const [hadNote] = useState(booking.contact.specialRequests !== '');
   const missingRules = rules.length > 0 ? NO_CANCELLATION_RULE : '房源暂未提供完整入住与退改说明，请先向经营主体确认。';
 
   return (
@@ -67,7 +69,7 @@ export function CompactBooking({ booking, stay }: BookingLayoutProps) {
           联系人手机号
           <input {...contactField(booking, 'contactPhone')} />
         </label>
-        <DetailFold title="添加到达时间或其他备注（选填）">
+        <DetailFold title="添加到达时间或其他备注（选填）" isOpen={hadNote}>
           <textarea
             className="paper-input"
             aria-label="到达备注"

@@ -4,7 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import { transport } from '#core/api/transport.ts';
 import { daysFrom } from '#core/calendarDay.ts';
-import { endOrder } from '#core/orders/offerMemory.ts';
+import { endOrder, noteOrder } from '#core/orders/offerMemory.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
 import * as surface from '#platform/surface.ts';
@@ -131,6 +131,26 @@ it("shows nothing of what another person's entry of the history holds", async ()
   await openBooking({}, { ownerId: 'somebody-else', bookingDraft: { contactName: '王小明', specialRequests: '晚到' } });
   expect(screen.getByLabelText('联系人姓名')).toHaveValue('杨晚秋');
   expect(screen.getByLabelText('到达备注')).toHaveValue('');
+});
+
+it('takes what was typed along to the room of another stay, but not into the next order', async () => {
+  await signIn();
+  const typed = await openBooking();
+  await userEvent.type(screen.getByLabelText('到达备注'), '晚到');
+  typed.unmount();
+  async function openOther() {
+    const state = { calendarStayId: STAY, bookingDraft: { specialRequests: '晚到' } };
+    const at = { pathname: '/guest/booking/stay-li-zhema', state };
+    const view = renderScreen(<StayBookingPage />, { at, route: '/guest/booking/:id' });
+    const note = await screen.findByLabelText('到达备注');
+    expect(note.closest('details')).toHaveProperty('open', note.textContent !== '');
+    view.unmount();
+    return note;
+  }
+  expect(await openOther()).toHaveValue('晚到');
+  noteOrder('order', [KEY, KEY.replace(STAY, 'stay-li-zhema')], '');
+  endOrder('order');
+  expect(await openOther()).toHaveValue('');
 });
 
 it.each<[Omit<Fault, 'path'>, string, number]>([

@@ -10,10 +10,11 @@ import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
-import { noteOrder } from '#core/orders/offerMemory.ts';
+import { noteOrder, ORDER_FORM } from '#core/orders/offerMemory.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { ownState, withOwner } from '#core/session/ownState.ts';
+import { holdsTyped } from '#core/session/useTyped.ts';
 import { cleanText } from '#core/texts.ts';
 import { goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
@@ -38,7 +39,11 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
   const [{ bookingDraft, selectedDate }] = useState(() => ownState(state));
-  const { contact, typed, changeContact } = useBookingContact(kept?.contact ?? bookingDraft);
+  /** Of the calendar that led here. It may be that of another stay, whose room this is. */
+  const calendarKey = staySelectionKey(cleanText(state.calendarStayId) || id, scope);
+  // The history outlasts a payment and a sign-out: what a calendar hands on counts while the form still holds it.
+  const isHeld = !state.calendarStayId || holdsTyped(ORDER_FORM, calendarKey);
+  const { contact, typed, changeContact } = useBookingContact(kept?.contact ?? (isHeld && bookingDraft));
   remember({ contact: typed });
   const [checkError, setCheckError] = useState('');
   const [isPolicyOpen, setPolicyOpen] = useState(false);
@@ -75,8 +80,6 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const scopeQuery = storefrontScopeQuery(scope);
   function openBookingPayment(booked: StayBookingResult) {
     const { orderId, order, payment: paymentOrder } = booked;
-    // The calendar may be that of another stay, whose room this is.
-    const calendarKey = staySelectionKey(cleanText(state.calendarStayId) || id, scope);
     noteOrder(orderId || booked.id, [key, calendarKey], scopeQuery);
     if (!orderId) return setResult(booked);
     const title = `${booked.stayName || stay?.name || modules.habitat} · ${booked.nights || quote.nights} 晚民宿订单`;
@@ -98,7 +101,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   function editStayDates() {
     const calendar = habitatSchedulePath(id) + scopeQuery;
     const base = ownState(state.returnTo === calendar ? state.returnState : state);
-    const draft = { bookingDraft: typed, checkInDate, checkOutDate, selectedHabitatId };
+    const draft = { bookingDraft: isSignedIn ? typed : undefined, checkInDate, checkOutDate, selectedHabitatId };
     returnToPage(navigate, calendar, { replace: true, state: withOwner({ ...base, ...draft }) });
   }
 
