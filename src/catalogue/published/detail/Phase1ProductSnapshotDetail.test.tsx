@@ -1,5 +1,6 @@
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { userEvent } from '@testing-library/user-event';
+import { Link } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { PublishedProductPresentation } from '#catalogue/published/presentation/PublishedProductPresentation.tsx';
 import { shanghaiDate } from '#catalogue/published/product/bookingRules.ts';
@@ -92,6 +93,24 @@ test('a lost answer leads to the tab of the orders where the ticket would be', a
   await press(/^火塘席/);
   await userEvent.click(await screen.findByRole('link', { name: '查看我的订单' }));
   expect([location().pathname, groupInDoubt()]).toEqual(['/guest/orders', 'PERFORMANCE']);
+});
+
+test('what was typed for one show stays there when the history leads straight to another', async () => {
+  const page = <Phase1ProductSnapshotDetail presentation={PublishedProductPresentation} />;
+  const note = () => screen.findByPlaceholderText(/^特殊需求/);
+  const pages = (
+    <>
+      <Link to="/guest/catalog/zhoucheng-ballad-night">另一场</Link>
+      <Link to="/guest/catalog/gulou-grand-song">这一场</Link>
+      {page}
+    </>
+  );
+  open('gulou-grand-song', pages);
+  await userEvent.type(await note(), '坐轮椅来');
+  await userEvent.click(screen.getByText('另一场'));
+  expect(await note()).toHaveValue('');
+  await userEvent.click(screen.getByText('这一场'));
+  expect(await note()).toHaveValue('坐轮椅来');
 });
 
 test('an order in doubt is told before any press', async () => {

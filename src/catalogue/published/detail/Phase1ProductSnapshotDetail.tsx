@@ -34,12 +34,18 @@ interface DetailProps {
   absence?: ComponentType<AbsenceProps>;
 }
 
-export function Phase1ProductSnapshotDetail({
+/** What is chosen, typed and agreed to is for one product. */
+export function Phase1ProductSnapshotDetail(props: DetailProps) {
+  const { id = '' } = useParams();
+  return <Detail key={id} id={id} {...props} />;
+}
+
+function Detail({
+  id,
   surface = nativePlatformSurface(),
   presentation,
   absence: Absence = ProductAbsence,
-}: DetailProps) {
-  const { id = '' } = useParams();
+}: DetailProps & { id: string }) {
   const navigate = useNavigate();
   const buyer = useBuyer(id);
   const product = useServerData([id, surface], () => loadPublishedProduct(id, surface), {
@@ -50,7 +56,7 @@ export function Phase1ProductSnapshotDetail({
 
   if (product.data) {
     const { data, reload } = product;
-    return <ProductPage key={id} product={data} reload={reload} {...{ id, surface, presentation, buyer, goBack }} />;
+    return <ProductPage product={data} reload={reload} {...{ id, surface, presentation, buyer, goBack }} />;
   }
   const failure = product.status === 'loading' ? '' : product.message || '产品不存在或尚未发布';
   return (

@@ -21,7 +21,7 @@ interface Entries {
 
 export type Buyer = ReturnType<typeof useBuyer>;
 
-/** Who orders, and what they have entered. It stays when they move on to another product. */
+/** Who orders, and what they have entered. */
 export function useBuyer(productId: string) {
   const user = useAuthStore((session) => session.user);
   const offer = `brisel:travel-selection:${productId}`;

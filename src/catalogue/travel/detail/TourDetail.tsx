@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import { useLocation, useNavigate, useParams } from 'react-router';
+import { useLocation, useNavigate } from 'react-router';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { habitatPath } from '#catalogue/stays/stayPaths.ts';
 import { TravelPage, type TravelScreenProps } from '#catalogue/travel/page/TravelPage.tsx';
@@ -38,10 +38,9 @@ import { useTourOffer } from './useTourOffer.ts';
 import './tourDetail.css';
 
 export function PublicTravelDetail() {
-  const { id } = useParams();
   return (
     <TravelPage officialWebMode className="tour-detail" pageClassName="official-travel-detail-page">
-      <TourDetail key={id} officialWebMode />
+      <TourDetail officialWebMode />
     </TravelPage>
   );
 }

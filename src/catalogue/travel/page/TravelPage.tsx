@@ -1,4 +1,5 @@
-import type { ReactNode } from 'react';
+import { Fragment, type ReactNode } from 'react';
+import { useParams } from 'react-router';
 import { DetailFrame } from '#site/detail/DetailFrame.tsx';
 import '#ui/page/paper.css';
 import './travelPage.css';
@@ -14,13 +15,14 @@ interface TravelPageProps extends TravelScreenProps {
   children: ReactNode;
 }
 
-/** The root of every travel page. */
+/** The root of every travel page. What is chosen and typed there is for one route. */
 export function TravelPage({ officialWebMode, className, pageClassName, children }: TravelPageProps) {
   const classes = `paper-page travel-page ${className}`;
-  if (!officialWebMode) return <main className={classes}>{children}</main>;
+  const page = <Fragment key={useParams().id}>{children}</Fragment>;
+  if (!officialWebMode) return <main className={classes}>{page}</main>;
   return (
     <DetailFrame active="travel" mood="TRAVEL" pageClassName={pageClassName}>
-      <div className={classes}>{children}</div>
+      <div className={classes}>{page}</div>
     </DetailFrame>
   );
 }
