@@ -81,6 +81,19 @@ it("books nothing, and shows no old price, until the chosen package's schedule i
   expect(button('同意并去支付')).toBeDisabled();
 });
 
+it('shows the price that will be asked, or none, where a date or a package has none of its own', async () => {
+  const { api } = await start();
+  const packages = [{ code: 'A', name: '定制行', priceValue: 3280 }, null, { code: 'B', name: '自由行' }];
+  const data = { packages, calendar: [{ date: '2026-07-15', isBookable: true }] };
+  api.faults.add({ path: '/travel-routes/*/schedule', fail: { status: 200, body: { success: true, data } } });
+  await openPage();
+  expect(button(/^7月15日/)).toHaveTextContent('¥3,280');
+  expect(screen.getAllByRole('button', { name: /行/ }).map(({ textContent }) => textContent)).toEqual([
+    '定制行 ¥3,280',
+    '自由行 ',
+  ]);
+});
+
 it('keeps what was typed while the schedule of another package is asked for again', async () => {
   const { api } = await start();
   await openPage();

@@ -3,9 +3,8 @@ import { MissingDate, UnreadDates } from '#catalogue/travel/page/DateNotices.tsx
 import { DateRow } from '#catalogue/travel/page/DateRow.tsx';
 import { PolicySections } from '#catalogue/travel/page/PolicySections.tsx';
 import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
-import { formatMonthDay } from '#catalogue/travel/route/routeSchedule.ts';
+import { formatMonthDay, priceText } from '#catalogue/travel/route/routeSchedule.ts';
 import { formatDay } from '#core/calendarDay.ts';
-import { formatYuan } from '#core/money.ts';
 import { SelectionSheet } from '#ui/dialogs/SelectionSheet.tsx';
 import { NumberInput } from '#ui/form/NumberInput.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
@@ -39,7 +38,7 @@ export function PackageChoice({ booking }: BookingProps) {
             aria-pressed={option.code === booking.packageCode}
             onClick={() => booking.selectPackage(option.code)}
           >
-            <b>{nameOf(option)}</b> <span>{formatYuan(option.priceValue)}</span>
+            <b>{nameOf(option)}</b> <span>{priceText(option.priceValue)}</span>
           </button>
         ))}
       </div>
@@ -48,7 +47,8 @@ export function PackageChoice({ booking }: BookingProps) {
 }
 
 export function DateChoice({ booking }: BookingProps) {
-  const { dateStrip, selectedDate, missingDate, packageName, selectDate, isScheduleDue, scheduleError } = booking;
+  const { dateStrip, selectedDate, missingDate, packageName, packagePrice } = booking;
+  const { selectDate, isScheduleDue, scheduleError } = booking;
   const { copy, locale } = useI18n();
   if (scheduleError) {
     return (
@@ -71,7 +71,7 @@ export function DateChoice({ booking }: BookingProps) {
             onClick={() => selectDate(date)}
           >
             <b>{formatMonthDay(date, locale)}</b> <small>{formatDay(date, { weekday: 'short' }, locale)}</small>{' '}
-            <span>{isScheduleDue ? '…' : formatYuan(priceValue)}</span>
+            <span>{isScheduleDue ? '…' : priceText(priceValue, packagePrice)}</span>
           </button>
         ))}
       </DateRow>

@@ -63,7 +63,8 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
   const packages = shown?.packages ?? model.packages;
   const selectedPackage = packages.find(({ code }) => code === packageCode) ?? schedule?.package;
   const packageName = (selectedPackage && nameOf(selectedPackage)) || words.packageLabel;
-  const price = departure?.priceValue || selectedPackage?.priceValue || 0;
+  const packagePrice = selectedPackage?.priceValue ?? 0;
+  const price = departure?.priceValue || packagePrice;
 
   const order = useOrder(placeRouteBooking, {
     group: 'TRAVEL',
@@ -113,6 +114,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     packages,
     packageCode,
     packageName,
+    packagePrice,
     selectPackage: choice.selectPackage,
     isScheduleDue: !schedule,
     scheduleError: choice.error,

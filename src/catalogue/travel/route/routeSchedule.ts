@@ -1,6 +1,6 @@
 import { type Day, formatDay, isDay, type Month, monthOf } from '#core/calendarDay.ts';
-import { amountOf } from '#core/money.ts';
-import { isRecord, listOf, recordOf } from '#core/serverValues.ts';
+import { amountOf, formatYuan } from '#core/money.ts';
+import { isRecord, recordOf, recordsOf } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { firstFilledList } from './travelRoute.ts';
 
@@ -22,13 +22,11 @@ export interface SchedulePackage {
 export type RouteSchedule = ReturnType<typeof readRouteSchedule>;
 
 export const readDepartures = (sent: unknown): Departure[] =>
-  listOf(sent)
-    .filter(isRecord)
-    .map(({ date, isBookable, priceValue }) => ({
-      date: cleanText(date),
-      isBookable: isBookable === undefined || isBookable === null ? null : Boolean(isBookable),
-      priceValue: amountOf(priceValue) ?? 0,
-    }));
+  recordsOf(sent).map(({ date, isBookable, priceValue }) => ({
+    date: cleanText(date),
+    isBookable: isBookable === undefined || isBookable === null ? null : Boolean(isBookable),
+    priceValue: amountOf(priceValue) ?? 0,
+  }));
 
 export function readPackage(sent: unknown): SchedulePackage {
   const { code, name, priceValue } = recordOf(sent);
@@ -41,7 +39,7 @@ export function readRouteSchedule(sent: unknown) {
     route: isRecord(schedule.route) ? { title: cleanText(schedule.route.title) } : null,
     /** The one that the server answered for. */
     package: isRecord(schedule.package) ? readPackage(schedule.package) : null,
-    packages: listOf(schedule.packages).map(readPackage),
+    packages: recordsOf(schedule.packages).map(readPackage),
     calendar: readDepartures(schedule.calendar),
     preview: readDepartures(schedule.preview),
     months: firstFilledList(schedule.months, [schedule])
@@ -64,6 +62,12 @@ export const firstBookableDate = (departures: readonly Departure[]): Day =>
 
 /** What is on sale begins today, also for a date that has passed. */
 export const monthOfDate = (date: string, today: Day): Month => monthOf(isDay(date) && date > today ? date : today);
+
+/** The first price that is known; empty without any. */
+export function priceText(...prices: (number | undefined)[]): string {
+  const price = prices.find(Boolean);
+  return price ? formatYuan(price) : '';
+}
 
 /** "7月25日": with a numeric month, browsers write Chinese dates as "7/25". */
 export const formatMonthDay = (date: string, locale: string): string =>

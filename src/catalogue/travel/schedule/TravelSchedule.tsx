@@ -5,7 +5,7 @@ import { TravelStatus } from '#catalogue/travel/page/TravelStatus.tsx';
 import { useRouteLinks } from '#catalogue/travel/page/useRouteLinks.ts';
 import { useScheduleChoice } from '#catalogue/travel/page/useScheduleChoice.ts';
 import { useTierLabels } from '#catalogue/travel/page/useTierLabels.ts';
-import type { Departure } from '#catalogue/travel/route/routeSchedule.ts';
+import { type Departure, priceText } from '#catalogue/travel/route/routeSchedule.ts';
 import type { Day, Month } from '#core/calendarDay.ts';
 import { formatYuan } from '#core/money.ts';
 import { isCommerceDisabled } from '#platform/surface.ts';
@@ -63,7 +63,7 @@ function SeasonCalendar({ officialWebMode }: TravelScreenProps) {
     const entry = calendar.findLast(({ date }) => date === day);
     const isSelected = day === selectedDate;
     if (!entry?.isBookable) return { isSelected, isDisabled: true, note: words.unavailableTag };
-    return { isSelected, note: isSelling ? formatYuan(entry.priceValue || offer?.priceValue) : '可咨询' };
+    return { isSelected, note: isSelling ? priceText(entry.priceValue, offer?.priceValue) : '可咨询' };
   }
 
   return (
