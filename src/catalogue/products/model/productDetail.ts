@@ -1,4 +1,4 @@
-import { firstText, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { firstText, recordOf, recordsOf, textOf } from '#core/serverValues.ts';
 import { collapseText, uniqueValues } from '#core/texts.ts';
 import type { SpecLists } from './editorialOverlays.ts';
 import type { Fact, LocalProduct } from './localProduct.ts';
@@ -79,7 +79,7 @@ export function buildProductDetail(payload: { product?: LocalProduct | null } | 
     ]),
     specs: specsOf(sale.saleSkus, editorial.specs),
     disclosure: editorial.disclosure || collapseText(recordOf(product.aiPresentation).disclosure) || DEFAULT_DISCLOSURE,
-    reviews: listOf(product.reviews).map(readReview),
+    reviews: recordsOf(product.reviews).map(readReview),
     product,
   };
 }

@@ -9,6 +9,7 @@ import { entryPriceLabel, normalizeSaleSkus, stockWord } from './saleSkus.ts';
 
 describe('SKUs', () => {
   it.each([
+    [{ price: '6.8E+1' }, { retailPrice: 68 }],
     [{ price: '¥1,299' }, { retailPrice: 1299, priceLabel: '1,299.00', supplyPriceLabel: '' }],
     [{}, { retailPrice: 20, stockQuantity: null, available: true, appointmentEnabled: true }],
     [{ stockQuantity: 12.8 }, { stockQuantity: 12 }],
@@ -25,6 +26,7 @@ describe('SKUs', () => {
   it('drops those without a price or a name, and numbers the rest as they were sent', () => {
     const skus = normalizeSaleSkus([{ retailPrice: 0, price: 5 }, { name: '  ', price: 5 }, { price: 5 }, {}]);
     expect(skus).toMatchObject([{ id: 'sku-3', name: '规格 3' }]);
+    expect(normalizeSaleSkus([null, {}], 20)).toMatchObject([{ id: 'sku-2' }]);
   });
 
   it.each([

@@ -1,5 +1,5 @@
 import { amountOf, formatMoney } from '#core/money.ts';
-import { codeOf, listOf, recordOf, textOf } from '#core/serverValues.ts';
+import { codeOf, isRecord, listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { collapseText } from '#core/texts.ts';
 
 /** One thing that can be bought. Amounts are yuan. */
@@ -32,12 +32,11 @@ export interface SaleSku {
 }
 
 export const parsePriceValue = (value: unknown): number =>
-  Math.max(0, Number(textOf(value).replace(/[^\d.-]/g, '')) || 0);
+  Math.max(0, amountOf(value) ?? (Number(textOf(value).replace(/[^\d.-]/g, '')) || 0));
 
 export const formatPriceLabel = (value: unknown): string => formatMoney(parsePriceValue(value));
 
-function readSaleSku(value: unknown, position: number, defaultPrice: number): SaleSku {
-  const raw = recordOf(value);
+function readSaleSku(raw: ServerRecord, position: number, defaultPrice: number): SaleSku {
   const name = collapseText(raw.name || raw.label || raw.spec || `规格 ${position}`);
   const stock = amountOf(raw.stockQuantity ?? raw.inventory);
   const retailPrice = parsePriceValue(raw.retailPrice ?? raw.price ?? defaultPrice);
@@ -68,7 +67,7 @@ function readSaleSku(value: unknown, position: number, defaultPrice: number): Sa
 
 export const normalizeSaleSkus = (raw: unknown, defaultPrice = 0): SaleSku[] =>
   listOf(raw)
-    .map((sku, index) => readSaleSku(sku, index + 1, defaultPrice))
+    .flatMap((sku, index) => (isRecord(sku) ? readSaleSku(sku, index + 1, defaultPrice) : []))
     .filter(({ name, retailPrice }) => name && retailPrice > 0);
 
 export const firstAvailable = (skus: readonly SaleSku[]) => skus.find(({ available }) => available);

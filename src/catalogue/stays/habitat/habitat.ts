@@ -124,7 +124,7 @@ export function readHabitat(value: unknown) {
     hostTouches: readHostTouches(stay.hostTouches),
     maxGuests: amountOf(stay.maxGuests ?? recordOf(stay.facts).maxGuests),
     availableHabitatCount: amountOf(stay.availableHabitatCount),
-    bookableHabitats: listOf(stay.bookableHabitats).map(readRoom),
+    bookableHabitats: listOf(stay.bookableHabitats).filter(isRecord).map(readRoom),
     houseRules: readHouseRules(stay),
     intakeTemplate: {
       ...pickTexts(intake, 'locationLabel', 'capacityLabel', 'hostingBoundary'),

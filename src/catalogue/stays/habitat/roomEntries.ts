@@ -1,6 +1,6 @@
 import { isDay } from '#core/calendarDay.ts';
 import { formatMoney } from '#core/money.ts';
-import { listOf, type ServerRecord } from '#core/serverValues.ts';
+import { recordsOf, type ServerRecord } from '#core/serverValues.ts';
 import { type Habitat, type HabitatRoom, type RoomNights, readRoomNights, type StayCalendarEntry } from './habitat.ts';
 import { resolveHabitatCopy } from './habitatCopy.ts';
 import { uniqueImages } from './uniqueImages.ts';
@@ -60,7 +60,7 @@ const byOffer = (a: Offer, b: Offer) =>
 /** What the first room offers, which speaks for the stay: read without all the rest, to put a long list in order. */
 export function readFirstOffer(record: ServerRecord, preferredDate: string) {
   const stay = readRoomNights(record);
-  const rooms = listOf(record.bookableHabitats).map(readRoomNights);
+  const rooms = recordsOf(record.bookableHabitats).map(readRoomNights);
   const [first = offerOf(stay, stay, preferredDate)] = rooms
     .map((room) => offerOf(room, stay, preferredDate))
     .sort(byOffer);
