@@ -16,9 +16,11 @@ interface OrderCardProps {
   isRunning: (command: OrderCommand, order: Order) => boolean;
 }
 
-/** A line would break at a day's hyphens. */
-const keepingDaysWhole = (text: string) =>
-  text.split(/(\d{4}-\d\d-\d\d)/).map((piece, index) => (index % 2 ? <time key={index}>{piece}</time> : piece));
+/** A line would break at a day's hyphens, and between any two characters after a number. */
+const keepingWhole = (text: string) =>
+  text
+    .split(/(\d{4}-\d\d-\d\d|\d+\u00a0\S+)/)
+    .map((piece, index) => (index % 2 ? <span key={index}>{piece}</span> : piece));
 
 export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
   const { recipient, payment, shipments, latestAfterSales } = order;
@@ -47,7 +49,7 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
         />
         <div>
           <h2>{orderTitle(order)}</h2>
-          <p>{keepingDaysWhole(describeOrderLine(order))}</p>
+          <p>{keepingWhole(describeOrderLine(order))}</p>
           <p>履约主体：{order.fulfillmentParty}</p>
         </div>
       </div>
