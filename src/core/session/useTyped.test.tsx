@@ -166,18 +166,28 @@ test('an answer that comes just as a form is opened again still shows there', ()
   expect(result.current).toBe('周城');
 });
 
+// A step back wakes the page before, which asks for it, ahead of "pagehide".
+const reload = (leaving = 'beforeunload') => {
+  fireEvent(window, new Event(leaving));
+  forgetAllTyped();
+  restoreTyped();
+};
+
+test('what an older build’s form has left is filled up on every level for one that holds more', () => {
+  const open = <Values,>(values: Values) => renderHook(() => useTyped('papers', { values }, { outlastsReload: true }));
+  const { result } = open({ reason: '' });
+  act(() => result.current[1]({ values: { reason: '爱走山路' } }));
+  reload();
+  expect(open({ reason: '', films: [] }).result.current[0].values).toEqual({ reason: '爱走山路', films: [] });
+});
+
 test('a plain text that is marked so outlasts a reload, without a question, until it was sent', async () => {
   const openMessage = () => renderHook(() => useTyped('message', { text: '', photo: '' }, { outlastsReload: true }));
-  const reload = () => {
-    fireEvent(window, new Event('pagehide'));
-    forgetAllTyped();
-    restoreTyped();
-  };
   const left = openMessage();
   act(() => left.result.current[1]({ text: '爱走山路', photo: '' }));
   expect(holdsTyped()).toBe(false);
   left.unmount();
-  reload();
+  reload('pagehide');
   signIn('yang');
   expect(openMessage().result.current[0].text).toBe('');
   signIn('duan');

@@ -60,7 +60,7 @@ let isLeft = false;
 function keepInTab({ type }: Event) {
   if (isLeft) return;
   isLeft = type === 'pagehide';
-  const isUnseen = isLeft || document.visibilityState === 'hidden';
+  const isUnseen = type !== 'visibilitychange' || document.visibilityState === 'hidden';
   const kept = [...sheets]
     .filter(([, sheet]) => isUnseen && (sheet.outlastsReload || sheet.textsOf) && isWaiting(sheet))
     .map(([key, { value, initial, textsOf }]) => [key, textsOf ? textsOf(value) : value, initial]);
@@ -128,22 +128,14 @@ function laidOver(before: unknown, last: unknown, initial: unknown): unknown {
 }
 
 /** What a visitor has typed belongs to who signs in next. */
-function sheetAt(key: string, ownerId: string): Sheet<unknown> | undefined {
-  const own = sheets.get(key);
-  if (!ownerId) return own;
-  const visitorsKey = key.slice(ownerId.length);
-  const visitors = sheets.get(visitorsKey);
-  sheets.delete(visitorsKey);
-  if (!visitors || !isWaiting(visitors)) return own;
-  if (own) own.value = laidOver(own.value, visitors.value, visitors.initial);
-  return own ?? visitors;
-}
-
-/** At the login, not when its form is opened again: by then it may be somebody else. */
 function handOver(userId: string) {
-  for (const key of [...sheets.keys()].filter((key) => userId && key.startsWith('\n'))) {
-    const sheet = sheetAt(userId + key, userId);
-    if (sheet) sheets.set(userId + key, sheet);
+  for (const [key, sheet] of [...sheets]) {
+    if (!userId || !key.startsWith('\n')) continue;
+    sheets.delete(key);
+    if (!isWaiting(sheet)) continue;
+    const own = sheets.get(userId + key);
+    if (own) own.value = laidOver(own.value, sheet.value, sheet.initial);
+    else sheets.set(userId + key, sheet);
   }
 }
 
@@ -153,6 +145,8 @@ if (typeof window !== 'undefined') {
   restoreTyped();
   // Its writer may have signed in in another tab.
   handOver(currentUserId());
+  // A step back wakes the other page before this one hears that it is left.
+  window.addEventListener('beforeunload', keepInTab);
   window.addEventListener('pagehide', keepInTab);
   window.addEventListener('pageshow', () => isLeft && restoreTyped());
   document.addEventListener('visibilitychange', keepInTab);
@@ -162,6 +156,9 @@ if (typeof window !== 'undefined') {
  * As `useState`, for what somebody types into `form`. It is there again for who comes back, be it that the form was
  * closed, its page was left or the session ran out, until it was sent or is set back, or its writer signs out. An answer
  * that arrives late can still change it.
+ *
+ * For texts: what decides money, dates or who somebody is goes with its page, in a `useState`. What one press sends
+ * waits as a whole or not at all.
  *
  * `send` takes the write that sends it. After a success the form begins afresh, unless somebody has typed on meanwhile.
  */
@@ -177,14 +174,13 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
   const sheet = useMemo(() => {
     const isChanged = (value: Value) => !isSame(value, initial);
     const blank = { initial, value: initial, isUnsaved: isChanged };
-    const known = sheetAt(key, ownerId) as Sheet<Value> | undefined;
+    const known = sheets.get(key) as Sheet<Value> | undefined;
     const sheet = known ?? { ...blank, isSending: false, shownBy: new Set() };
     sheets.set(key, sheet);
     if (sheet.isRestored) {
-      const { value } = sheet;
       // A newer build's form may hold more.
-      const whole = isRecord(initial) && isRecord(value) ? { ...initial, ...value } : value;
-      return Object.assign(sheet, blank, { value: whole, isRestored: false });
+      const value = laidOver(initial, sheet.value, sheet.initial);
+      return Object.assign(sheet, blank, { value, isRestored: false });
     }
     // One that a late answer has emptied may begin with what was stored long ago.
     return isNeeded(sheet) ? sheet : Object.assign(sheet, blank);
