@@ -6,7 +6,7 @@ import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
-import type { ServerRecord } from '#core/serverValues.ts';
+import { type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTyped, waitsForLogin } from '#core/session/useTyped.ts';
@@ -52,11 +52,9 @@ interface TypedApplication<Values> {
   values: Values;
   /** Else it holds only what was filled in for them. */
   isTouched: boolean;
-  /** The stored draft lies under what was typed. */
-  hasDraft: boolean;
   /** As what is on file has last filled the gaps. */
   filled?: Values;
-  /** The values of the last draft that was stored from here. */
+  /** As the stored draft has them, once it was read: what differs was typed since. */
   saved?: Values;
 }
 
@@ -66,12 +64,12 @@ const isDrafted = <Values extends object>({ values, saved }: TypedApplication<Va
 
 /** Without files, and without the numbers of cards and papers, which stand deeper. */
 function onlyTexts<Values extends object>(typed: TypedApplication<Values>): TypedApplication<Values> {
-  const { blank, values, filled = blank } = typed;
+  const { blank, values, filled = blank, saved } = typed;
   const textsIn = (record: Values) => {
     const texts = Object.entries(record).filter(([, value]) => typeof value === 'string');
     return { ...blank, ...Object.fromEntries(texts) };
   };
-  return { blank, values: textsIn(values), filled: textsIn(filled), isTouched: true, hasDraft: false };
+  return { blank, values: textsIn(values), filled: textsIn(filled), saved: saved && textsIn(saved), isTouched: true };
 }
 
 const isBlank = (value: unknown) => value === '' || (Array.isArray(value) && value.length === 0);
@@ -86,6 +84,12 @@ function emptiedSince<Values extends object>(filled: Values | undefined, now: Va
   return { ...Object.fromEntries(emptied), ...place };
 }
 
+/** With what was typed since the draft over another one. */
+function movedOver<Values extends object>(draft: Values, typed: TypedApplication<Values>): TypedApplication<Values> {
+  const { blank, values, saved = blank } = typed;
+  return { ...typed, saved: draft, values: { ...draft, ...changedSince(saved, values) } };
+}
+
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
   const navigate = useNavigate();
@@ -95,7 +99,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [start] = useState((): TypedApplication<Values> => {
     const blank = form.valuesOf({}, user);
-    return { blank, values: blank, isTouched: false, hasDraft: false };
+    return { blank, values: blank, isTouched: false };
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
@@ -118,19 +122,15 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [isDraftRead, setDraftRead] = useState(false);
   useIdentityGate(form.purpose, isDraftRead);
+  function withDraft(latest: TypedApplication<Values>, draft: ServerRecord | null): TypedApplication<Values> {
+    const { values, saved } = latest;
+    if (saved && !draft) return latest;
+    // It may hold less than the form.
+    const stored = Object.entries(form.valuesOf(draft ?? {}, user)).filter(([name]) => !saved || name in (draft ?? {}));
+    return movedOver({ ...values, ...Object.fromEntries(stored) }, latest);
+  }
   const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
-    setTyped((latest) => {
-      const { blank, values, saved, hasDraft } = latest;
-      const stored = form.valuesOf(draft ?? {}, user);
-      if (!hasDraft) {
-        const typed = { ...changedSince(blank, values), ...emptiedSince(latest.filled, values) };
-        return { ...latest, hasDraft: true, values: { ...stored, ...typed } };
-      }
-      if (!draft || values !== saved) return latest;
-      // Another tab may have saved it since.
-      const held = Object.entries(stored).filter(([name]) => name in draft);
-      return { ...latest, values: { ...values, ...Object.fromEntries(held) } };
-    });
+    setTyped((latest) => withDraft(latest, draft));
     setDraftRead(true);
   });
   useEffect(() => {
@@ -142,9 +142,17 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     };
   }, [draftKey]);
 
-  const onFile = useServerData([], () => form.loadOnFile(user as UserRecord), {
-    enabled: user !== null && isDraftRead,
-  });
+  async function loadOnFile() {
+    const held = await form.loadOnFile(user as UserRecord);
+    const draft = await applicationDraftStore.read(draftKey);
+    // Another device has handed in a later one.
+    if (Date.parse(textOf(draft?.savedAt)) < Date.parse(held.application?.createdAt ?? '')) {
+      await applicationDraftStore.clear(draftKey);
+      setTyped((latest) => movedOver(latest.blank, { ...latest, filled: undefined }));
+    }
+    return held;
+  }
+  const onFile = useServerData([], loadOnFile, { enabled: user !== null && isDraftRead });
   useApplicationUpdates(onFile);
   const [filledFrom, setFilledFrom] = useState<Held>();
   const held = onFile.data;
@@ -161,9 +169,14 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   const [answered, setAnswered] = useState<OnFile & { over: Held | undefined }>();
   const application = (answered && answered.over === held ? answered : held)?.application ?? null;
 
-  const saving = useWrite(async () => applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values), {
-    isSilent: true,
-  });
+  const saving = useWrite(
+    async () => {
+      // Another tab may have saved it since.
+      const { values } = withDraft(typed, await applicationDraftStore.read(draftKey));
+      return (await applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values)) && values;
+    },
+    { isSilent: true },
+  );
   const [isDraftRefused, setDraftRefused] = useState(false);
 
   const sending = useWrite((payload: object) => submitApplication(form.targetRole, payload), {
@@ -201,11 +214,11 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   async function saveApplicationDraft() {
     if (!ensureLoggedIn()) return;
     forgetTold();
-    const { status, answer: isStored } = await saving.submit();
+    const { status, answer: saved } = await saving.submit();
     if (status === 'locked') return;
-    setDraftRefused(!isStored);
-    if (!isStored) return browserFeedback.alert(form.draftFailure);
-    setTyped((latest) => ({ ...latest, saved: values }));
+    setDraftRefused(!saved);
+    if (!saved) return browserFeedback.alert(form.draftFailure);
+    setTyped((latest) => movedOver(saved, { ...latest, saved: values }));
     tell(form.draftSaved, 'success');
   }
 

@@ -154,6 +154,49 @@ it("takes each field from the draft, else from the file, else from the user, and
   expect(await storedDraft('artist')).toBeNull();
 });
 
+it('leaves out a draft from before another device has handed in a later application', async () => {
+  const { keepDraft, storedDraft, onFile } = await asApplicant('returnedApplicant');
+  await keepDraft('artist', { reason: '旧草稿', agency: '旧机构' });
+  const { unmount } = await openForm(<ApplyArtist />);
+  await userEvent.type(field('入驻依据'), '！');
+  await press('保存草稿');
+  await waitFor(async () => expect(await storedDraft('artist')).toMatchObject({ reason: '旧草稿！' }));
+  const application = onFile('ARTIST_BASIC');
+  application.createdAt = new Date(Date.now() + 60_000).toISOString();
+  const reason = String(application.materials.reason);
+  fireEvent(window, new Event('pagehide'));
+  unmount();
+  forgetAllTyped();
+  restoreTyped();
+  await openForm(<ApplyArtist />);
+  expect(field('入驻依据')).toHaveValue(reason);
+  expect(field(/^所属机构/)).toHaveValue('');
+  await userEvent.type(field('入驻依据'), '，补充');
+  await press('保存草稿');
+  const corrected = { reason: `${reason}，补充`, agency: '' };
+  await waitFor(async () => expect(await storedDraft('artist')).toMatchObject(corrected));
+});
+
+it('saves a draft over what another tab has saved since, not in its place', async () => {
+  const { keepDraft, storedDraft } = await asApplicant('traveller');
+  await keepDraft('artist', { reason: '唱了三十年', agency: '' });
+  const { unmount } = await openForm(<ApplyArtist />);
+  await keepDraft('artist', { reason: '唱了三十年', agency: '远山乐坊' });
+  await userEvent.type(field('入驻依据'), '歌');
+  await press('保存草稿');
+  const both = { reason: '唱了三十年歌', agency: '远山乐坊' };
+  await waitFor(async () => expect(await storedDraft('artist')).toMatchObject(both));
+  await waitFor(() => expect(field(/^所属机构/)).toHaveValue('远山乐坊'));
+
+  await keepDraft('artist', { reason: '唱了三十年歌', agency: '远山社' });
+  fireEvent(window, new Event('pagehide'));
+  unmount();
+  forgetAllTyped();
+  restoreTyped();
+  await openForm(<ApplyArtist />);
+  expect(field(/^所属机构/)).toHaveValue('远山社');
+});
+
 it('keeps no tick that was given to another version, on file or in a draft', async () => {
   const { onFile, keepDraft, storedDraft, alert } = await asApplicant('returnedApplicant');
   onFile('ARTIST_BASIC').materials.agreementReadAcks = [
