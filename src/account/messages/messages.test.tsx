@@ -1,6 +1,7 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { Route, Routes, useNavigationType } from 'react-router';
 import { describe, expect, it, vi } from 'vitest';
+import { forgetAllTyped, restoreTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import type { Fault } from '#local-api/faults.ts';
 import { openThread } from '#social/threads.ts';
@@ -82,6 +83,7 @@ describe('the inbox', () => {
 
 describe('a conversation', () => {
   const type = (value: string) => fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+  const texts = async () => (await loadConversation('thread-zharan')).messages.map(({ content }) => content);
 
   it.each([
     ['that is refused', '/thread-platform', { path: '/messages/threads/*', fail: REFUSED }, ['读取回音通道失败']],
@@ -117,11 +119,33 @@ describe('a conversation', () => {
     await press('发送');
     unmount();
     answer.resolve();
-    const texts = async () => (await loadConversation('thread-zharan')).messages.map(({ content }) => content);
     await waitFor(async () => expect(await texts()).toContain('谢谢'));
     open('/thread-zharan');
     await screen.findByText('谢谢');
     expect(screen.getByRole('textbox')).toHaveValue('');
+  });
+
+  it('sends no message again that was on its way when the page was loaded anew', async () => {
+    const { api } = await signedIn();
+    const { unmount } = open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    type('谢谢');
+    const arrival = Promise.withResolvers<void>();
+    api.faults.add({ path: '/messages/threads/*/messages', delay: arrival.promise, once: true });
+    await press('发送');
+    fireEvent(window, new Event('pagehide'));
+    unmount();
+    forgetAllTyped();
+    restoreTyped();
+    open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    expect(screen.getByRole('textbox')).toHaveValue('谢谢');
+    arrival.resolve();
+    await waitFor(async () => expect(await texts()).toContain('谢谢'));
+    await press('发送');
+    await screen.findByText('谢谢');
+    expect(screen.getByRole('textbox')).toHaveValue('');
+    expect((await texts()).filter((text) => text === '谢谢')).toHaveLength(1);
   });
 
   it('shows what the other side has written once one comes back to the window', async () => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { INBOX_PATH } from '#account/messages/messageView.ts';
 import { isBarred, isDirect } from '#account/messages/thread.ts';
@@ -19,6 +19,7 @@ export function useConversation(threadId: string) {
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
   const [text, setText, { isSending, send }] = useTyped('message', '', { about: threadId, outlastsReload: true });
+  const [found] = useState(text);
 
   useEveryReturn(read.refresh);
 
@@ -31,18 +32,30 @@ export function useConversation(threadId: string) {
   }, [failure, isHidden, navigate]);
 
   const shown = isHidden ? undefined : read.data;
+  const seen = useRef(0);
+  // Another page may have sent it, be it this one before a reload.
+  useEffect(() => {
+    const sent = shown?.messages.slice(seen.current).findLast(({ isMine }) => isMine);
+    seen.current = shown?.messages.length ?? 0;
+    if (sent && !isSending) setText((now) => (now.trim() === sent.content ? '' : now));
+  }, [shown, isSending, setText]);
+
+  async function findOut(typed: string) {
+    const now = await read.reload();
+    const later = now?.messages.slice(shown?.messages.length);
+    return later?.some(({ isMine, content }) => isMine && content === typed.trim()) ? now : undefined;
+  }
   const sending = useWrite(
     async (typed: string) => {
+      // It may have been on its way already as the page was loaded.
+      const known = typed === found && (await findOut(typed));
+      if (known) return known;
       const sent = await sendThreadMessage(threadId, typed.trim());
       return shown && sent && withMessage(shown, sent);
     },
     {
       failure: sendFailed,
-      async findOut(typed) {
-        const now = await read.reload();
-        const later = now?.messages.slice(shown?.messages.length);
-        return later?.some(({ isMine, content }) => isMine && content === typed.trim()) ? now : undefined;
-      },
+      findOut,
       onSuccess(conversation, typed) {
         if (!conversation) return;
         read.show(conversation);
