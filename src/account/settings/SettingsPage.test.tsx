@@ -188,6 +188,20 @@ describe('the profile', () => {
     expect(await screen.findByRole('textbox', { name: field })).not.toHaveValue('爱走山路');
   });
 
+  it('asks for the nickname also while half an address for mail waits in another panel', async () => {
+    const { unmount } = await open('?panel=security');
+    await press(/^联系邮箱/);
+    await fill('请输入新的邮箱', 'yuanshan@');
+    unmount();
+    const profile = renderScreen(<SettingsPage />, { at: '/guest/settings?panel=profile', route: '/guest/settings' });
+    await press(/^昵称/);
+    expect(await screen.findByRole('textbox', { name: '请输入新的昵称' })).toBeVisible();
+    profile.unmount();
+    renderScreen(<SettingsPage />, { at: '/guest/settings?panel=security', route: '/guest/settings' });
+    await press(/^联系邮箱/);
+    expect(await screen.findByRole('textbox', { name: '请输入新的邮箱' })).toHaveValue('yuanshan@');
+  });
+
   it.each([
     ['profile', /^人物介绍/, '正文'],
     ['profile', /^昵称/, '请输入新的昵称'],

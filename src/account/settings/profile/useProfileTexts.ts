@@ -29,11 +29,14 @@ export function useProfileTexts(user: UserRecord | null) {
 
   function editProfileText(field: 'nickname' | 'email', label: string) {
     if (!user) return browserFeedback.alert(loginRequired);
+    // The other may still be open in its own panel.
+    editor.setAside();
     ask(field, updatePrompt(label), field === 'email' ? (user.email ?? '') : buildSettingsProfile(user).nickname);
   }
 
   async function editSignature() {
     if (!user) return browserFeedback.alert(loginRequired);
+    editor.setAside();
     const outcome = await tellFailure(signatureRead.submit());
     if (outcome.status === 'done') ask('signature', '一句话签名（最多40个字，可留空清除）', outcome.answer);
   }
