@@ -1,9 +1,9 @@
-import { useState } from 'react';
 import { apiClient } from '#core/api/apiClient.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { useTypedNotes } from '#ui/console/typedNotes.ts';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
 /** What is reported, as the platform is told. */
@@ -33,7 +33,7 @@ const keyOf = ({ targetType, targetId }: ReportTarget) => `${targetType}:${targe
 /** Asks for the reason, reports and offers to block who answers for it. One report of a target at a time. */
 export function useReport(ownWording: Partial<Wording> = {}) {
   /** Reasons that didn't arrive, by target: the next question brings them back. */
-  const [unsent] = useState(() => new Map<string, string>());
+  const unsent = useTypedNotes().about('reports');
   const send = (target: ReportTarget, onBlocked: OnBlocked | undefined) =>
     askAndReport(target, { ...WORDING, ...ownWording }, unsent, onBlocked);
   const { submit } = useWrite<Parameters<typeof send>, void>(send, {

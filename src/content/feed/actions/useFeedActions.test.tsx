@@ -182,13 +182,18 @@ describe('reporting', () => {
     expect(local.requests.filter((request) => request.includes('/social/'))).toEqual(['POST /api/social/reports']);
   });
 
-  it('brings the typed reason back after a failure', async () => {
-    local.api.faults.add({ ...answers('/social/reports', {}, 503), once: true });
+  it('brings the typed reason back after a session that ran out', async () => {
+    local.api.faults.add({ ...answers('/social/reports', {}, 401), once: true });
     vi.mocked(window.confirm).mockReturnValue(false);
+    const { unmount } = await open(FILM);
+    press(REPORT);
+    await waitFor(() => expect(alerts).toHaveLength(1));
+    unmount();
+    await local.signIn(DEMO_ACCOUNTS.traveller.phone, DEMO_PASSWORD);
     await open(FILM);
-    for (const reports of [1, 2, 3]) {
+    for (const reports of [2, 3]) {
       press(REPORT);
-      if (reports > 1) await declineBlock();
+      await declineBlock();
       await waitFor(() => expect(alerts).toHaveLength(reports));
     }
     expect(vi.mocked(window.prompt).mock.calls.map(([, preset]) => preset)).toEqual(['', '内容不实', '']);
