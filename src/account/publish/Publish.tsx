@@ -77,7 +77,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
         action={editId ? '保存' : words.action}
         onAction={submission.phase === 'idle' ? form.submit : undefined}
       />
-      <div className="publish-form" data-holds-input>
+      <div className="publish-form">
         <p className="publish-notice">
           {editId
             ? `${statusLabel ? `正在编辑${statusLabel}图文` : '正在编辑已发布图文'}。${REVIEW_NOTICE}`

@@ -70,11 +70,7 @@ export function ApplicationPage({
   const isBusy = isLocked || isReading || isSaving || isSubmitting || fileReadings.areUnderWay;
   const canSubmit = !isBusy && !onFile.message;
   return (
-    <main
-      className={`paper-page application-page ${className}`.trim()}
-      data-identity-application-surface="platform"
-      data-holds-input={isLocked ? undefined : true}
-    >
+    <main className={`paper-page application-page ${className}`.trim()} data-identity-application-surface="platform">
       <PageHeader title={title} backLabel="返回身份申请中心" onBack={() => goBackOrFallback(navigate, '/Apply')} />
       <div className={isLocked ? 'application-body is-locked' : 'application-body'}>
         <div className="application-opening" data-field={STATUS_FIELD}>

@@ -6,16 +6,14 @@ import './darkSections.css';
 interface DarkSectionProps extends ComponentProps<typeof SectionHeading> {
   /** The root class of its stylesheet. */
   className: string;
-  /** Something typed would be lost by a reload of the page. */
-  holdsInput?: boolean;
   children?: ReactNode;
 }
 
 /** A section of the console that brings its own dark ground. */
-export function DarkSection({ className, holdsInput, children, ...heading }: DarkSectionProps) {
+export function DarkSection({ className, children, ...heading }: DarkSectionProps) {
   return (
     <DarkSurface>
-      <div className={`dark-section ${className}`} data-holds-input={holdsInput || undefined}>
+      <div className={`dark-section ${className}`}>
         <SectionHeading {...heading} />
         {children}
       </div>

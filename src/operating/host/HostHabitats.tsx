@@ -57,7 +57,7 @@ export function HostHabitats() {
   );
 
   return (
-    <main className="host-console console-surface" data-holds-input>
+    <main className="host-console console-surface">
       {source.status === 'loading' && (
         <p className="console-loading" role="status">
           <span className="console-spinner" />

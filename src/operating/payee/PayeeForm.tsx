@@ -15,8 +15,6 @@ export function PayeeForm({ label, isBusy, isReady, gaps, onSubmit, children }: 
   return (
     <form
       noValidate
-      // People fetch their card number from another app, and the numbers are kept nowhere else.
-      data-holds-input
       onSubmit={(event) => {
         event.preventDefault();
         if (isReady) onSubmit();

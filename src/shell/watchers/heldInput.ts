@@ -9,12 +9,9 @@ window.addEventListener('input', ({ target }) => {
   if (target instanceof Element && target.matches(WRITTEN)) writtenFields.add(target);
 });
 
-/**
- * In a field that still stands there, in a form that was left, or in one that keeps more than its fields show: a reload
- * would lose it.
- */
+/** In a field that still stands there, or in a form that waits for its writer: a reload would lose it. */
 export function holdsInput(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement>(WRITTEN);
   const isInField = [...fields].some((field) => field.value !== '' && writtenFields.has(field));
-  return isInField || holdsTyped() || document.querySelector('[data-holds-input]') !== null;
+  return isInField || holdsTyped();
 }

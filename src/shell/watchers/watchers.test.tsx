@@ -1,8 +1,10 @@
 import { fireEvent, render, screen } from '@testing-library/react';
+import { useEffect } from 'react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
 import { entryAddressOf } from '#core/deployedBuild.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { OverlayPanel } from '#ui/theme/layout.tsx';
 import { backKeyAction } from './NativeBackHandler.tsx';
 import { isPullRefreshPath, PullToRefresh } from './PullToRefresh.tsx';
@@ -110,6 +112,13 @@ test('a drag that scrolls the page back to its top pulls nothing, not even from 
   expect(screen.queryByText(/刷新/)).not.toBeInTheDocument();
 });
 
+/** It keeps more than its fields show. */
+function HalfWritten() {
+  const [, type] = useTyped('film', '');
+  useEffect(() => type('外婆'), [type]);
+  return null;
+}
+
 const page = (entry: string) =>
   `<html><script>boot()</script><SCRIPT type="module" crossorigin SRC="${entry}"></SCRIPT>`;
 
@@ -125,7 +134,7 @@ test.each([
   ['/assets/index-new.js', 1, null],
   ['/assets/index-new.js', 0, null, 'refused'],
   ['/assets/index-old.js', 0, null],
-  ['/assets/index-new.js', 0, <main key="form" data-holds-input />],
+  ['/assets/index-new.js', 0, <HalfWritten key="form" />],
   ['/assets/index-new.js', 0, <input key="field" />],
 ])('a page that names %s reloads %i times (case %#)', async (entry, reloads, shown, storage = 'kept') => {
   if (storage === 'refused') vi.stubGlobal('sessionStorage', undefined);

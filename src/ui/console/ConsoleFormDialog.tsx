@@ -62,7 +62,7 @@ export function ConsoleFormDialog({
 
   return (
     <ConsoleModal label={label} onClose={isPending || ignoresBackdrop ? undefined : onClose} width={width}>
-      <form className="console-form" onSubmit={submit} data-holds-input>
+      <form className="console-form" onSubmit={submit}>
         <ConsoleSectionHeader
           title={title}
           subtitle={subtitle}

@@ -21,7 +21,6 @@ export function AiAgentMatrixPanel() {
       className="ai-matrix"
       title="AI 智能体矩阵"
       note="统一查看内容、电商、文旅与管理端的 AI 项目、资产包、任务链与审校记录。当前阶段只读 + 建议，所有派生结果仍需平台审校。"
-      holdsInput={runtime.isEdited}
       refreshLabel="刷新中枢"
       refreshDisabled={runtime.isSaving}
       onRefresh={() => Promise.all([runtime.startAfresh(), projects.reload()])}

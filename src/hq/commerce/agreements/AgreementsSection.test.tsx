@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { holdsTyped } from '#core/session/useTyped.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { signedInTo } from '#testing/signedInTo.ts';
 // Loaded ahead, so that no test waits for it to be compiled.
@@ -137,7 +138,7 @@ test('a saved template changes the next signature and no mirror', async () => {
   const titles = ['经营主体', '上架与审校规则', '结算', '解除'].map((title) => ({ title }));
   expect(hq.writes().map(([, body]) => body)).toMatchObject([{ displaySections: [] }, { displaySections: titles }]);
   expect(hq.alert).toHaveBeenLastCalledWith('协议模板已保存');
-  expect(document.querySelector('[data-holds-input]')).toBeNull();
+  expect(holdsTyped()).toBe(false);
 
   const newHost = await signedInTo(hq.api, 'newHost');
   const { termsSnapshot } = (await newHost('/host/agreement/sign', {})).data.agreement;
@@ -201,7 +202,7 @@ test('what a colleague has saved in a template is taken over, and both texts of 
   await press('保存模板', block(HOST_TEMPLATE));
   const titles = (await stored()).draft.displaySections.map(({ title }: { title: string }) => title);
   expect(titles.slice(0, 3)).toEqual(['主体（修订）', '上架与审校规则', '结算（我）']);
-  expect(document.querySelector('[data-holds-input]')).toBeNull();
+  expect(holdsTyped()).toBe(false);
 });
 
 test('a sealed template can only be read, with the first six of its versions', async () => {

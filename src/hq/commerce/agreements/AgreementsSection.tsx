@@ -13,11 +13,7 @@ import { type TemplateDrafts, useTemplateDrafts } from './useTemplateDrafts.ts';
 export function AgreementsSection() {
   const drafts = useTemplateDrafts(useDashboard().agreementTemplates.data);
   const isShown = useIsSectionShown();
-  return (
-    <div className="hq-agreements" data-holds-input={drafts.hasEdits || undefined}>
-      {isShown && <Blocks drafts={drafts} />}
-    </div>
-  );
+  return <div className="hq-agreements">{isShown && <Blocks drafts={drafts} />}</div>;
 }
 
 function Blocks({ drafts }: { drafts: TemplateDrafts }) {

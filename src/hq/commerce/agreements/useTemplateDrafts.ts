@@ -55,7 +55,6 @@ export function useTemplateDrafts(templates: readonly AgreementTemplate[] = []) 
 
   const editOf = ({ type, draft }: AgreementTemplate) => edits[type] ?? startedFrom(draft);
   return {
-    hasEdits: Object.keys(edits).length > 0,
     isEdited: ({ type }: AgreementTemplate) => type in edits,
     editOf,
     change: (template: AgreementTemplate, typed: AgreementTemplateDraft) =>

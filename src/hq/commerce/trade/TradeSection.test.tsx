@@ -108,7 +108,7 @@ test('while the configuration is unread it offers nothing, and the edits wait fo
   api.faults.add({ path: CONFIGS, method: 'GET', fail: { status: 503 }, once: true });
   await press('独立批准');
   expect(screen.queryByText(/交易已开放|交易已关闭|关闭新交易|创建配置草稿|发布生效/)).toBeNull();
-  expect(document.querySelector('.hq-trade [data-holds-input]')).not.toBeNull();
+  expect(holdsTyped()).toBe(true);
   await press('重新读取', screen.getByText(/^服务器交易配置未能读取/).parentElement as HTMLElement);
   expect(screen.getByLabelText('结算页总说明')).toHaveValue('新的说明');
 });

@@ -283,7 +283,7 @@ test.each([
 ] as const)('a session runs out at the save; %s signs in and finds %j', async (account, titles) => {
   const { api, open, signIn } = await inEditor();
   type('产品名称', '染一匹蓝');
-  expect(field('产品名称').closest('[data-holds-input]')).not.toBeNull();
+  expect(holdsTyped()).toBe(true);
   api.faults.add({ method: 'POST', path: '/supplier/**', once: true, fail: { status: 401 } });
   press('保存产品草稿');
   await waitFor(() => expect(useAuthStore.getState().user).toBeNull());

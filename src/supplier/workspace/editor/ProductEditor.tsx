@@ -122,7 +122,7 @@ export function ProductEditor({ opening, product, isOver, workflow, onClose, onD
       title={`${categoryLabel(draft.categoryCode)} · ${version ? '编辑产品草稿' : '新建产品'}`}
       subtitle="先保存草稿，再从产品列表预览消费者页面；确认效果后提交。默认提交产品前须上传并提交适用资质，只有系统识别的公测受邀主体可在明确期限内后置。"
     >
-      <fieldset ref={copy.form} className="product-editor" data-holds-input disabled={isSaving}>
+      <fieldset ref={copy.form} className="product-editor" disabled={isSaving}>
         {duplicateSource && (
           <ConsoleNotice tone="blue">
             {`这是从“${duplicateSource.title || '已发布产品'}”复制的独立新产品草稿。原产品继续销售；请先修改产品名称，并逐项核对班期、预约截止、名额、价格和图片授权。提交时仍执行相同的资质、协议与收款能力门禁。`}

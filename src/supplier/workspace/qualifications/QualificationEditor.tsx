@@ -114,12 +114,7 @@ export function QualificationEditor({ initial, stored, onSaved }: QualificationE
 
   return (
     <Block title={`当前上传：${qualificationLabel(form.categoryCode, form.qualificationType)}`}>
-      <fieldset
-        ref={copy.form}
-        className="workspace-stack"
-        data-holds-input={!isUntouched(form) || undefined}
-        disabled={isSaving}
-      >
+      <fieldset ref={copy.form} className="workspace-stack" disabled={isSaving}>
         <TextField
           label={labelsOf(form).holder}
           placeholder="须与实际经营主体一致"

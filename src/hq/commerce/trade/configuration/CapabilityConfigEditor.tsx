@@ -34,10 +34,9 @@ export function CapabilityConfigEditor({ source }: { source: ServerData<TradeCap
   if (followed && followed !== form) setForm(followed);
 
   const edit = (path: string, typed: unknown) => setForm((latest) => latest && withEdit(latest, path, typed));
-  const holdsInput = changeReason !== '' || holdsEdits(form);
 
   return (
-    <div className="hq-stack" data-holds-input={holdsInput || undefined}>
+    <div className="hq-stack">
       <ReadBlock source={source} label="服务器交易配置" onlyFresh>
         {(config) => {
           const { active, configs } = config;

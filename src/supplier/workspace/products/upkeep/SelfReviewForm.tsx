@@ -74,7 +74,6 @@ export function SelfReviewForm({ title, comparison, alert, tick, footer, ...form
     <form
       className="self-review"
       aria-label={title}
-      data-holds-input
       onSubmit={(event) => {
         event.preventDefault();
         form.onSubmit();
