@@ -9,6 +9,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { textOf } from '#core/serverValues.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
+import { useTypedNotes } from '#ui/console/typedNotes.ts';
 import { loadAgreementCenter } from './agreementCenter.ts';
 import { type CenterAction, loadItemDocument, postToEndpoint } from './centerActions.ts';
 import type { AgreementCenterItem } from './centerItem.ts';
@@ -32,7 +33,7 @@ export function useAgreementCenter(userId: string) {
   const [opening, setOpening] = useState<AgreementCenterItem | null>(null);
   const latestOpening = useRef(0);
   const sentFrom = useRef<DialogRequest | null>(null);
-  const typedReasons = useRef(new Map<string, string>());
+  const unsentReasons = useTypedNotes().about('agreement center');
 
   const runner = useActionRunner({
     tellsBy: 'alert',
@@ -70,18 +71,18 @@ export function useAgreementCenter(userId: string) {
       setLastMarker(marker);
       setError('');
       setDialogFailure(undefined);
-      typedReasons.current.set(marker, textOf(body.reason));
+      unsentReasons.set(marker, textOf(body.reason));
       const reply = await postToEndpoint(endpoint, body).then(unlessRefused, async (error) => {
         const before = view.data?.agreementChecklist ?? [];
         const now = isUncertain(error) && (await view.reload());
         if (now && isDone(now.agreementChecklist, before)) return {};
         throw error;
       });
-      typedReasons.current.delete(marker);
+      unsentReasons.delete(marker);
       if (changesUser) await refreshUser();
       return reply;
     }
-    const body = await askBody(typedReasons.current.get(marker));
+    const body = await askBody(unsentReasons.get(marker));
     const outcome = await runner.run({ ask: () => body, send, subject: () => subject, success, failure }, null, {
       tellsFailure: false,
     });
