@@ -1,6 +1,5 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { useRunning } from './useRunning.ts';
 
 type RequestButtonProps = Omit<ComponentProps<typeof ConsoleButton>, 'onClick' | 'busy'> & {
   onPress: () => Promise<unknown>;
@@ -8,6 +7,11 @@ type RequestButtonProps = Omit<ComponentProps<typeof ConsoleButton>, 'onClick' |
 
 /** A request disables every button of the page; the one that was pressed spins. */
 export function RequestButton({ onPress, ...button }: RequestButtonProps) {
-  const [isRunning, watch] = useRunning();
-  return <ConsoleButton {...button} busy={isRunning} onClick={() => watch(onPress())} />;
+  const [isRunning, setRunning] = useState(false);
+  async function press() {
+    setRunning(true);
+    await onPress();
+    setRunning(false);
+  }
+  return <ConsoleButton {...button} busy={isRunning} onClick={press} />;
 }

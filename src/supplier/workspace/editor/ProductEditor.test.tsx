@@ -329,6 +329,24 @@ test.each([
   expect(latest()?.media).toMatchObject([{ usageType: 'COVER' }]);
 });
 
+test.each([
+  ['its editor was closed', () => press('关闭编辑区'), () => press('新建产品')],
+  ['another category was looked at', () => press('民宿'), () => press('境内旅行')],
+  ['its page was left', cleanup, undefined],
+])('a picture that was being made smaller when %s is awaited by the next save', async (_, leave, comeBack) => {
+  const { open, finishPictures, latest, writes } = await inEditor();
+  pick('首图', ...photos('首.jpg'));
+  leave();
+  await (comeBack ?? open)();
+  expect(screen.getByText('正在优化…')).toBeVisible();
+  press('保存产品草稿');
+  expect(field('产品名称')).toBeDisabled();
+  expect(writes()).toEqual([]);
+  await finishPictures();
+  await screen.findByText('产品草稿已创建');
+  expect(latest()?.media).toMatchObject([{ usageType: 'COVER' }]);
+});
+
 test('a journey is not saved while a picture shows a day that it no longer has', async () => {
   const { finishPictures, writes } = await inEditor();
   type('本次上传到哪个图片槽位', 'ITINERARY');

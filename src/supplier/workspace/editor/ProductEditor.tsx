@@ -23,7 +23,7 @@ import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
 import { reviewNoteOf } from '#supplier/workspace/products/productStanding.ts';
 import type { DuplicateSource, SupplierProduct } from '#supplier/workspace/products/supplierProduct.ts';
 import { ReviewNote } from '#supplier/workspace/ReviewNote.tsx';
-import { useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
+import { type Copied, useWorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWorkflow.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -50,10 +50,9 @@ interface ProductEditorProps {
   onDiscard: () => void;
 }
 
-interface Written {
+interface Written extends Copied<ProductVersionDraft> {
   /** What was typed over. */
   opened: ProductVersionDraft;
-  draft: ProductVersionDraft;
   duplicateSource?: DuplicateSource;
   /** Outlasts a save that nobody has answered. */
   attempt: { sent?: VersionPayload };
@@ -61,28 +60,28 @@ interface Written {
 
 const DISCARD_QUESTION = '放弃后，尚未保存的文字和图片无法找回。确定放弃吗？';
 
-const isEdited = ({ opened, draft }: Written) => !isSameDraft(draft, opened);
+const isEdited = ({ opened, values, picks }: Written) => picks.length > 0 || !isSameDraft(values, opened);
 
 export function ProductEditor({ opening, product, isOver, workflow, onClose, onDiscard }: ProductEditorProps) {
   const { categoryCode, version } = opening;
   const [initial] = useState((): Written => {
     const draft = version ? draftFromVersion(version) : emptyVersionDraft(categoryCode);
-    return { opened: draft, draft, duplicateSource: opening.duplicateSource, attempt: {} };
+    return { opened: draft, values: draft, picks: [], duplicateSource: opening.duplicateSource, attempt: {} };
   });
   const [written, setWritten, { isSending: isSaving, send }] = useTyped(PRODUCT, initial, {
     about: productOf(opening),
     isUnsaved: isEdited,
   });
-  const { draft, duplicateSource, attempt } = written;
+  const { values: draft, duplicateSource, attempt } = written;
   const opened = useRef(written.opened);
   opened.current = written.opened;
-  const copy = useWorkingCopy(draft, (change) => setWritten((latest) => ({ ...latest, draft: change(latest.draft) })));
+  const copy = useWorkingCopy(written, setWritten);
   const { change } = copy;
 
   const follow = useEffectEvent((version: SupplierProductVersion) =>
     setWritten((latest) => {
-      const now = followUpkeep(latest.opened, latest.draft, draftFromVersion(version));
-      return { ...latest, opened: now.opened, draft: now.typed };
+      const now = followUpkeep(latest.opened, latest.values, draftFromVersion(version));
+      return { ...latest, opened: now.opened, values: now.typed };
     }),
   );
   const stored = product?.versions.find(({ id }) => id === version?.id);

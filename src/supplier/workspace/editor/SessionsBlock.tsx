@@ -23,6 +23,8 @@ const VENUE_FIELDS: Field<SessionDraft>[] = [
   { path: 'approvalReference', label: '批准／备案文号' },
 ];
 
+const PAPERS = '本场批准或适用依据';
+
 const fieldsOf = (draft: ProductVersionDraft, position: number): Field<SessionDraft>[] => [
   { path: 'name', label: `班期／场次 ${position} 名称`, required: true },
   { path: 'startsAt', label: '开始时间', kind: 'datetime-local', required: true },
@@ -127,12 +129,12 @@ function SessionOfferEditor({
       <FieldTable fields={fieldsOf(draft, index + 1)} values={session} findings={findings} onChange={changeSession} />
       {isPerformance(draft) && (
         <FileInputField
-          label="本场批准或适用依据"
+          label={PAPERS}
           help="每个场次独立关联；最多 6 个文件，图片 5MB，PDF 10MB，合计 20MB。材料只供内部审核。"
           wide
           accept={DOCUMENT_TYPES}
           names={session.approvalDocumentNames}
-          onFiles={(files) => pick(() => takePapers(files), '读取场次材料失败')}
+          onFiles={(files) => pick(PAPERS, () => takePapers(files), '读取场次材料失败')}
         />
       )}
       {draft.sessions.length > 1 && (

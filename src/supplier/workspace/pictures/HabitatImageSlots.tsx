@@ -18,7 +18,7 @@ export function HabitatImageSlots(copy: DraftCopy) {
   const changeImages = (changed: (images: HabitatImageEntry[]) => HabitatImageEntry[]) =>
     change(({ media }) => ({ media: { ...media, habitatImages: changed(media.habitatImages) } }));
 
-  const picks = usePicturePicks(copy, async (files, latest) => {
+  const picks = usePicturePicks(copy, '民宿分区图片', async (files, latest) => {
     const refusal = habitatBatchRefusal(latest, files.length);
     if (refusal) throw new WordedError(refusal);
     const { entries, failures } = await optimizeBatch(files, 'habitat-image');

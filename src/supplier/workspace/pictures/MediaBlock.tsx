@@ -50,7 +50,7 @@ function SinglePlace({ place, label, ...copy }: DraftCopy & { place: ImagePlace;
       help={isTravel(copy.values) ? TRAVEL_HELP : HELP}
       multiple={false}
       names={name ? [name] : []}
-      {...usePicturePicks(copy, uploadSlotImage)}
+      {...usePicturePicks(copy, label, uploadSlotImage)}
     >
       {url && <img className="place-picture" src={url} alt={`已选的${label}`} />}
     </PictureField>

@@ -52,7 +52,7 @@ export function TravelImageSlots(copy: DraftCopy) {
   const [day, setDay] = useState('1');
   const isOfDay = usageType === 'ITINERARY';
 
-  const picks = usePicturePicks(copy, async (files, latest) => {
+  const picks = usePicturePicks(copy, '补充旅行图片', async (files, latest) => {
     const refusal = travelBatchRefusal(latest, files.length, usageType, day);
     if (refusal) throw new WordedError(refusal);
     const { entries, failures } = await optimizeBatch(files, 'travel-image');

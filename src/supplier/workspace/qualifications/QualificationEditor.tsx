@@ -2,7 +2,7 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
-import { useWorkingCopy, type WorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
+import { type Copied, useWorkingCopy, type WorkingCopy } from '#supplier/workspace/useWorkingCopy.ts';
 import { perform } from '#supplier/workspace/workspaceAction.ts';
 import { CARRIED_OUT, useActions } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -79,12 +79,13 @@ interface QualificationEditorProps {
 
 export function QualificationEditor({ initial, stored, onSaved }: QualificationEditorProps) {
   const runner = useActions();
-  const [form, setForm, { isSending: isSaving, send }] = useTyped(QUALIFICATION, initial, {
+  const blank: Copied<QualificationForm> = { values: initial, picks: [] };
+  const [sheet, setSheet, { isSending: isSaving, send }] = useTyped(QUALIFICATION, blank, {
     about: kindOf(initial),
-    isUnsaved: (form) => !isUntouched(form),
+    isUnsaved: ({ values, picks }) => picks.length > 0 || !isUntouched(values),
   });
-  const copy = useWorkingCopy(form, setForm);
-  const { change } = copy;
+  const copy = useWorkingCopy(sheet, setSheet);
+  const { values: form, change } = copy;
   const note = CATEGORY_NOTES[form.categoryCode];
 
   async function sendComplete() {
@@ -106,7 +107,7 @@ export function QualificationEditor({ initial, stored, onSaved }: QualificationE
     const subject = qualificationLabel(form.categoryCode, form.qualificationType);
     const texts = { success: '经营许可／合规材料草稿已保存', failure: '保存经营许可／合规材料失败' };
     function onAccepted() {
-      setForm(initial);
+      setSheet(blank);
       onSaved();
     }
     return send(() => perform(runner, { send: sendComplete, findOut: findSaved, subject, onAccepted, ...texts }));
@@ -164,7 +165,7 @@ function DocumentFields({ values: form, change, pick }: WorkingCopy<Qualificatio
         help={`${labels.help} 当前选择的全部文件都会归入上方所选的同一种资质；不同资质不要混装。`}
         accept={DOCUMENT_TYPES}
         names={form.documentNames}
-        onFiles={(files) => pick(() => takeDocuments(files), '读取资质文件失败')}
+        onFiles={(files) => pick(labels.documents, () => takeDocuments(files), '读取资质文件失败')}
       />
       {form.documentUrls.length > 1 && (
         <CheckField
