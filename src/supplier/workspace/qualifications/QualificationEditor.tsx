@@ -1,4 +1,5 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
+import { createOnce } from '#core/data/createOnce.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
@@ -92,15 +93,14 @@ export function QualificationEditor({ initial, stored, onSaved }: QualificationE
     const complete = await copy.whenComplete();
     // Several files may have arrived since the press.
     if (!isOneCredential(complete)) throw new WordedError('请先确认这些文件属于同一证照。');
-    return saveQualification(complete);
-  }
-
-  /** Sent again, it would be made a second time. */
-  async function findSaved() {
-    const known = stored?.map(({ id }) => id);
-    const isMade = (paper: SupplierQualification) =>
-      !known?.includes(paper.id) && kindOf(paper) === kindOf(form) && paper.holderName === form.holderName;
-    return known && (await loadSupplierQualifications()).some(isMade) ? CARRIED_OUT : undefined;
+    // One that reads otherwise by now is another paper: what is stored can't be changed.
+    return createOnce(complete, {
+      before: stored,
+      load: loadSupplierQualifications,
+      isMade: (paper) => kindOf(paper) === kindOf(complete) && paper.holderName === complete.holderName,
+      create: () => saveQualification(complete),
+      update: async () => CARRIED_OUT,
+    });
   }
 
   function saveQualificationDraft() {
@@ -110,7 +110,7 @@ export function QualificationEditor({ initial, stored, onSaved }: QualificationE
       setSheet(blank);
       onSaved();
     }
-    return send(() => perform(runner, { send: sendComplete, findOut: findSaved, subject, onAccepted, ...texts }));
+    return send(() => perform(runner, { send: sendComplete, subject, onAccepted, ...texts }));
   }
 
   return (

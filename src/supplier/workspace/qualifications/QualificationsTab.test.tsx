@@ -112,6 +112,25 @@ test('a failed save is not taken for that of the same licence in another categor
   expect(stored()).toHaveLength(1);
 });
 
+test.each([
+  ['is not made again', [''], () => {}],
+  ['but reads otherwise by now is another', ['', '532901'], () => type('证照／备案编号', '532901')],
+])('a licence whose making was never answered %s', async (_, numbers, correct) => {
+  const { api, stored } = await onTheTab();
+  type('证照主体名称', '苍山');
+  pick('许可或合规材料', fileOf('执照.png'));
+  await screen.findByText('执照.png');
+  api.faults.add({ method: 'POST', path: '/supplier/**', once: true, answer: 'lost' });
+  api.faults.add({ method: 'GET', path: '/supplier/v2/qualifications', once: true, fail: { status: 503 } });
+  press('保存材料草稿');
+  await screen.findByText(/没有收到/);
+  await waitFor(() => expect(button('保存材料草稿')).toBeEnabled());
+  correct();
+  press('保存材料草稿');
+  await told('经营许可／合规材料草稿已保存');
+  expect(stored().map(({ licenseNo }) => licenseNo)).toEqual(numbers);
+});
+
 test('a licence that was saved after its supplier had left the page is not written any more', async () => {
   const { api, open } = await onTheTab();
   press('线下演出');
