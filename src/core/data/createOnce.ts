@@ -15,6 +15,9 @@ interface Creation<Stored, Answer> {
 /** By form: finds what a request may have made whose answer was lost. */
 const unanswered = new WeakMap<object, () => Promise<unknown>>();
 
+/** Whether it may have made a record of which nobody knows yet. */
+export const isUnanswered = (form: object) => unanswered.has(form);
+
 /**
  * Makes one record from a form, however often an answer is lost. Whether there is one already is asked at once, and,
  * as the network may be down by then, before the form is sent again.

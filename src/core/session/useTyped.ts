@@ -81,7 +81,7 @@ export function restoreTyped(): void {
 }
 
 /** Lets the browser ask before a reload. */
-export function holdPage(event: BeforeUnloadEvent): void {
+function holdPage(event: BeforeUnloadEvent): void {
   event.preventDefault();
   // Chromium before 119 asks for this alone.
   event.returnValue = true;

@@ -27,13 +27,13 @@ interface ListingSubmissionBarProps {
   products: readonly ListingProduct[] | undefined;
   /** The listing being edited is on sale. */
   isApproved: boolean;
-  isSaving: boolean;
 }
 
-export function ListingSubmissionBar({ bench, texts, products, isApproved, isSaving }: ListingSubmissionBarProps) {
-  const { work } = bench;
+export function ListingSubmissionBar({ bench, texts, products, isApproved }: ListingSubmissionBarProps) {
+  const { work, isSaving } = bench;
   const { label, tone, text } = changeSummary(work);
   const [save, submit] = isApproved ? ['更新已获批商品', '提交平台复核'] : ['保存草稿', '提交平台审核'];
+  const saving = { action: persistProduct, disabled: isSaving };
   return (
     <>
       <FormSection
@@ -52,10 +52,10 @@ export function ListingSubmissionBar({ bench, texts, products, isApproved, isSav
         />
       </FormSection>
       <footer className="listing-buttons">
-        <ActionButton action={persistProduct} on={{ bench, products, forReview: false }}>
+        <ActionButton {...saving} on={{ bench, products, forReview: false }}>
           {isSaving ? '正在保存...' : save}
         </ActionButton>
-        <ActionButton action={persistProduct} on={{ bench, products, forReview: true }} tone="gold" solid icon={Send}>
+        <ActionButton {...saving} on={{ bench, products, forReview: true }} tone="gold" solid icon={Send}>
           {isSaving ? '正在提交...' : submit}
         </ActionButton>
         <ConsoleButton onClick={bench.resetForm}>清空</ConsoleButton>

@@ -3,7 +3,6 @@ import { useLocation } from 'react-router';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { DeskSection } from '#supplier/console/DeskSection.tsx';
-import { useActions } from '#ui/console/actions.tsx';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { draftName } from './draft/listingDraft.ts';
 import { useListingDraft } from './draft/useListingDraft.ts';
@@ -11,11 +10,8 @@ import { linkedListingKind } from './form/listingKinds.ts';
 import type { TerritoryProfile } from './form/territoryFence.ts';
 import type { ListingProduct } from './listingProduct.ts';
 import { ProductsSection } from './ProductsSection.tsx';
-import { SAVE_LOCK } from './persistProduct.ts';
 import { useLinkedListing } from './useLinkedListing.ts';
-import { useUnloadQuestion } from './useUnloadQuestion.ts';
 import { useWorkbench } from './useWorkbench.ts';
-import { hasUnsavedWork } from './workbenchState.ts';
 
 interface ListingWorkbenchProps {
   /** While it is not, the form and its draft live on unseen. */
@@ -45,10 +41,7 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
   const [isWanted, setWanted] = useState(false);
   if (!isWanted && (isShown || isAsked)) setWanted(true);
   const draft = useListingDraft(bench, search, isWanted);
-  const isSaving = useActions().busyKeys.has(SAVE_LOCK);
-  // Typed text waits on the device, but nobody could tell there whether a save that was cut off has made the listing.
-  useUnloadQuestion((isSaving || draft.isElsewhere) && hasUnsavedWork(bench));
-  useLinkedListing(bench, { search, mayApply: draft.isSettled && !isSaving, products, onAsk });
+  useLinkedListing(bench, { search, mayApply: draft.isSettled && !bench.isSaving, products, onAsk });
 
   return (
     <>
@@ -65,7 +58,7 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
         />
       )}
       <DeskSection isShown={isShown} of={products} style={isReloading ? { visibility: 'hidden' } : undefined}>
-        <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} isSaving={isSaving} />
+        <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} />
       </DeskSection>
     </>
   );

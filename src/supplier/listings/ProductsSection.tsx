@@ -27,11 +27,10 @@ interface ProductsSectionProps {
   bench: Workbench;
   products: readonly ListingProduct[] | undefined;
   platformFeeRate?: number | null;
-  isSaving: boolean;
 }
 
-export function ProductsSection({ bench, products, platformFeeRate, isSaving }: ProductsSectionProps) {
-  const { work, isOpen, isCompact } = bench;
+export function ProductsSection({ bench, products, platformFeeRate }: ProductsSectionProps) {
+  const { work, isOpen, isCompact, isSaving } = bench;
   const panel = useRef<HTMLDivElement>(null);
   const editingProduct = products?.find(({ id }) => id === work.editingId);
   const texts = workbenchModeTexts(work.productWorkbenchMode, work.productWorkbenchSource?.name, editingProduct?.name);
@@ -93,14 +92,13 @@ export function ProductsSection({ bench, products, platformFeeRate, isSaving }: 
             <>
               <fieldset className="listing-fields long-list" tabIndex={-1} aria-label={texts.title} disabled={isSaving}>
                 <ListingWorkbenchHead bench={bench} texts={texts} />
-                <TemplateEditor key={bench.formNumber} bench={bench} platformFeeRate={platformFeeRate} />
+                <TemplateEditor key={bench.formKey.number} bench={bench} platformFeeRate={platformFeeRate} />
               </fieldset>
               <ListingSubmissionBar
                 bench={bench}
                 texts={texts}
                 products={products}
                 isApproved={editingProduct?.status.toUpperCase() === 'ACTIVE'}
-                isSaving={isSaving}
               />
             </>
           ) : (

@@ -12,8 +12,6 @@ import { type ListingProduct, loadListingProducts } from './listingProduct.ts';
 import type { Workbench } from './useWorkbench.ts';
 import { type ListingWork, productChangeLabels, withWork } from './workbenchState.ts';
 
-export const SAVE_LOCK = 'the listing on the workbench';
-
 interface Saving {
   bench: Workbench;
   /** Undefined while they are not read. */
@@ -61,6 +59,10 @@ const expectSameStanding = asShown<ListingProduct>(loadListingProducts, { facts:
 /** Answers with what the supplier is told. */
 async function persist({ bench, products, forReview }: Saving): Promise<string> {
   const { work } = bench;
+  // What was to be saved as a draft would be sold at once if headquarters has approved the listing meanwhile.
+  const shown = products?.find(({ id }) => id === work.editingId);
+  if (shown) await expectSameStanding(shown);
+
   const isEdit = work.productWorkbenchMode === 'EDIT';
   const form = isEdit ? await laidOverStored(bench) : work.form;
   const save = (id: string | null) => saveListing(id, form, forReview);
@@ -86,7 +88,7 @@ async function persist({ bench, products, forReview }: Saving): Promise<string> 
   // Nor may it take what was saved just now, with its pictures' new addresses, for somebody else's change.
   const untouched = isEdit && (await loadStoredForm(id, bench.fence).catch(() => undefined));
   if (untouched) bench.applyToThisForm((state) => ({ ...state, untouched }));
-  bench.drafts.flush();
+  bench.drafts.keepNow(bench.store.getState());
   await sendOnce(
     () => submitListing(id, submissionOf(work)),
     () => findHandedIn(id, products),
@@ -97,7 +99,7 @@ async function persist({ bench, products, forReview }: Saving): Promise<string> 
 
 /** Saves the listing on the workbench and, if asked to, hands it in. */
 export const persistProduct = action({
-  key: () => SAVE_LOCK,
+  key: () => 'the listing on the workbench',
   ask(saving: Saving) {
     const found = obstacle(saving);
     if (!found) return true;
@@ -106,12 +108,7 @@ export const persistProduct = action({
     if (found.path) leadToField(found.path);
     return null;
   },
-  /** What was to be saved as a draft would be sold at once if headquarters has approved the listing meanwhile. */
-  async expects({ bench: { work }, products }) {
-    const shown = products?.find(({ id }) => id === work.editingId);
-    if (shown) await expectSameStanding(shown);
-  },
-  send: (saving) => saving.bench.drafts.saving(persist(saving)),
+  send: (saving) => saving.bench.saving(persist(saving)),
   subject: ({ bench }) => bench.work.form.name,
   success: (told) => told,
   failure: '保存商品失败',

@@ -1,10 +1,12 @@
 import { useEffect, useMemo, useState } from 'react';
-import { createStore, useStore } from 'zustand';
+import { createStore, type StoreApi, useStore } from 'zustand';
+import { isUnanswered } from '#core/data/createOnce.ts';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useTyped } from '#core/session/useTyped.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
-import { createDraftKeeper } from './draft/draftKeeper.ts';
+import { createDraftKeeper, type DraftKeeper } from './draft/draftKeeper.ts';
 import type { FormChange } from './form/kindTemplate.ts';
 import { allowedListingKinds, type ListingKind } from './form/listingKinds.ts';
 import { type TerritoryProfile, territoryFence } from './form/territoryFence.ts';
@@ -20,12 +22,22 @@ import {
   startedAs,
   switchedTo,
   type Transition,
+  type WorkbenchState,
   withOriginOf,
   withShowFence,
 } from './workbenchState.ts';
 
 const mayOverwrite = (losesWork: boolean) =>
   !losesWork || browserFeedback.confirm('当前录入尚未保存，继续将覆盖这些内容。是否继续？');
+
+/**
+ * Another tab has the draft, so what is typed here is in this page alone; or a save has no answer yet, and nobody could
+ * tell from the draft whether it has made the listing.
+ */
+function isAtRisk({ store, drafts }: { store: StoreApi<WorkbenchState>; drafts: DraftKeeper }): boolean {
+  const now = store.getState();
+  return (now.isSaving || isUnanswered(now.formKey) || !drafts.isOwn()) && hasUnsavedWork(now);
+}
 
 export type Workbench = ReturnType<typeof useWorkbench>;
 
@@ -41,18 +53,20 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
   );
 
   // A store, so that an answer which arrives late can look at the workbench as it is then.
-  const [store] = useState(() => createStore(() => freshWorkbench(fence, !isCompact)));
-  const [drafts] = useState(() => createDraftKeeper(user?.id || user?.phone || 'anonymous'));
+  const [fresh] = useState(() => ({
+    store: createStore(() => freshWorkbench(fence, !isCompact)),
+    drafts: createDraftKeeper(user?.id || user?.phone || 'anonymous'),
+  }));
+  const [{ store, drafts }] = useTyped('listing', fresh, { isUnsaved: isAtRisk });
   const apply: (transition: Transition) => void = store.setState;
   const state = useStore(store);
-  const { formNumber } = state;
+  const { formKey } = state;
   const { form, editingId } = state.work;
-  const formKey = useMemo(() => ({ formNumber }), [formNumber]);
   const kinds = allowedListingKinds(access);
 
   useEffect(() => {
     if (!store.getState().work.editingId) apply(prefilled(withOriginOf(fence, userTerritoryCode)));
-  }, [store, apply, fence, userTerritoryCode, formNumber]);
+  }, [store, apply, fence, userTerritoryCode, formKey]);
 
   useEffect(() => {
     if (access.authoritative) apply(enforceAllowedListingKind(access.allowedProductKinds, fence));
@@ -61,7 +75,7 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
   const isShow = form.productKind === 'PERFORMANCE';
   useEffect(() => {
     if (isShow) apply(prefilled(withShowFence(fence)));
-  }, [apply, isShow, fence, formNumber]);
+  }, [apply, isShow, fence, formKey]);
 
   useEffect(() => {
     if (editingId) apply((now) => ({ ...now, isOpen: true }));
@@ -69,13 +83,11 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
   }, [apply, isCompact, editingId]);
 
   /** Does nothing once another form has taken the place of the one that is drawn now. */
-  const applyToThisForm = (transition: Transition) =>
-    apply((now) => (now.formNumber === formNumber ? transition(now) : now));
+  const applyToThisForm = (transition: Transition) => apply((now) => (now.formKey === formKey ? transition(now) : now));
 
   return {
     ...state,
     store,
-    formKey,
     drafts,
     fence,
     kinds,
@@ -101,8 +113,17 @@ export function useWorkbench(access: SupplierCapabilityAccess, territory?: Terri
     },
 
     resetForm() {
-      apply((now) => freshWorkbench(fence, now.isOpen && !isCompact, now.formNumber + 1));
+      apply(({ isOpen, formKey, isSaving }) => ({
+        ...freshWorkbench(fence, isOpen && !isCompact, formKey.number + 1),
+        isSaving,
+      }));
       void drafts.clear();
+    },
+
+    saving<T>(save: Promise<T>): Promise<T> {
+      const mark = (isSaving: boolean) => apply((now) => ({ ...now, isSaving }));
+      mark(true);
+      return drafts.saving(save.finally(() => mark(false)));
     },
   };
 }

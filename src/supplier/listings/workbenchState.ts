@@ -32,8 +32,10 @@ export interface WorkbenchState {
   work: ListingWork;
   /** The form as it would be had the supplier done nothing: with what is built in, stored or prefilled. */
   untouched: ListingIntakeForm;
-  /** Counts the forms that have been on the workbench, so that what arrives late finds its own or none. */
-  formNumber: number;
+  /** Each form that has been on the workbench has one of its own, so that what arrives late finds its own or none. */
+  formKey: { number: number };
+  /** Also for who has left the page meanwhile and comes back. */
+  isSaving: boolean;
   originProvinceCode: string;
   isOpen: boolean;
 }
@@ -48,10 +50,10 @@ const NEW_LISTING = {
   productBaseSnapshot: null,
 } as const;
 
-export function freshWorkbench(fence: TerritoryFence, isOpen: boolean, formNumber = 0): WorkbenchState {
+export function freshWorkbench(fence: TerritoryFence, isOpen: boolean, number = 0): WorkbenchState {
   const form = createListingForm(fence);
   const work = { ...NEW_LISTING, form, recoveryDecision: null };
-  return { work, untouched: form, formNumber, originProvinceCode: '', isOpen };
+  return { work, untouched: form, formKey: { number }, isSaving: false, originProvinceCode: '', isOpen };
 }
 
 export const withWork =
@@ -67,10 +69,13 @@ export const prefilled =
   (change: FormChange): Transition =>
   (state) => ({ ...changed(change)(state), untouched: change(state.untouched) });
 
+const nextKey = ({ formKey }: WorkbenchState) => ({ number: formKey.number + 1 });
+
 const replaced = (state: WorkbenchState, work: ListingWork, untouched: ListingIntakeForm): WorkbenchState => ({
+  ...state,
   work,
   untouched,
-  formNumber: state.formNumber + 1,
+  formKey: nextKey(state),
   originProvinceCode: '',
   isOpen: true,
 });
@@ -101,7 +106,7 @@ export const switchedTo =
   (kind: ListingKind, fence: TerritoryFence): Transition =>
   (state) => ({
     ...prefilled((form) => switchListingKind(form, kind, fence))(state),
-    formNumber: state.formNumber + 1,
+    formKey: nextKey(state),
   });
 
 export const holdsStoredListing = ({ editingId, productWorkbenchSource }: ListingWork): boolean =>
@@ -112,7 +117,7 @@ export const startedAs =
   (kind: ListingKind, fence: TerritoryFence): Transition =>
   (state) => {
     const begun = holdsStoredListing(state.work)
-      ? freshWorkbench(fence, true, state.formNumber)
+      ? freshWorkbench(fence, true, state.formKey.number)
       : withWork(NEW_LISTING)(state);
     return switchedTo(kind, fence)({ ...begun, originProvinceCode: '', isOpen: true });
   };

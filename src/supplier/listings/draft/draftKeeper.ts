@@ -23,13 +23,15 @@ const takeLock = (key: string) =>
 /** By draft: the save that is under way, perhaps of a page that was left. Its success ends the draft. */
 const saves = new Map<string, Promise<unknown>>();
 
+export type DraftKeeper = ReturnType<typeof createDraftKeeper>;
+
 /** One user's draft on this device, written when the typing pauses. */
 export function createDraftKeeper(userId: string) {
   const key = listingDraftKey(userId);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let pending: (() => unknown) | undefined;
   /** The form whose work the entry holds. Any other leaves the entry alone until it has work of its own. */
-  let keptFormNumber: number | undefined;
+  let keptForm: object | undefined;
   /** As far as this page knows; it stays so when the page is left, since a save may end later. */
   let isOwn = false;
 
@@ -44,22 +46,24 @@ export function createDraftKeeper(userId: string) {
   }
 
   /**
-   * Two tabs that work on one draft would undo or double it, so it belongs to one at a time. Resolves with what hands
-   * it on, or with null while another tab has it.
+   * Two tabs that work on one draft would undo or double it, so it belongs to one at a time, and to none before a save
+   * of it has ended. Resolves with what hands it on, or with null while another tab has it.
    */
-  async function claim(hasWork: () => boolean): Promise<HandOn | null> {
+  async function claim(getState: () => WorkbenchState): Promise<HandOn | null> {
+    await saved();
     let handOn = await takeLock(key);
     if (!handOn) {
       await new Promise((resolve) => setTimeout(resolve, LETTING_GO_MS));
       handOn = await takeLock(key);
     }
     // What the other tab has left waits until this one's work is saved or cleared.
-    if (handOn && hasWork() && (await read())) {
+    const state = getState();
+    if (handOn && hasDraftContent(state) && keptForm !== state.formKey && (await read())) {
       handOn();
       handOn = null;
     }
     isOwn = handOn !== null;
-    return handOn;
+    return handOn && (() => void saved().then(handOn));
   }
 
   const write = (draft: ListingDraft) => listingDraftStore.write(key, draft);
@@ -74,30 +78,30 @@ export function createDraftKeeper(userId: string) {
     if (hasDraftContent(state)) {
       const draft = { ...state.work, untouched: state.untouched, savedAt: new Date().toISOString() };
       pending = () => {
-        keptFormNumber = state.formNumber;
+        keptForm = state.formKey;
         return write(draft);
       };
-    } else if (keptFormNumber === state.formNumber) {
+    } else if (keptForm === state.formKey) {
       pending = clear;
     }
     timer = pending && setTimeout(flush, PAUSE_MS);
   }
 
-  /** For a page that may be gone in a moment. */
+  /** For a page that may be gone in a moment, or is already. */
   function keepNow(state: WorkbenchState) {
+    if (!isOwn) return;
     follow(state);
     flush();
   }
 
-  async function read() {
-    await saves.get(key)?.catch(() => {});
-    return readListingDraft(await listingDraftStore.read(key));
-  }
+  const read = async () => readListingDraft(await listingDraftStore.read(key));
+
+  const saved = async () => void (await saves.get(key)?.catch(() => {}));
 
   function saving<T>(save: Promise<T>): Promise<T> {
     saves.set(key, save);
     return save;
   }
 
-  return { claim, read, write, clear, follow, flush, keepNow, saving };
+  return { isOwn: () => isOwn, claim, read, write, clear, follow, flush, keepNow, saving };
 }

@@ -75,6 +75,9 @@ test('a draft is asked about at the workbench only, and left alone while another
   await stored();
   expect(screen.queryByText('恢复草稿')).toBeNull();
   await desk.press('产品与服务');
+  expect(field('商品名称')).toHaveValue('漾濞核桃');
+  await desk.press('清空');
+  window.dispatchEvent(new Event('focus'));
   await screen.findByText(/草稿「苍山蜂蜜」/);
 });
 
@@ -132,6 +135,49 @@ test('a link to a listing opens that one, not the copy being made of it, after a
   await desk.press('恢复草稿');
   await screen.findByText('正在修改：洱源雕梅');
   expect(window.confirm).toHaveBeenCalledWith(expect.stringContaining('继续将覆盖'));
+});
+
+test.each(['during', 'after'])(
+  'who comes back %s a submission that is refused makes no second listing',
+  async (time) => {
+    await leaveDraft(undefined, '商品名称', '没有价格');
+    const answer = Promise.withResolvers<void>();
+    desk.api.faults.add({ path: '/supplier/products', method: 'POST', once: true, delay: answer.promise });
+    fireEvent.click(screen.getByText('提交平台审核'));
+    cleanup();
+    if (time === 'during') {
+      await desk.open();
+      expect(field('商品名称')).toHaveValue('没有价格');
+      expect(field('商品名称')).toBeDisabled();
+      answer.resolve();
+      await waitFor(() => expect(field('商品名称')).toBeEnabled());
+    } else {
+      answer.resolve();
+      await waitFor(async () => expect(await stored()).toMatchObject({ editingId: expect.any(String) }));
+      await desk.open();
+      await desk.press('恢复草稿');
+    }
+    enter('规格名称', '500g');
+    enter('售价', '88');
+    await desk.press('提交平台审核');
+    expect(desk.writes()).toHaveLength(4);
+    expect(document.querySelectorAll('article[aria-label="没有价格"]')).toHaveLength(1);
+    expect(await stored()).toBeNull();
+  },
+);
+
+test('who comes back after a save that was never answered makes no second listing', async () => {
+  await leaveDraft(undefined, '商品名称', '苍山蜂蜜');
+  desk.api.faults.add({ path: '/supplier/products', method: 'POST', once: true, answer: 'lost' });
+  desk.api.faults.add({ path: '/supplier/products', method: 'GET', once: true, fail: { status: 503 } });
+  await desk.press('保存草稿');
+  expect(desk.alerts).toEqual([expect.stringContaining('没有收到')]);
+  cleanup();
+  await desk.open();
+  await desk.press('保存草稿');
+  expect(document.querySelectorAll('article[aria-label="苍山蜂蜜"]')).toHaveLength(1);
+  expect(field('商品名称')).toHaveValue('');
+  expect(await stored()).toBeNull();
 });
 
 test('the draft of a listing whose submission failed knows that it is stored', async () => {

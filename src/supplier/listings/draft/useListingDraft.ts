@@ -13,7 +13,7 @@ function useOwnDraft({ drafts, store }: Workbench, isWanted: boolean) {
     const open = new AbortController();
     let claimed: ReturnType<typeof drafts.claim> | undefined;
     async function claim() {
-      claimed ??= drafts.claim(() => hasDraftContent(store.getState()));
+      claimed ??= drafts.claim(store.getState);
       const handOn = await claimed;
       if (!handOn) claimed = undefined;
       if (open.signal.aborted) handOn?.();
@@ -87,12 +87,10 @@ export function useListingDraft(bench: Workbench, search: string, isWanted: bool
   }
 
   const discardListingDraft = () =>
-    answer(drafts.clear(), () => apply(({ isOpen, formNumber }) => freshWorkbench(fence, isOpen, formNumber + 1)));
+    answer(drafts.clear(), () => apply(({ isOpen, formKey }) => freshWorkbench(fence, isOpen, formKey.number + 1)));
 
   return {
     isSettled: isOwn === false || (isReady && checkedSearch === search),
-    /** Another tab has the draft: what is typed here is lost with the page. */
-    isElsewhere: isOwn === false,
     offer,
     isBusy,
     restoreListingDraft,
