@@ -117,7 +117,7 @@ test('a slow older load does not undo a newer one', async () => {
   };
   within(cardOf('服务工单', '婚礼回礼')).getByText('标记解决').click();
   await waitFor(() => expect(desk.api.fetch).toBe(answer));
-  expect(sectionOf('订单履约')).not.toBeVisible();
+  expect(sectionOf('订单履约').closest('[data-reloading]')).not.toBeNull();
   screen.getByText('确认接单').click();
   await waitFor(() => expect(screen.queryByText('确认接单')).toBeNull());
   await act(async () => arrive());

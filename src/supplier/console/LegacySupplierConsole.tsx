@@ -89,7 +89,7 @@ function Desk({ access, data }: { access: SupplierCapabilityAccess; data: Suppli
     <>
       {isBusy && <LoadingLine />}
       {isDrawn && (
-        <div className="supplier-desk" style={isBusy ? { visibility: 'hidden' } : undefined}>
+        <div className="supplier-desk" data-reloading={isBusy || undefined}>
           <OperatingEntityPanel access={access} />
           <div ref={workStart} className="desk-work-start" />
           <LoadWarning data={data} />

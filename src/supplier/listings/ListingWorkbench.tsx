@@ -57,7 +57,7 @@ function OwnWorkbench(props: ListingWorkbenchProps) {
           onCancel={draft.discardListingDraft}
         />
       )}
-      <DeskSection isShown={isShown} of={products} style={isReloading ? { visibility: 'hidden' } : undefined}>
+      <DeskSection isShown={isShown} of={products} data-reloading={isReloading || undefined}>
         <ProductsSection bench={bench} products={products} platformFeeRate={platformFeeRate} />
       </DeskSection>
     </>
