@@ -275,6 +275,23 @@ describe('decisions in a dialog', () => {
     expect(writes()[0]?.[1]).toMatchObject({ hostingCapability: '八间客房', matchNotes: '我的备注', reason: '回访' });
   });
 
+  it('shows before an approval what the application holds, not what was typed into the invitation since', async () => {
+    const { api } = await governing();
+    const colleague = await signedInTo(api, 'headquarters');
+    const archive = { territoryCode: '530100', ethnicityLabel: '壮族', reason: '当面邀请' };
+    await colleague('/admin/users/user-invitee/artist-onboarding/simulate', archive);
+    await select('月娥');
+    await press('继续核对开通');
+    await userEvent.click(await screen.findByText('返回修改'));
+    await userEvent.selectOptions(screen.getByLabelText('民族（必填）'), '瑶族');
+    await userEvent.keyboard('{Escape}');
+
+    await press('继续核对开通');
+    expect((await dialog().findByText('民族')).parentElement).toHaveTextContent('民族壮族');
+    await press('返回修改');
+    expect(screen.getByLabelText('民族（必填）')).toHaveValue('瑶族');
+  });
+
   it.each([
     ['user-supplier', '供应商', '编辑供应商档案'],
     ['user-companion', 'Tavrin', '编辑历史Tavrin档案'],

@@ -106,13 +106,15 @@ export function ArtistOnboardingDialog({
   lockId = opening.targetUser.id,
   onClose,
 }: ArtistOnboardingDialogProps) {
-  const [{ step, application }, setStage] =
-    useState<Pick<ArtistOnboardingDialogState, 'step' | 'application'>>(opening);
-  const { targetUser } = opening;
-  const { seen, texts, setTexts, noticeFor, ...form } = useProfileForm('performer', targetUser.id, textsIn(opening));
+  const [invitation, setInvitation] = useState<ArtistOnboardingDialogState>();
+  const stored = invitation ?? opening;
+  const { step, targetUser } = stored;
+  const formName = step === 'EDIT' ? 'performer' : 'performer invitation';
+  const { seen, texts, setTexts, noticeFor, ...form } = useProfileForm(formName, targetUser.id, textsIn(stored));
   // Typed anew each time, as it says that somebody has just checked.
   const [confirmation, setConfirmation] = useState('');
-  const state = { targetUser, step, application, ...texts, confirmation };
+  // An approval carries out the application on file, whatever has been typed into the invitation since.
+  const state = { ...stored, ...(step === 'APPROVE' ? { reason: texts.reason } : texts), confirmation };
   const { title, hint, submitLabel, reason } = STEPS[step];
   const simulation = useAction(simulateArtistOnboarding);
   const lastStep = useDialogAction(step === 'APPROVE' ? approveArtistOnboarding : updateArtistProfile, onClose);
@@ -122,15 +124,12 @@ export function ArtistOnboardingDialog({
     const submission = { ...state, seen, id: lockId };
     if (step !== 'SIMULATE') return void form.send(() => lastStep.submit(submission));
     const { answer } = await form.send(() => simulation.submit(submission));
-    if (!answer) return;
-    const simulated = withSimulation(state, answer.application);
-    setStage(simulated);
-    change(textsIn(simulated));
+    if (answer) setInvitation(withSimulation(state, answer.application));
   }
 
   function goBack() {
     lastStep.reset();
-    setStage({ step: 'SIMULATE', application });
+    setInvitation({ ...stored, step: 'SIMULATE' });
     setConfirmation('');
   }
 
