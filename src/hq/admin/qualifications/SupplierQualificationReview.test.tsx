@@ -57,6 +57,26 @@ test('a record that was saved though its answer was lost counts as saved', async
   expect(screen.queryByRole('dialog')).toBeNull();
 });
 
+test('a reason whose saving fails after its section was left is there again', async () => {
+  const { api } = await openReport();
+  const answer = Promise.withResolvers<void>();
+  const fail = { status: 200, body: { success: false } };
+  api.faults.add({ path: '/admin/v2/qualifications/*/review', once: true, delay: answer.promise, fail });
+  const reject = () =>
+    userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('驳回'));
+  await reject();
+  await userEvent.clear(screen.getByLabelText('审核说明'));
+  await userEvent.paste('缺少副本');
+  await press('保存结论');
+  await press(/^审核队列/);
+  answer.resolve();
+  await press('供应商资质');
+  await userEvent.type(await screen.findByLabelText('搜索供应商'), SUPPLIER);
+  await userEvent.click(await screen.findByText('查看资质报告'));
+  await reject();
+  expect(screen.getByLabelText('审核说明')).toHaveValue('缺少副本');
+});
+
 test('one record is decided with a note, and no other', async () => {
   const { api } = await openReport();
   await userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('补充材料'));

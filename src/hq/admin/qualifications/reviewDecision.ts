@@ -2,6 +2,7 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import {
   type Decision,
@@ -80,9 +81,13 @@ const expectSame = (item: SupplierQualification, queue: Promise<readonly Supplie
     facts: ({ time: _, ...record }) => record,
   });
 
-/** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
-export async function reviewPendingQualifications(pending: PendingReviewDecision) {
-  const { report, items, decision, note } = pending;
+export class UnsavedError extends WordedError {
+  /** What is left to send again. */
+  items: SupplierQualification[] = [];
+}
+
+/** Sends the records side by side. */
+export async function reviewPendingQualifications({ report, items, decision, note }: PendingReviewDecision) {
   const queue = loadQualificationQueue(new AbortController().signal);
   const outcomes = await Promise.allSettled(
     items.map((item) =>
@@ -96,14 +101,12 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     ),
   );
   const failed = outcomes.find((outcome) => outcome.status === 'rejected');
-  const company = report.supplierProfile.companyName;
-  return (
-    failed && {
-      ...pending,
-      items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
-      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company),
-    }
+  if (!failed) return;
+  const error = new UnsavedError(
+    outcomeMessage(failed.reason, '保存资质审核结论失败', report.supplierProfile.companyName),
   );
+  error.items = items.filter((_, index) => outcomes[index]?.status === 'rejected');
+  throw error;
 }
 
 /** A record whose answer was lost, or that a colleague has decided, failed too; it must not be decided again. */

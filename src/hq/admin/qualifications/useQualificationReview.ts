@@ -17,6 +17,7 @@ import {
   reviewKeyOf,
   reviewPendingQualifications,
   savedText,
+  UnsavedError,
   withoutDecided,
 } from './reviewDecision.ts';
 
@@ -54,9 +55,9 @@ export function useQualificationReview(initialQuery: string) {
   }
 
   const reviewing = useWrite(reviewPendingQualifications, {
-    onSuccess(unsaved, sent) {
-      setPendingReview(unsaved);
-      if (!unsaved) setSuccess(savedText(sent));
+    onSuccess(_, sent) {
+      setPendingReview(undefined);
+      setSuccess(savedText(sent));
       return reload();
     },
   });
@@ -107,8 +108,15 @@ export function useQualificationReview(initialQuery: string) {
     discardNote: () => pendingReview?.failure || setNote(pendingReview?.note ?? ''),
     async saveReview(pending: PendingReviewDecision) {
       classifying.reset();
-      const { answer: unsaved } = await send(() => reviewing.submit(pending));
-      if (unsaved) setNote(pending.note);
+      await send(async () => {
+        const outcome = await reviewing.submit(pending);
+        if (outcome.failure?.error instanceof UnsavedError) {
+          const { items, message: failure } = outcome.failure.error;
+          setPendingReview((open) => open && { ...open, items, failure });
+          await reload();
+        }
+        return outcome;
+      });
     },
     classification,
     /** What was typed about another record waits there. */
