@@ -4,7 +4,7 @@ import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
-import { type Action, action, confirmation, note } from '#ui/console/actions.tsx';
+import { type Action, action, confirmation, note, requiredFigure } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
 import {
@@ -84,7 +84,7 @@ const VIDEO_DECISIONS = decisions('视频审核失败', '请输入视频驳回�
 
 export const decisionsFor = ({ isImageStory }: QueuedContent) => (isImageStory ? STORY_DECISIONS : VIDEO_DECISIONS);
 
-const askCode = (question: string, preset: string) => note(question, preset)()?.trim().toUpperCase();
+const askCode = (question: string, preset: string) => requiredFigure(question, preset)()?.toUpperCase();
 
 /** The words are the server's to check. The lyrics are optional: no answer keeps them. */
 function askClassification(item: QueuedContent): Classification | null {
