@@ -1,6 +1,6 @@
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { readOrderReference } from '#records/order/orderReference.ts';
-import { TICKET_CLOSED } from '#supplier/console/tickets/ticket.ts';
+import { TICKET_CLOSED } from '#records/ticket/ticket.ts';
 import { createOperatingInfoItem, lastChangeOf, type OperatingInfoItem } from './operatingInfoItem.ts';
 
 /** What waits for a supplier or a host: one item for each kind of record, however many there are. */

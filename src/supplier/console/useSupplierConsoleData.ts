@@ -4,12 +4,12 @@ import { useSources } from '#core/data/useSources.ts';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
+import { loadSupplierTickets } from '#records/ticket/ticket.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { loadSupplierAfterSales } from './afterSales/afterSalesCase.ts';
 import { loadSupplierAgreement } from './agreement/supplierAgreement.ts';
 import { loadSupplierOrders } from './orders/supplierOrder.ts';
 import { loadReconciliation } from './reconciliation/reconciliation.ts';
-import { loadSupplierTickets } from './tickets/ticket.ts';
 
 /** In the order in which the warning names them. */
 const SUPPLIER_CONSOLE_LOADERS = {

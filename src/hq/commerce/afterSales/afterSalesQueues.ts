@@ -1,5 +1,5 @@
 import type { CommerceOverview } from '#hq/commerce/overview.ts';
-import { type CommerceTicket, TICKET_CLOSED } from '#supplier/console/tickets/ticket.ts';
+import { type CommerceTicket, TICKET_CLOSED } from '#records/ticket/ticket.ts';
 import type { ArbitrationCase } from './arbitrationCase.ts';
 
 interface AfterSalesData {

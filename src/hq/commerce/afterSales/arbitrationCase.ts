@@ -2,8 +2,8 @@ import { firstText, recordOf, recordsOf, type ServerRecord, textOf } from '#core
 import { dotted } from '#core/texts.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { readOrder } from '#records/order/order.ts';
+import { readTicket } from '#records/ticket/ticket.ts';
 import { type AfterSalesCase, readAfterSalesCase } from '#supplier/console/afterSales/afterSalesCase.ts';
-import { readTicket } from '#supplier/console/tickets/ticket.ts';
 
 const readSession = (sent: ServerRecord) => ({
   id: textOf(sent.id),

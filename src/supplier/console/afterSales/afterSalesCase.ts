@@ -1,11 +1,10 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
-import { codeOf, recordOf, requireList, textOf } from '#core/serverValues.ts';
+import { codeOf, recordOf, requireList } from '#core/serverValues.ts';
 import { type AfterSalesRequest, readAfterSales } from '#records/order/afterSales.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
-import { orderNoOf } from '#records/order/orderId.ts';
-import { personNameOf } from '#records/person/personName.ts';
+import { readPurchase } from '#records/order/purchase.ts';
 import type { Waybill } from '#supplier/console/orders/supplierOrder.ts';
 
 /** A buyer's request as the seller and headquarters see it. */
@@ -27,16 +26,6 @@ export function waitingNoteOf(request: AfterSalesRequest | null): string {
   const { status = '', requestType = '' } = request ?? {};
   if (status === 'APPROVED' && !afterSalesKindOf(requestType).sentAgain) return '售后已通过，等待平台执行。';
   return WAITING_NOTES[status] ?? '';
-}
-
-/** Who bought what, as cases and tickets name it. */
-export function readPurchase(sent: unknown) {
-  const { buyer, order } = recordOf(sent);
-  return {
-    buyerName: personNameOf(buyer) || '--',
-    orderTitle: textOf(recordOf(recordOf(order).snapshot).title),
-    orderNo: orderNoOf(order),
-  };
 }
 
 export function readAfterSalesCase(sent: unknown): AfterSalesCase | null {

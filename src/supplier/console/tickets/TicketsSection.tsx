@@ -1,29 +1,22 @@
-import { joinTexts } from '#core/texts.ts';
+import { TicketCard } from '#records/ticket/TicketCard.tsx';
+import { type CommerceTicket, loadSupplierTickets, updateSupplierTicket } from '#records/ticket/ticket.ts';
+import { ticketMove } from '#records/ticket/ticketMove.ts';
 import { CardSection } from '#supplier/console/CardSection.tsx';
-import { ActionButton, action, note } from '#ui/console/actions.tsx';
-import { asShown } from '#ui/console/asShown.ts';
-import { ifNow } from '#ui/console/findOut.ts';
-import { TicketCard } from './TicketCard.tsx';
-import { type CommerceTicket, loadSupplierTickets, updateSupplierTicket } from './ticket.ts';
+import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
+import { ActionButton, action } from '#ui/console/actions.tsx';
 
-const subject = ({ subject, ticketNo, orderNo }: CommerceTicket) => joinTexts([subject || ticketNo, orderNo], ' ');
-
-const handleUpdateTicket = (status: string, usualNote: string) =>
+const moveTo = (status: string, usualNote: string) =>
   action({
-    ask: (ticket: CommerceTicket) => note(`请输入处理备注\n「${subject(ticket)}」`, usualNote)(),
+    ...ticketMove(loadSupplierTickets, status, usualNote),
     send: ({ id }, text) => updateSupplierTicket(id, status, text),
-    subject,
-    expects: asShown(loadSupplierTickets, { nameOf: subject }),
-    findOut: ifNow(loadSupplierTickets, (now, before) => now.status === status && before.status !== status),
-    failure: '更新工单失败',
   });
 
 /** A ticket about an after-sales case waits and ends with that case, not by a button. */
 const BUTTONS = [
-  { label: '开始处理', forAfterSales: true, move: handleUpdateTicket('IN_PROGRESS', '供应商已开始处理该工单。') },
-  { label: '等待买家', move: handleUpdateTicket('WAITING_BUYER', '请买家补充资料或确认处理结果。') },
-  { label: '升级平台', forAfterSales: true, move: handleUpdateTicket('ESCALATED', '需升级平台仲裁，请协助接管。') },
-  { label: '标记解决', move: handleUpdateTicket('RESOLVED', '本轮问题已处理完成。') },
+  { label: '开始处理', forAfterSales: true, move: moveTo('IN_PROGRESS', '供应商已开始处理该工单。') },
+  { label: '等待买家', move: moveTo('WAITING_BUYER', '请买家补充资料或确认处理结果。') },
+  { label: '升级平台', forAfterSales: true, move: moveTo('ESCALATED', '需升级平台仲裁，请协助接管。') },
+  { label: '标记解决', move: moveTo('RESOLVED', '本轮问题已处理完成。') },
 ];
 
 export function TicketsSection({ tickets }: { tickets: readonly CommerceTicket[] | undefined }) {
@@ -53,5 +46,5 @@ function SupplierTicketCard({ ticket }: { ticket: CommerceTicket }) {
       </ActionButton>
     ),
   );
-  return <TicketCard ticket={ticket} actions={buttons} />;
+  return <TicketCard ticket={ticket} toneOf={supplierStatusTone} actions={buttons} />;
 }

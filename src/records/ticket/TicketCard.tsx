@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
@@ -10,7 +9,7 @@ import type { CommerceTicket } from './ticket.ts';
 interface TicketCardProps {
   ticket: CommerceTicket;
   actions: ReactNode;
-  toneOf?: (code: string) => string;
+  toneOf: (code: string) => string;
   /** What it is about. */
   subjectFacts?: readonly Fact[];
 }
@@ -19,7 +18,7 @@ interface TicketCardProps {
 export function TicketCard({
   ticket,
   actions,
-  toneOf = supplierStatusTone,
+  toneOf,
   subjectFacts = [['商品：', ticket.productName]],
 }: TicketCardProps) {
   return (

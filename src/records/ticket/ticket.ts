@@ -2,7 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, firstText, isRecord, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { readPurchase } from '#supplier/console/afterSales/afterSalesCase.ts';
+import { readPurchase } from '#records/order/purchase.ts';
 
 export function readTicket(sent: ServerRecord) {
   const { buyerName, orderTitle, orderNo } = readPurchase(sent);
