@@ -1,4 +1,4 @@
-import { screen, waitFor, within } from '@testing-library/react';
+import { cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { holdsTyped } from '#core/session/useTyped.ts';
@@ -180,6 +180,22 @@ test('a payout that never arrived is sent again under its first reference', asyn
     await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
     expect(alert).toHaveBeenLastCalledWith(expect.stringMatching(told));
   }
+  const [first, second] = writes();
+  expect(second).toEqual(first);
+});
+
+test('a payout whose page was left before its answer came is sent again under its first reference', async () => {
+  const { api, prompt, writes, openCommerce } = await open();
+  prompt.mockReturnValue('确认付款0.10元');
+  api.faults.add({ path: '/admin/natural-payouts/rail-test', delay: new Promise(() => {}) });
+  await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
+  await waitFor(() => expect(writes()).toHaveLength(1));
+  cleanup();
+  openCommerce('?section=overview');
+  await screen.findByText('高级配置与历史版本');
+  await settled();
+  await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
+  await waitFor(() => expect(writes()).toHaveLength(2));
   const [first, second] = writes();
   expect(second).toEqual(first);
 });

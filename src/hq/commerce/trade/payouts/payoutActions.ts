@@ -4,6 +4,7 @@ import { unlessRefused } from '#core/api/types.ts';
 import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { tabStorage } from '#platform/storage.ts';
 import { action, confirmation, figure } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifNow, ifSeen } from '#ui/console/findOut.ts';
@@ -47,8 +48,8 @@ export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEnt
   reloads: 'always',
 });
 
-/** By payee: sent again under its reference, a payout whose answer was lost can't leave twice. */
-const unansweredTests = new Map<string, string>();
+/** Keeps a test's reference from the operator's word until the answer: sent again under it, a payout can't leave twice. */
+const unanswered = ({ id }: NaturalPayoutProfileEntry) => `brisel:payout-test:${id}`;
 
 /** A colleague may have paid since the page was read. */
 async function requireNoneUnderWay(profile: NaturalPayoutProfileEntry) {
@@ -68,23 +69,26 @@ export const createNaturalPayoutRailTest = action({
   ask(profile: NaturalPayoutProfileEntry) {
     const question = `即将真实向“${nameOf(profile)}”的已登记借记卡付款 0.10 元。此操作会实际划出资金。请输入“${TEST_PHRASE}”继续。`;
     if (!profile.id || figure(question)()?.trim() !== TEST_PHRASE) return null;
-    return unansweredTests.get(profile.id) ?? testReferenceOf(profile.id, Date.now());
+    const reference = tabStorage.read(unanswered(profile)) ?? testReferenceOf(profile.id, Date.now());
+    tabStorage.write(unanswered(profile), reference);
+    return reference;
   },
   expects: expectPayee,
   async send(profile, testReference) {
     await requireNoneUnderWay(profile);
-    unansweredTests.delete(profile.id);
     const body = { profileId: profile.id, amount: 0.1, confirmed: true, testReference };
     try {
-      return unlessRefused(await apiClient.post('/admin/natural-payouts/rail-test', body));
+      const reply = unlessRefused(await apiClient.post('/admin/natural-payouts/rail-test', body));
+      tabStorage.write(unanswered(profile), null);
+      return reply;
     } catch (error) {
-      if (isUncertain(error)) unansweredTests.set(profile.id, testReference);
+      if (!isUncertain(error)) tabStorage.write(unanswered(profile), null);
       throw error;
     }
   },
   async findOut(profile, testReference) {
     const found = await findTest(profile, testReference);
-    if (found) unansweredTests.delete(profile.id);
+    if (found) tabStorage.write(unanswered(profile), null);
     return found;
   },
   subject: (profile) => `${nameOf(profile)} · 付款测试 ¥0.10`,
