@@ -4,6 +4,7 @@ import { expect, test } from 'vitest';
 import { productsOf } from '#local-api/records/published/products.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { actionRowOf } from './admissionDecisions.ts';
 import { formatSessionTime, versionStatusLabel } from './admissionQueue.ts';
 import { ProductAdmissionPage } from './ProductAdmissionPage.tsx';
@@ -115,22 +116,30 @@ test('a refusal stays in the dialog with the typed note, and no earlier success 
   ]);
 });
 
-test.each([
-  ['was carried out closes its dialog', { answer: 'lost' }],
-  ['never arrived names the product, and keeps the note', { fail: { status: 502, body: {} } }],
-] as const)('a decision without an answer that %s', async (_, fault) => {
+test('a decision without an answer closes its dialog if the queue shows that it was carried out', async () => {
   const { api } = await atHeadquarters();
   await open();
-  api.faults.add({ method: 'POST', path: '/admin/**', ...fault });
+  api.faults.add({ method: 'POST', path: '/admin/**', answer: 'lost' });
+  await press('通过下架申请', card('鼓楼下的大歌'));
+  await press('保存结论', dialog());
+  await screen.findByText('审核结论已保存');
+  expect(screen.queryByRole('dialog')).toBeNull();
+});
+
+test('a decision that never arrived keeps its note, also when a colleague has decided otherwise meanwhile', async () => {
+  const { api, writes } = await atHeadquarters();
+  await open();
+  const colleague = await signedInTo(api, 'headquarters');
+  const decided = Promise.withResolvers<void>();
+  const fail = { status: 502, body: {} };
+  api.faults.add({ method: 'POST', path: '/admin/**', once: true, delay: decided.promise, fail });
   await press('要求补充', card('侗族亮布'));
   await press('保存结论', dialog());
-  if ('answer' in fault) {
-    await screen.findByText('审核结论已保存');
-    expect(screen.queryByRole('dialog')).toBeNull();
-  } else {
-    expect(await within(dialog()).findByRole('alert')).toHaveTextContent(/没有收到「侗族亮布」的处理结果，请先核对/);
-    expect(screen.getByLabelText('审核说明')).toHaveValue('请写明需要补充或修改的产品信息。');
-  }
+  await waitFor(() => expect(writes()).toHaveLength(1));
+  await colleague('/admin/v2/product-versions/dong-cloth-v1/review', { decision: 'REJECTED', note: '无权属' });
+  decided.resolve();
+  expect(await within(dialog()).findByRole('alert')).toHaveTextContent(/没有收到「侗族亮布」的处理结果，请先核对/);
+  expect(screen.getByLabelText('审核说明')).toHaveValue('请写明需要补充或修改的产品信息。');
 });
 
 test('a version that was rewritten since the page was read is shown anew, not published; a mere sale holds nothing up', async () => {

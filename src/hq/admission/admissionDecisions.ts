@@ -64,7 +64,8 @@ function reviewProductVersion(item: ProductVersionReviewItem, decision: keyof ty
     noteField: { label: '审核说明', placeholder: '写明核验事实或需要补充的具体项目', preset: REVIEW_PRESETS[decision] },
     send: (note) => postStep(item, publishes ? 'review-and-publish' : 'review', { decision, note, checklist }),
     success: ({ message }) => message || success,
-    isDone: standsAs(item, decision === 'APPROVED' ? (publishes ? 'PUBLISHED' : 'APPROVED') : undefined),
+    // Sent back, it stands in no list, and none tells a refusal from a request for changes.
+    isDone: decision === 'APPROVED' ? standsAs(item, publishes ? 'PUBLISHED' : 'APPROVED') : () => false,
     failure: '保存产品审核结论失败',
     item,
   };

@@ -163,6 +163,19 @@ describe('the projects', () => {
     expect(alert.mock.calls).toEqual([['记录 AI 审校失败']]);
   });
 
+  test('a verdict that never arrived is told, also when a colleague has recorded another meanwhile', async () => {
+    const { api, alert, writes } = await atHeadquarters();
+    await open();
+    const colleague = await signedInTo(api, 'headquarters');
+    const recorded = Promise.withResolvers<void>();
+    api.faults.add({ path: `${TRAVEL}/review`, once: true, delay: recorded.promise, fail: { status: 502 } });
+    fireEvent.click(screen.getByText('记录通过'));
+    await waitFor(() => expect(writes()).toHaveLength(1));
+    await colleague(`${TRAVEL}/review`, { reviewStatus: 'REJECTED', decisionNote: '重写', selectedPackKeys: [] });
+    recorded.resolve();
+    await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringMatching(/没有收到「.+」的处理结果/)));
+  });
+
   test('packs are chosen one at a time, and one always stays', async () => {
     const { alert, writes } = await atHeadquarters();
     await open();

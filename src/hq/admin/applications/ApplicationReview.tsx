@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
+import type { RoleApplication } from '#applications/record/roleApplication.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
@@ -30,23 +31,25 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 
 const subject = ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole));
 
-/** `isDone` compares the application's status now with the one that it was decided in. */
-const decidingTo = (isDone: (now: string, before: string) => boolean) => ({
+/** `isDone` compares the application now with the one that was decided on. */
+const decidingTo = <On extends QueuedApplication>(isDone: (now: RoleApplication, on: On) => boolean) => ({
   subject,
   expects: asShown<QueuedApplication>(async (signal) => (await loadReviewQueue(signal)).applications, {
     nameOf: subject,
     facts: ({ status, targetRole, materials, user }) => [status, targetRole, materials, user],
   }),
   findOut: ifSeen(
-    (signal, { user }: QueuedApplication) => fetchUserDetail(user.id, signal),
-    ({ recentApplications }, on) =>
-      recentApplications.some(({ id, status }) => id === on.id && isDone(status, on.status)),
+    (signal, { user }: On) => fetchUserDetail(user.id, signal),
+    ({ recentApplications }, on) => recentApplications.some((now) => now.id === on.id && isDone(now, on)),
   ),
 });
 
 // An approval may only lead to the next step.
-const APPROVAL = decidingTo((now, before) => now !== before && now !== 'REJECTED');
-const REJECTION = decidingTo((now) => now === 'REJECTED');
+const APPROVAL = decidingTo(({ status }, on) => status !== on.status && status !== 'REJECTED');
+const REJECTION = decidingTo(
+  ({ status, adminNotes }, { reason }: QueuedApplication & { reason: string }) =>
+    status === 'REJECTED' && adminNotes === reason,
+);
 
 /** The queue's applications with what can be decided on them. */
 export function ApplicationReview({ applications }: { applications: readonly QueuedApplication[] }) {
@@ -80,7 +83,7 @@ export function ApplicationReview({ applications }: { applications: readonly Que
   });
   const rejectApplication = action({
     ...REJECTION,
-    send: ({ id, reason }: QueuedApplication & { reason: string }) => rejectRoleApplication(id, reason),
+    send: ({ id, reason }) => rejectRoleApplication(id, reason),
     failure: '驳回申请失败，请稍后重试。',
     tellsAtOnce: true,
     success({ message }) {

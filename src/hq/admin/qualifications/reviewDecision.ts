@@ -70,7 +70,8 @@ export const savedText = ({ item, total }: PendingReviewDecision) =>
 
 const findReviewed = ifNow(
   loadQualificationQueue,
-  ({ status }, _: SupplierQualification, decision: Decision) => status === decision,
+  ({ status, reviewNote }, _: SupplierQualification, sent: Pick<PendingReviewDecision, 'decision' | 'note'>) =>
+    status === sent.decision && reviewNote === sent.note,
 );
 
 /** Its supplier may have handed in other documents under the same record. */
@@ -96,7 +97,7 @@ export async function reviewPendingQualifications({ report, items, decision, not
           await expectSame(item, queue);
           return reviewQualification(item.id, decision, note);
         },
-        () => findReviewed(item, decision),
+        () => findReviewed(item, { decision, note }),
       ),
     ),
   );

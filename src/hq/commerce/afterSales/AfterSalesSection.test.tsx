@@ -99,6 +99,24 @@ test.each(['lost', 'malformed'] as const)(
   },
 );
 
+test.each([
+  ['平台裁定通过', 'approve', { adminNotes: '准', resolutionNotes: '照付', approvedRefundAmount: 60 }],
+  ['平台裁定驳回', 'reject', { adminNotes: '证据不足' }],
+])('%s is not told as done where a colleague has ruled otherwise meanwhile', async (label, verb, ruling) => {
+  const hq = await atHeadquarters();
+  const colleague = await signedInTo(hq.api, 'headquarters');
+  await openUnfolded(hq);
+  const ruled = Promise.withResolvers<void>();
+  hq.api.faults.add({ path: `${CASES}/*/${verb}`, once: true, delay: ruled.promise, fail: { status: 502 } });
+  await userEvent.click(buttonIn(cardOf(QUEUE, '三宝影青碗'), label));
+  await waitFor(() => expect(hq.writes()).toHaveLength(1));
+  await colleague(`${CASES}/after-sales-chipped/${verb}`, ruling);
+  ruled.resolve();
+  await waitFor(() =>
+    expect(hq.alert).toHaveBeenCalledWith(expect.stringMatching(/没有收到「三宝影青碗.*」的处理结果/)),
+  );
+});
+
 test('an amount that was given up is not proposed again', async () => {
   const hq = await atHeadquarters();
   await openUnfolded(hq);
@@ -194,6 +212,14 @@ test('a ticket is handed to the supplier with the usual note, and a closed one k
     '已转交供应商继续履约，请在 SLA 内处理。',
   );
   expect(buttonsOf(cardOf(TICKETS, '已关闭'))).toHaveLength(6);
+});
+
+test('a note that never arrived is not told as done because its ticket stood there already', async () => {
+  const hq = await atHeadquarters();
+  await openUnfolded(hq);
+  hq.api.faults.add({ path: '/admin/commerce/tickets/*/status', fail: { status: 502 } });
+  await userEvent.click(buttonIn(cardOf(TICKETS, '婚礼回礼'), '接管处理'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalledWith(expect.stringContaining('没有收到「能否订四十条')));
 });
 
 test('a ticket that a colleague has closed meanwhile is not opened again', async () => {

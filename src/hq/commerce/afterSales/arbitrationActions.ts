@@ -8,7 +8,7 @@ import { asShown } from '#ui/console/asShown.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import { type ArbitrationCase, claimedAmountOf, loadArbitrationCases, purchaseOf } from './arbitrationCase.ts';
 import { hasRefundToPay } from './nextStep.ts';
-import { askRuling, stopWith } from './ruling.ts';
+import { askRuling, isRuledAs, stopWith } from './ruling.ts';
 
 /** What a decision on a case rests on; its parcels and sessions move on by themselves. */
 const factsOf = ({ order, sessions: _, ...request }: ArbitrationCase) => [
@@ -18,23 +18,26 @@ const factsOf = ({ order, sessions: _, ...request }: ArbitrationCase) => [
   order.shipments.length,
 ];
 
-const onCase = (verb: string, ...outcomes: string[]) => ({
+const isCompleted = ({ status }: ArbitrationCase) => status === 'COMPLETED';
+
+/** `isDone` tells a case that was ruled on in the very same way: a colleague may have decided otherwise meanwhile. */
+const onCase = <Answer>(verb: string, isDone: (now: ArbitrationCase, answer: Answer) => boolean) => ({
   key: ({ id }: ArbitrationCase) => `afterSales:${id}`,
   path: ({ id }: ArbitrationCase) => address`/admin/after-sales/${id}/${verb}`,
   subject: purchaseOf,
   expects: asShown(loadArbitrationCases, { nameOf: purchaseOf, facts: factsOf }),
-  findOut: ifNow(loadArbitrationCases, ({ status }) => outcomes.includes(status)),
+  findOut: ifNow(loadArbitrationCases, (now, _, answer: Answer) => isDone(now, answer)),
 });
 
 export const approveAfterSales = decision({
-  ...onCase('approve', 'APPROVED', 'BUYER_SHIP_BACK', 'COMPLETED'),
+  ...onCase('approve', isRuledAs),
   ask: askRuling,
   body: (ruling) => ruling,
   failure: '通过售后失败',
 });
 
 export const rejectAfterSales = decision({
-  ...onCase('reject', 'REJECTED'),
+  ...onCase('reject', (now, adminNotes) => now.status === 'REJECTED' && now.adminNotes === adminNotes),
   ask: (request) =>
     trimmedReason(
       joinParagraphs([purchaseOf(request), '请输入平台驳回原因']),
@@ -45,7 +48,7 @@ export const rejectAfterSales = decision({
 });
 
 export const executeApprovedAfterSalesRefund = decision({
-  ...onCase('execute-refund', 'COMPLETED'),
+  ...onCase('execute-refund', isCompleted),
   ask(request) {
     if (!hasRefundToPay(request)) return stopWith('当前售后没有可执行的退款金额');
     const amount = formatPlainYuan(request.refundAmount);
@@ -87,7 +90,7 @@ function effectOfCompleting(request: ArbitrationCase) {
 }
 
 export const completeAfterSales = decision({
-  ...onCase('complete', 'COMPLETED'),
+  ...onCase('complete', isCompleted),
   ask(request) {
     const question = joinParagraphs([purchaseOf(request), ...effectOfCompleting(request), '请输入完结备注']);
     const resolutionNotes = note(question, request.resolutionNotes || '总部已完成最终裁决并结案。')();

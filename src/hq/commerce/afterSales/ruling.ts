@@ -1,5 +1,6 @@
 import { serviceDay } from '#commerce/orders/orderList.ts';
 import { type Day, dayInChina, daysBetween, isDay } from '#core/calendarDay.ts';
+import { isSame } from '#core/isSame.ts';
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
@@ -99,6 +100,18 @@ function askNewTime(request: ArbitrationCase): Asked {
   if (!isTravel) return {};
   const [first, last] = purchase === 'STAY' ? NIGHTS : JOURNEY_DAYS;
   return askInTurn({ rescheduledStartAt: requiredFigure(first), rescheduledEndAt: requiredFigure(last) });
+}
+
+/** The case holds all that the ruling says. */
+export function isRuledAs(request: ArbitrationCase, ruling: AfterSalesDecision): boolean {
+  const { status, adminNotes, resolutionNotes, refundAmount, bookedSessionId, order } = request;
+  const { rescheduledStartAt, rescheduledEndAt } = order.times;
+  const held = {
+    ...{ adminNotes, resolutionNotes, rescheduledStartAt, rescheduledEndAt },
+    approvedRefundAmount: refundAmount,
+    rescheduledSessionId: bookedSessionId,
+  };
+  return ['APPROVED', 'BUYER_SHIP_BACK', 'COMPLETED'].includes(status) && isSame({ ...held, ...ruling }, held);
 }
 
 export function askRuling(request: ArbitrationCase): AfterSalesDecision | null {

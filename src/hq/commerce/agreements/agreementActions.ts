@@ -74,6 +74,6 @@ export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {
     failure,
     subject: partyName,
     expects: asShown(agreementsLoader(family), { nameOf: partyName, facts: termsOf }),
-    findOut: ifNow(agreementsLoader(family), ({ status }) => status === outcome),
+    findOut: ifNow(agreementsLoader(family), (now, _, sent) => now.status === outcome && now.adminNotes === sent),
   });
 }

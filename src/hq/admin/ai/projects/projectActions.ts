@@ -33,7 +33,10 @@ const reviewAiProject = (reviewStatus: 'APPROVED' | 'REJECTED', preset: string) 
     failure: '记录 AI 审校失败',
     findOut: ifSeen(
       (signal, { id }: AiProject) => loadAiProject(id, signal),
-      (now, { reviews }) => now?.reviews.some(({ id }) => reviews.every((known) => known.id !== id)) === true,
+      // A colleague may have recorded another verdict meanwhile.
+      (now, { reviews }, decisionNote: string) =>
+        now?.reviewStatus === reviewStatus &&
+        now.reviews.some((now) => now.decisionNote === decisionNote && reviews.every(({ id }) => id !== now.id)),
     ),
   });
 
