@@ -2,7 +2,6 @@ import { qualificationLabel } from '#catalogue/published/governance/qualificatio
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce } from '#core/data/useWrite.ts';
-import { WordedError } from '#core/WordedError.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import {
   type Decision,
@@ -82,13 +81,9 @@ const expectSame = (item: SupplierQualification, queue: Promise<readonly Supplie
     facts: ({ time: _, ...record }) => record,
   });
 
-export class UnsavedError extends WordedError {
-  /** What is left to send again. */
-  items: SupplierQualification[] = [];
-}
-
-/** Sends the records side by side. */
-export async function reviewPendingQualifications({ report, items, decision, note }: PendingReviewDecision) {
+/** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */
+export async function reviewPendingQualifications(pending: PendingReviewDecision) {
+  const { report, items, decision, note } = pending;
   const queue = loadQualificationQueue(new AbortController().signal);
   const outcomes = await Promise.allSettled(
     items.map((item) =>
@@ -97,17 +92,19 @@ export async function reviewPendingQualifications({ report, items, decision, not
           await expectSame(item, queue);
           return reviewQualification(item.id, decision, note);
         },
-        () => findReviewed(item, { decision, note }),
+        () => findReviewed(item, pending),
       ),
     ),
   );
   const failed = outcomes.find((outcome) => outcome.status === 'rejected');
-  if (!failed) return;
-  const error = new UnsavedError(
-    outcomeMessage(failed.reason, '保存资质审核结论失败', report.supplierProfile.companyName),
+  const company = report.supplierProfile.companyName;
+  return (
+    failed && {
+      ...pending,
+      items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
+      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company),
+    }
   );
-  error.items = items.filter((_, index) => outcomes[index]?.status === 'rejected');
-  throw error;
 }
 
 /** A record whose answer was lost, or that a colleague has decided, failed too; it must not be decided again. */

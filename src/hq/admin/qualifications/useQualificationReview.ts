@@ -3,6 +3,7 @@ import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import {
   isClassified,
@@ -15,9 +16,9 @@ import {
   labelOf,
   type PendingReviewDecision,
   reviewKeyOf,
+  reviewMessage,
   reviewPendingQualifications,
   savedText,
-  UnsavedError,
   withoutDecided,
 } from './reviewDecision.ts';
 
@@ -54,13 +55,15 @@ export function useQualificationReview(initialQuery: string) {
     return queue.reload();
   }
 
-  const reviewing = useWrite(reviewPendingQualifications, {
-    onSuccess(_, sent) {
-      setPendingReview(undefined);
-      setSuccess(savedText(sent));
-      return reload();
-    },
-  });
+  async function review(sent: PendingReviewDecision) {
+    const unsaved = await reviewPendingQualifications(sent);
+    setPendingReview(unsaved);
+    if (!unsaved) setSuccess(savedText(sent));
+    await reload();
+    // What was written is still needed.
+    if (unsaved) throw new WordedError(unsaved.failure);
+  }
+  const reviewing = useWrite(review, { subject: reviewMessage });
   const classifying = useWrite(submitMaterialClassification, {
     failure: '纠正历史材料归类失败',
     // Sent again, it would file the documents a second time.
@@ -108,15 +111,7 @@ export function useQualificationReview(initialQuery: string) {
     discardNote: () => pendingReview?.failure || setNote(pendingReview?.note ?? ''),
     async saveReview(pending: PendingReviewDecision) {
       classifying.reset();
-      await send(async () => {
-        const outcome = await reviewing.submit(pending);
-        if (outcome.failure?.error instanceof UnsavedError) {
-          const { items, message: failure } = outcome.failure.error;
-          setPendingReview((open) => open && { ...open, items, failure });
-          await reload();
-        }
-        return outcome;
-      });
+      await send(() => reviewing.submit(pending));
     },
     classification,
     /** What was typed about another record waits there. */
