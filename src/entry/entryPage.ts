@@ -1,5 +1,3 @@
-import { legalLines } from '#data/legal/legalDocument.ts';
-import legalStyles from '#ui/dialogs/legalText.css?inline';
 import styles from './entryPage.css?inline';
 
 export interface EntryPage {
@@ -9,10 +7,10 @@ export interface EntryPage {
 }
 
 /** A plain page over everything else, for the time before the application is there. */
-export function openEntryPage(root: HTMLElement): EntryPage {
+export function openEntryPage(root: HTMLElement, ownStyles = ''): EntryPage {
   // Not an element: a strict content security policy refuses those that a script writes.
   const sheet = new CSSStyleSheet();
-  sheet.replaceSync(styles + legalStyles);
+  sheet.replaceSync(styles + ownStyles);
   document.adoptedStyleSheets.push(sheet);
 
   const container = document.createElement('div');
@@ -34,19 +32,6 @@ export function openEntryPage(root: HTMLElement): EntryPage {
       container.remove();
     },
   };
-}
-
-/** As `LegalText` shows it within the application. */
-export function legalText(body: string): HTMLElement {
-  const text = document.createElement('p');
-  const lines = legalLines(body).map(({ words, isStrong, mark }) => {
-    const line = textElement(isStrong ? 'strong' : 'span', words);
-    line.className = 'legal-line';
-    line.dataset.mark = mark;
-    return line;
-  });
-  text.append(...lines);
-  return text;
 }
 
 export function textElement(tag: 'h1' | 'h2' | 'p' | 'span' | 'strong', text: string): HTMLElement {

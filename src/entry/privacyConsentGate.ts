@@ -1,8 +1,9 @@
 import type { BaseLegalDocuments } from '#data/legal/baseLegalDocuments.ts';
-import type { LegalDocument } from '#data/legal/legalDocument.ts';
+import { type LegalDocument, legalLines } from '#data/legal/legalDocument.ts';
 import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
+import legalStyles from '#ui/dialogs/legalText.css?inline';
 import { SITE_OPERATOR_INFO } from '#ui/siteOperator.ts';
-import { button, legalText, openEntryPage, textElement } from './entryPage.ts';
+import { button, openEntryPage, textElement } from './entryPage.ts';
 
 export interface PrivacyConsentGateOptions {
   readonly root: HTMLElement;
@@ -19,7 +20,7 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
   const key = consentKey(policy.version);
 
   if (isAccepted()) return start();
-  const page = openEntryPage(root);
+  const page = openEntryPage(root, legalStyles);
   let backWatcher: CloseWatcher | undefined;
   showWelcome();
 
@@ -80,4 +81,17 @@ export function PrivacyConsentGate(options: PrivacyConsentGateOptions): Promise<
       button('返回阅读', showWelcome),
     );
   }
+}
+
+/** As `LegalText` shows it within the application. */
+function legalText(body: string): HTMLElement {
+  const text = document.createElement('p');
+  const lines = legalLines(body).map(({ words, isStrong, mark }) => {
+    const line = textElement(isStrong ? 'strong' : 'span', words);
+    line.className = 'legal-line';
+    line.dataset.mark = mark;
+    return line;
+  });
+  text.append(...lines);
+  return text;
 }
