@@ -2,11 +2,13 @@ import { ACCEPTED, consentKey } from '#data/legal/privacyConsent.ts';
 import { deviceStorage } from '#platform/storage.ts';
 import { prepareDocument } from './prepareDocument.ts';
 import { startUnit } from './startUnit.ts';
+import { surviveTranslation } from './surviveTranslation.ts';
 
 const root = document.getElementById('root');
 if (!root) throw new Error('The page has no root element.');
 
 prepareDocument();
+surviveTranslation();
 
 /** What the first screen needs beside the application. It asks again itself, and tells if that fails. */
 const fetchAhead = async () => (await import('#content/feed/headStart.ts')).takeHeadStart();
