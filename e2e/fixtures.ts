@@ -112,6 +112,18 @@ export async function continueAs(page: Page, account: keyof typeof DEMO_ACCOUNTS
   await page.goto(path);
 }
 
+/** So do Safari and, until lately, Chrome: what failed is asked for again only by a new page. */
+export async function remembersFailedImports(page: Page): Promise<boolean> {
+  let requests = 0;
+  await page.route('**/assets/failing.js', (route) => {
+    requests++;
+    return route.abort();
+  });
+  const tryIt = "import('/assets/failing.js')";
+  await page.evaluate(`${tryIt}.catch(() => ${tryIt}).catch(() => {})`);
+  return requests === 1;
+}
+
 export async function expectAccessible(page: Page): Promise<void> {
   // Colours are judged as they stand, so whatever fades in has to arrive first.
   await page.waitForFunction(() =>

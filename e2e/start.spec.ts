@@ -1,5 +1,5 @@
 import type { Request, Route } from '@playwright/test';
-import { expect, expectAccessible, FEED, test } from './fixtures.ts';
+import { expect, expectAccessible, FEED, remembersFailedImports, test } from './fixtures.ts';
 
 test.describe('on a new device', () => {
   test.use({ hasConsented: false });
@@ -129,7 +129,7 @@ test('a page kept from before a deployment reloads into the new one, and says so
   await expect(page.getByText('暂时没能打开')).toBeVisible();
 });
 
-test('a screen whose file fails says so, and the page stays while it is fetched again', async ({
+test('a screen whose file fails says so and is fetched again, where the browser can without loading the page anew', async ({
   page,
   expectedErrors,
 }) => {
@@ -142,7 +142,7 @@ test('a screen whose file fails says so, and the page stays while it is fetched 
   await page.unrouteAll();
   await page.getByRole('button', { name: '重新加载' }).click();
   await expect(page.getByLabel('手机号')).toBeVisible();
-  expect(loads).toBe(1);
+  expect(loads).toBe((await remembersFailedImports(page)) ? 2 : 1);
 });
 
 test("a console's address leads a phone to the account page, which says why", async ({ page }) => {

@@ -1,5 +1,5 @@
 import { CARD_BACK, CARD_FRONT, drawPaper, LICENCE, photographPaper } from './drawnPapers.ts';
-import { expect, expectAccessible, test } from './fixtures.ts';
+import { expect, expectAccessible, remembersFailedImports, test } from './fixtures.ts';
 
 test('a verified user applies as supplier, and the device reads the papers without telling anybody', async ({
   page,
@@ -77,7 +77,7 @@ test('a verified user applies as supplier, and the device reads the papers witho
   expect(requests.filter((url) => !url.startsWith(`${baseURL}/`) && !/^(data|blob):/.test(url))).toEqual([]);
 });
 
-test("when the form's second half can't be fetched, typing stays and its findings lead to another try", async ({
+test("when the form's second half can't be fetched, typing stays and its findings lead to what helps", async ({
   page,
   platform,
   expectedErrors,
@@ -97,6 +97,12 @@ test("when the form's second half can't be fetched, typing stays and its finding
 
   await page.unroute(formFile);
   await page.getByRole('button', { name: '重新读取表单' }).click();
+  if (await remembersFailedImports(page)) {
+    const saved = page.waitForEvent('dialog').then((dialog) => dialog.accept());
+    await page.getByRole('button', { name: '保存草稿' }).click();
+    await saved;
+    await page.reload();
+  }
   await expect(page.getByLabel('银行账号')).toBeVisible();
   await expect(page.getByLabel('经营主体法定名称')).toHaveValue('大理云上陶器有限公司');
 });
