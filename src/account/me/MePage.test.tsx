@@ -59,9 +59,10 @@ it.each([
   await waitFor(() => expect(requests.toSorted()).toEqual(['/auth/me', ...paths].map((path) => `GET /api${path}`)));
 });
 
-it('takes the section of another page for none', async () => {
-  await openAs('headquarters', '?section=users');
-  expect(await screen.findByRole('link', { name: '我的订单' })).toBeVisible();
+it('opens the favourites for a section that it lacks', async () => {
+  await openAs('traveller', '?section=orders');
+  expect(await screen.findByText('我的收藏')).toBeVisible();
+  expect(screen.queryByRole('link', { name: '我的订单' })).toBeNull();
 });
 
 it('leads a performer to their works and to a new one', async () => {

@@ -15,13 +15,10 @@ export type MeLayout = 'mobile' | 'web';
 
 export const sectionPath = (id: SectionId) => `/guest/me?section=${id}`;
 
-/** An address that led here from elsewhere may name a section of another page. */
-export function askedSection(search: string): SectionId | undefined {
+export function parseSectionQuery(search: string): SectionId {
   const asked = new URLSearchParams(search).get('section');
-  return ACCOUNT_SECTIONS.find(({ id }) => id === asked)?.id;
+  return ACCOUNT_SECTIONS.find(({ id }) => id === asked)?.id ?? 'favorites';
 }
-
-export const parseSectionQuery = (search: string): SectionId => askedSection(search) ?? 'favorites';
 
 export const offeredSections = (noUgcMode: boolean, hasWorks: boolean): AccountSection[] =>
   ACCOUNT_SECTIONS.filter(({ id }) => id === 'favorites' || (!noUgcMode && (id !== 'works' || hasWorks)));

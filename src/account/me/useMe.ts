@@ -10,7 +10,6 @@ import { meViewModel } from './meViewModel.ts';
 import { useMyPeople } from './people/useMyPeople.ts';
 import {
   ACCOUNT_SECTIONS,
-  askedSection,
   type MeLayout,
   offeredSections,
   parseSectionQuery,
@@ -45,13 +44,13 @@ export function useMe(user: UserRecord, layout: MeLayout) {
   const [shownAt, setShownAt] = useState(search);
   if (shownAt !== search) {
     setShownAt(search);
-    if (askedSection(search) !== 'works') works.closeAll();
+    if (parseSectionQuery(search) !== 'works') works.closeAll();
   }
 
   return {
     layout,
     viewer,
-    isSectionOpen: askedSection(search) !== undefined,
+    isSectionOpen: new URLSearchParams(search).has('section'),
     tabs,
     section: tabs.find(({ id }) => id === activeSocialTab) ?? ACCOUNT_SECTIONS[0],
     onChangeSocialTab: (id: SectionId) => (layout === 'web' ? navigate(sectionPath(id)) : chooseTab(id)),
