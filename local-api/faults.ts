@@ -50,6 +50,7 @@ export class Faults {
 
   #take(request: Request): Fault | undefined {
     const path = new URL(request.url).pathname.replace(/^\/api(?=\/)/, '');
+    if (path.startsWith('/__local/')) return undefined;
     const fault = this.#faults.find(
       ({ method, path: pattern }) =>
         (!method || method.toUpperCase() === request.method) && patternOf(pattern).test(path),
@@ -66,7 +67,7 @@ function patternOf(path: string): RegExp {
     .split('/')
     .map((segment) => {
       if (segment === '**') return '.*';
-      return segment === '*' ? '[^/]+' : segment.replace(/[.+?^${}()|[\]\\]/g, '\\$&');
+      return segment === '*' ? '[^/]+' : RegExp.escape(segment);
     })
     .join('/');
   return new RegExp(`^${source}$`);
