@@ -61,6 +61,34 @@ describe('useDialog', () => {
     window.removeEventListener('keydown', pageKeys);
   });
 
+  it.each([
+    ['is disabled', (control: HTMLElement) => control.toggleAttribute('disabled')],
+    [
+      'is gone, and a heading stands in',
+      (control: HTMLElement) => {
+        control.remove();
+        screen.getByText('申请售后').focus();
+      },
+    ],
+  ])('leads on from a control that %s', async (_, lose) => {
+    const user = userEvent.setup();
+    render(
+      <BottomSheet label="申请售后" onClose={() => {}}>
+        <h2 tabIndex={-1}>申请售后</h2>
+        <button type="button">关闭</button>
+        <textarea aria-label="原因" />
+        <button type="button">移除凭证</button>
+        <button type="button">取消</button>
+        <button type="button">提交</button>
+      </BottomSheet>,
+    );
+    const control = screen.getByText('移除凭证');
+    act(() => control.focus());
+    act(() => lose(control));
+    await user.tab({ shift: true });
+    expect(screen.getByLabelText('原因')).toHaveFocus();
+  });
+
   it('leaves Escape to the input method while characters are being composed', () => {
     const onClose = vi.fn();
     render(<Overlay label="资料" onClose={onClose} />);

@@ -143,17 +143,26 @@ function handleKey(event: KeyboardEvent) {
 /** Then Escape belongs to the input method. Safari tells it only by the key code. */
 const isComposing = (event: KeyboardEvent) => event.isComposing || event.keyCode === 229;
 
+/** Where the focus was last. The place stays when its control is disabled or removed. */
+const focusPlace = new Range();
+
+window.addEventListener('focusin', ({ target, relatedTarget }) => {
+  // A heading that takes the focus after such a loss only stands in: people go on from where they were.
+  if ((target as HTMLElement).tabIndex < 0 && !relatedTarget) return;
+  focusPlace.setStart(target as HTMLElement, 0);
+  focusPlace.collapse(true);
+});
+
 function keepFocusIn(dialog: HTMLElement, event: KeyboardEvent) {
   const stops = [...dialog.querySelectorAll<HTMLElement>(TABBABLE)].filter(
     (element) => element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false,
   );
+  const ahead = stops.filter((stop) => focusPlace.comparePoint(stop, 0) === (event.shiftKey ? -1 : 1));
   const focused = document.activeElement;
-  const [first, last] = [stops[0], stops.at(-1)];
-  const isOnStop = stops.some((stop) => stop === focused);
-  const isAtEdge = event.shiftKey ? !isOnStop || focused === first : focused === last;
-  if (dialog.contains(focused) && !isAtEdge && first) return;
+  // From there the browser goes on by itself, also through the parts of a date.
+  if (ahead.length > 0 && focused === focusPlace.startContainer && dialog.contains(focused)) return;
   event.preventDefault();
-  (event.shiftKey ? last : first)?.focus();
+  (ahead.length > 0 ? ahead : stops).at(event.shiftKey ? -1 : 0)?.focus();
 }
 
 /** Holds the page still; the room of its scroll bar stays, so that nothing jumps. */
