@@ -2,16 +2,11 @@ import { tabStorage } from '#platform/storage.ts';
 import { writesSettled } from './api/apiClient.ts';
 
 const RELOADED_KEY = 'brisel:reloaded-for-build';
-const ENTRY_MARK = '/assets/index-';
 
-const runningEntry = () => document.querySelector(`script[src*="${ENTRY_MARK}"]`)?.getAttribute('src') ?? '';
+const runningEntry = () => document.querySelector('script[src*="/assets/index-"]')?.getAttribute('src') ?? '';
 
-export function entryAddressOf(page: string): string {
-  for (const [, src = ''] of page.matchAll(/<script\b[^>]*?\ssrc="([^"]*)"/gi)) {
-    if (src.includes(ENTRY_MARK) && src.endsWith('.js')) return src;
-  }
-  return '';
-}
+export const entryAddressOf = (page: string): string =>
+  /<script\b[^>]*?\ssrc="([^"]*\/assets\/index-[^"]*\.js)"/i.exec(page)?.[1] ?? '';
 
 /** The build that the site serves now, by its entry script; empty for a page without one. Rejects without an answer. */
 export async function readDeployedBuild(): Promise<string> {
