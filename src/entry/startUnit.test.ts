@@ -1,5 +1,6 @@
 import { screen } from '@testing-library/dom';
 import userEvent from '@testing-library/user-event';
+import { createRoot } from 'react-dom/client';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { startUnit } from './startUnit.ts';
 
@@ -22,7 +23,7 @@ it('says so when the application cannot be loaded, and offers a fresh start', as
   expect(reload).toHaveBeenCalledOnce();
 });
 
-it('tells a person who waits long, and gives the page over once the application is there', async () => {
+it('tells a person who waits long, until the application has drawn itself', async () => {
   vi.useFakeTimers();
   let arrive = () => {};
   const application = new Promise<void>((resolve) => {
@@ -34,8 +35,10 @@ it('tells a person who waits long, and gives the page over once the application 
   vi.advanceTimersByTime(3000);
   expect(screen.getByRole('heading', { name: '正在加载…' })).toBeInTheDocument();
 
-  root.append('the application');
   arrive();
   await started;
-  expect(root).toHaveTextContent(/^the application$/);
+  expect(screen.getByRole('heading', { name: '正在加载…' })).toBeInTheDocument();
+  vi.useRealTimers();
+  createRoot(root).render('the application');
+  await vi.waitFor(() => expect(root).toHaveTextContent(/^the application$/));
 });

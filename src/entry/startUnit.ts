@@ -3,7 +3,7 @@ import { button, type EntryPage, openEntryPage, textElement } from './entryPage.
 /** From here on a person should know that something is under way. */
 const SLOW_START_MS = 3000;
 
-/** Loads a unit that draws itself into the root; until it has, the page is never left without a word. */
+/** Loads a unit that draws itself into the root, over any notice; until it has, the page is never left without a word. */
 export async function startUnit(
   root: HTMLElement,
   load: () => Promise<unknown>,
@@ -19,7 +19,6 @@ export async function startUnit(
   const slowStart = setTimeout(say, SLOW_START_MS, '正在加载…', '网络有些慢，请稍候。');
   try {
     await load();
-    page?.close();
   } catch (error) {
     console.error(error);
     say('暂时没能打开', '可能是网络中断，也可能是应用刚刚更新。请检查网络后重新加载。');
