@@ -7,7 +7,8 @@ import { PlatformMediaImage } from '#ui/pictures/PlatformMediaImage.tsx';
 import { AfterSalesBox } from './afterSales/AfterSalesBox.tsx';
 import { ShipmentList } from './logistics/ShipmentList.tsx';
 import { type OrderCommand, orderButtonsOf } from './orderButtons.ts';
-import { describeOrderLine, describeRescheduling, formatOrderTime, statusWordOf } from './orderList.ts';
+import { orderLine } from './orderLine.tsx';
+import { describeRescheduling, formatOrderTime, statusWordOf } from './orderList.ts';
 import './orderCard.css';
 
 interface OrderCardProps {
@@ -15,12 +16,6 @@ interface OrderCardProps {
   onPress: (command: OrderCommand, order: Order) => void;
   isRunning: (command: OrderCommand, order: Order) => boolean;
 }
-
-/** A line would break at a day's hyphens, and between any two characters after a number. */
-const keepingWhole = (text: string) =>
-  text
-    .split(/(\d{4}-\d\d-\d\d|\d+\u00a0\S+)/)
-    .map((piece, index) => (index % 2 ? <span key={index}>{piece}</span> : piece));
 
 export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
   const { recipient, payment, shipments, latestAfterSales } = order;
@@ -49,7 +44,7 @@ export function OrderCard({ order, onPress, isRunning }: OrderCardProps) {
         />
         <div>
           <h2>{orderTitle(order)}</h2>
-          <p>{keepingWhole(describeOrderLine(order))}</p>
+          <p>{orderLine(order)}</p>
           <p>履约主体：{order.fulfillmentParty}</p>
         </div>
       </div>

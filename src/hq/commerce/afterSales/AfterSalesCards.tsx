@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { describeOrderLine } from '#commerce/orders/orderList.ts';
+import { orderLine } from '#commerce/orders/orderLine.tsx';
 import { formatPlainYuan } from '#core/money.ts';
 import { dotted } from '#core/texts.ts';
 import { StatusAxisPills } from '#hq/commerce/StatusAxisPills.tsx';
@@ -96,7 +96,7 @@ function CaseCard({ request, filedAt, amount, facts = [], step, children }: Case
 /** All that a ruling rests on. */
 function groundsOf({ order, reason, details, evidenceUrls, escalationNote, supplierNotes }: ArbitrationCase): Fact[] {
   return [
-    ['订单内容：', describeOrderLine(order)],
+    ['订单内容：', orderLine(order)],
     ['原因：', reason || '未填写'],
     ['补充说明：', details || '无'],
     ['图片凭证：', evidenceUrls.length > 0 ? <MediaGallery key="evidence" items={evidenceUrls} /> : '无'],

@@ -1,4 +1,5 @@
-import { describeOrderLine, describeRescheduling } from '#commerce/orders/orderList.ts';
+import { orderLine } from '#commerce/orders/orderLine.tsx';
+import { describeRescheduling } from '#commerce/orders/orderList.ts';
 import { namesRecipient } from '#records/order/order.ts';
 import { endsAsService } from '#records/order/orderKinds.ts';
 import { waitingNoteOf } from '#supplier/console/afterSales/afterSalesCase.ts';
@@ -72,7 +73,7 @@ function orderFacts(order: SupplierOrder): Fact[] {
   return [
     ['数量：', `${order.quantity} / 合计：¥${order.totalAmountLabel}`],
     // Without the kind and the days nobody can fulfil it.
-    ['所购内容：', describeOrderLine(order)],
+    ['所购内容：', orderLine(order)],
     ['已改期至：', describeRescheduling(order)],
     ['', order.deliveryQuote],
     ...(isServed(order) ? ofService : ofParcel),
