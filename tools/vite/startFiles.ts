@@ -31,6 +31,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
     'records/person/personName',
     'records/person/personPaths',
   ],
+  ['typedNotes', 'ui/console/typedNotes'],
   ['layout', 'ui/theme/layout', 'ui/dialogs/DialogFailure'],
   ['siteFrame', 'site/shell/', 'site/detail/'],
   [
