@@ -4,6 +4,7 @@ import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWr
 import { holdUser } from '#core/session/holdUser.ts';
 import { currentUserId } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { useIsShown } from '#core/useIsShown.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import type { Arrival } from './arrivals.ts';
@@ -60,11 +61,14 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     expectSender();
     return send(report);
   }
+  const isShown = useIsShown();
   const write = useWrite(deliver, {
     failure,
     findOut: ({ arrival }) => arrival.find(),
     subject: ({ title }) => title,
     isFinal: true,
+    // Whoever has left is told below, or by the screen to which they have come back.
+    isSilent: () => !isShown.current,
     onSuccess() {
       setDone(true);
       refreshFeed();

@@ -304,7 +304,7 @@ test('a request that fails after its buyer has left the page is told all the sam
   await pressInDialog('提交申请');
   unmount();
   release();
-  await waitFor(() => expect(alert).toHaveBeenCalledWith('已超期'));
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringMatching(/^苍山感通茶.*已超期$/s)));
 });
 
 test('a request set aside asks for what its order allows by then', async () => {

@@ -135,7 +135,8 @@ export function useMyOrders(isCompact: boolean) {
       failure: ACTION_FAILED,
       onSuccess({ message }, { successText }) {
         setNotice({ tone: 'success', text: message || successText });
-        return orders.reload();
+        // Read for a page that was left, an order in doubt would count as seen.
+        return isShown.current && orders.reload();
       },
     },
   );

@@ -7,6 +7,7 @@ import { recordOf, textOf } from '#core/serverValues.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { useServerData } from './useServerData.ts';
+import { useWrite } from './useWrite.ts';
 
 /** Reads notes that begin with the name of whoever asks. */
 function renderNote(firstId: string) {
@@ -167,5 +168,27 @@ describe('loads that overlap', () => {
     window.dispatchEvent(new Event('focus'));
     await current().reload();
     expect(loads).toEqual([]);
+  });
+
+  it('who comes back before a write has ended sees what became of it, also if the page is still loading', async () => {
+    const write = Promise.withResolvers<string>();
+    const left = renderHook(() => useWrite(() => write.promise));
+    const sent = left.result.current.submit();
+    left.unmount();
+    const { current, answer, loads } = renderLoads();
+    await act(async () => write.resolve('sent'));
+    await answer(0, 'before');
+    expect(current()).toMatchObject({ data: 'before', isReloading: true });
+    await answer(1, 'after');
+    await sent;
+    expect([loads.length, current().data]).toEqual([2, 'after']);
+  });
+
+  it('a screen that was left can still be asked what became of a write', async () => {
+    const { current, answer, unmount } = renderLoads();
+    unmount();
+    const found = current().reload();
+    await answer(1, 'carried out');
+    expect(await found).toBe('carried out');
   });
 });

@@ -3,6 +3,7 @@ import { clearGetCache } from '#core/api/getCache.ts';
 import { failureMessage, isRefused } from '#core/api/types.ts';
 import { useHoldsFirstPicture } from '#core/firstPicture.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
+import { lateWriteListeners } from './lateWrites.ts';
 import { createReader, type Reader } from './reader.ts';
 
 export type ServerData<T> = {
@@ -79,8 +80,8 @@ export function useServerData<T extends NonNullable<unknown> | null>(
 
   const isLasting = isPublic && enabled && reading?.question.inputsText === inputsText;
   const lasting = isLasting ? reading.data : undefined;
-  const latest = useRef({ load, failure, lasting });
-  latest.current = { load, failure, lasting };
+  const latest = useRef({ load, failure, lasting, enabled });
+  latest.current = { load, failure, lasting, enabled };
 
   useEffect(() => {
     if (!question.enabled) return;
@@ -101,7 +102,11 @@ export function useServerData<T extends NonNullable<unknown> | null>(
     });
     reader.current = own;
     void own.read();
+    // What a load under way brings may be from before.
+    const readAnew = () => void (own.isLoading() ? own.read() : own.refresh());
+    lateWriteListeners.add(readAnew);
     return () => {
+      lateWriteListeners.delete(readAnew);
       own.close();
       reader.current = null;
     };
@@ -115,10 +120,14 @@ export function useServerData<T extends NonNullable<unknown> | null>(
   useHoldsFirstPicture(enabled && reading?.question !== question);
 
   const reload = useCallback(async () => {
-    if (!reader.current) return undefined;
     clearGetCache();
-    setReading((before) => before && { ...before, failure: undefined, isReloading: true });
-    return reader.current.read();
+    if (reader.current) {
+      setReading((before) => before && { ...before, failure: undefined, isReloading: true });
+      return reader.current.read();
+    }
+    // Its screen was left, but what was sent there may have to be found out.
+    const { load, enabled } = latest.current;
+    return enabled ? createReader(load, () => {}).read() : undefined;
   }, []);
 
   const refresh = useCallback(() => {

@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { Fault } from '#local-api/faults.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { useWrite, type WriteOptions } from './useWrite.ts';
@@ -95,4 +96,41 @@ it('a write that stands is not told as failed when what follows it breaks', asyn
   const { current, press } = renderDesk({ onSuccess: () => Promise.reject(new TypeError('x is undefined')) });
   expect(await press()).toMatchObject({ status: 'done' });
   expect(current()).toMatchObject({ failure: null, isPending: false });
+});
+
+const signInAs = (id: string) => useAuthStore.getState().login({ id }, 'token');
+
+it.each<
+  [
+    name: string,
+    fault: Omit<Fault, 'path'>,
+    meanwhile: 'stays' | 'leaves' | 'signs out' | '乙 signs in',
+    told: string[],
+  ]
+>([
+  ['refused on the screen that sent it', { fail: { status: 409 } }, 'stays', []],
+  [
+    'refused after that was left',
+    { fail: { status: 409, body: { message: '余额不足' } } },
+    'leaves',
+    ['茶a\n退款失败\n余额不足'],
+  ],
+  [
+    'lost after that was left',
+    { answer: 'lost' },
+    'leaves',
+    ['没有收到「茶a」的处理结果，请先核对，再决定是否重新操作。'],
+  ],
+  ['refused when nobody is there any more', { fail: { status: 409 } }, 'signs out', []],
+  ['refused when somebody else is there', { fail: { status: 409 } }, '乙 signs in', []],
+])('a write that is %s is told once, to who sent it', async (_, fault, meanwhile, told) => {
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
+  signInAs('甲');
+  const { current, unmount } = renderDesk({ subject: (id) => `茶${id}`, failure: '退款失败' }, { delay: 5, ...fault });
+  const outcome = current().submit('a');
+  if (meanwhile !== 'stays') unmount();
+  if (meanwhile === 'signs out') useAuthStore.getState().logout();
+  if (meanwhile === '乙 signs in') signInAs('乙');
+  expect(await act(() => outcome)).toMatchObject({ status: meanwhile === 'stays' ? 'failed' : 'left' });
+  expect(alert.mock.calls.flat()).toEqual(told);
 });

@@ -1,6 +1,11 @@
 import { useCallback, useRef, useState } from 'react';
 import { announce } from '#core/announce.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
+import { currentUserId } from '#core/session/ownState.ts';
+import { uniqueValues } from '#core/texts.ts';
+import { useIsShown } from '#core/useIsShown.ts';
+import { showAlert } from '#platform/showAlert.ts';
+import { lateWriteListeners } from './lateWrites.ts';
 import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 
 export interface WriteFailure {
@@ -13,6 +18,8 @@ export interface WriteFailure {
 export type WriteOutcome<R> =
   | { status: 'done'; answer: R; failure?: undefined }
   | { status: 'failed'; answer?: undefined; failure: WriteFailure }
+  /** Failed once its screen was left: whoever sent it has been told, if they are still there. */
+  | { status: 'left'; answer?: undefined; failure?: undefined }
   /** An earlier press was first; nothing was sent. */
   | { status: 'locked'; answer?: undefined; failure?: undefined };
 
@@ -30,8 +37,11 @@ export interface WriteOptions<Input extends unknown[], R> {
    * send it again, and the next press looks first.
    */
   findOut?: (...input: Input) => Promise<R | undefined>;
-  /** Names what the press concerns, where nobody can tell whether it was done. Enough by itself if nothing shows it. */
-  subject?: (...input: Input) => string;
+  /**
+   * Names what the press concerns, where nobody can tell whether it was done, and to who has left the screen. Enough by
+   * itself if nothing shows it.
+   */
+  subject?: (...input: Input) => string | undefined;
   /** Success keeps the lock, while the next screen is on its way; `reset` opens it. */
   isFinal?: boolean;
   /** When it ends, nothing may be done yet: it only reads or leads on, or tells by itself what came of it. */
@@ -64,10 +74,13 @@ export async function sendOnce<R>(
   send: () => Promise<R>,
   findOut: () => Promise<R | undefined> | undefined,
 ): Promise<R> {
+  const senderId = currentUserId();
   try {
     return unlessRefused(await send());
   } catch (error) {
-    const found = isUncertain(error) ? await findOut()?.catch(() => undefined) : undefined;
+    // Somebody else's records would tell something else.
+    const mayAsk = isUncertain(error) && currentUserId() === senderId;
+    const found = mayAsk ? await findOut()?.catch(() => undefined) : undefined;
     if (found === undefined) throw error;
     return found;
   }
@@ -85,6 +98,7 @@ export function useWrite<Input extends unknown[], R>(
   const [drawn, setDrawn] = useState<Presses>(() => new Map());
   const latest = useRef({ send, options });
   latest.current = { send, options };
+  const isShown = useIsShown();
 
   const submit = useCallback(
     async (...input: Input): Promise<WriteOutcome<R>> => {
@@ -100,22 +114,38 @@ export function useWrite<Input extends unknown[], R>(
       }
 
       const findOut = () => options.findOut?.(...input);
+      const isSilent = () => (typeof options.isSilent === 'function' ? options.isSilent(...input) : options.isSilent);
+
+      const wasInDoubt = before?.isInDoubt;
+      const writerId = currentUserId();
+      const isStillThere = () => currentUserId() === writerId;
+      let isLeft = false;
+      async function sendOrFind() {
+        // Sent again, a toggle would be undone. The look at its failure may have failed as well.
+        const found = wasInDoubt ? await findOut()?.catch(() => undefined) : undefined;
+        return found === undefined ? sendOnce(() => send(...input), findOut) : found;
+      }
+      // Before `onSuccess`: a dialog that closes by its own success wasn't left.
+      function noteEnd() {
+        isLeft = !isShown.current;
+        if (isLeft && isStillThere()) for (const readAnew of lateWriteListeners) readAnew();
+      }
 
       mark('sending');
       let answer: R;
       try {
-        // Sent again, a toggle would be undone. The look at its failure may have failed as well.
-        const found = before?.isInDoubt ? await findOut()?.catch(() => undefined) : undefined;
-        answer = found === undefined ? await sendOnce(() => send(...input), findOut) : found;
+        answer = await sendOrFind().finally(noteEnd);
       } catch (error) {
         const fallback = typeof options.failure === 'function' ? options.failure(...input) : options.failure;
-        const isInDoubt = Boolean(options.findOut ?? options.subject) && isUncertain(error);
-        const message = isInDoubt
-          ? uncertainMessage(error, options.subject?.(...input))
-          : failureMessage(error, fallback);
+        const subject = options.subject?.(...input);
+        const isInDoubt = (options.findOut ?? subject) !== undefined && isUncertain(error);
+        const message = isInDoubt ? uncertainMessage(error, subject) : failureMessage(error, fallback);
         const failure = { message, error, isInDoubt };
         mark(failure);
-        return { status: 'failed', failure };
+        if (!isLeft || isSilent()) return { status: 'failed', failure };
+        const lines = isInDoubt ? [message] : uniqueValues([subject, fallback, message]);
+        if (writerId && isStillThere()) showAlert(lines.join('\n'));
+        return { status: 'left' };
       }
       try {
         await options.onSuccess?.(answer, ...input);
@@ -124,8 +154,7 @@ export function useWrite<Input extends unknown[], R>(
         console.error(error);
       }
       mark(options.isFinal ? 'final' : undefined);
-      const isSilent = typeof options.isSilent === 'function' ? options.isSilent(...input) : options.isSilent;
-      if (!isSilent) announce('操作完成');
+      if (!isSilent()) announce('操作完成');
       return { status: 'done', answer };
     },
     [presses],

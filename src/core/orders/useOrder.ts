@@ -23,9 +23,6 @@ class OrderInDoubt extends WordedError {}
 
 const EARLIER_ORDER = { message: UNKNOWN_ORDER_MESSAGE, error: new OrderInDoubt(UNKNOWN_ORDER_MESSAGE) };
 
-/** The buyer has left the form meanwhile: there is nothing to tell them where they are now. */
-const LEFT = { status: 'left', answer: undefined, failure: undefined } as const;
-
 interface OrderOptions<Input extends unknown[], R> extends Pick<WriteOptions<Input, R>, 'failure'> {
   /** The tab of the orders screen on which this form's orders stand. */
   group: OrderGroupId;
@@ -35,7 +32,7 @@ interface OrderOptions<Input extends unknown[], R> extends Pick<WriteOptions<Inp
 
 export interface OrderWrite<Input extends unknown[], R>
   extends Pick<Write<Input, R>, 'isPending' | 'failure' | 'reset'> {
-  submit: (...input: Input) => Promise<WriteOutcome<R> | typeof LEFT>;
+  submit: (...input: Input) => Promise<WriteOutcome<R>>;
   /** The failure asks the person to look at their orders: offer the way there. */
   isInDoubt: boolean;
 }
@@ -58,11 +55,13 @@ export function useOrder<Input extends unknown[], R>(
       if (!isShown.current) throw new WordedError('已离开下单页');
       return result;
     });
-  const { submit: write, isPending, failure, reset } = useWrite(send, { ...options, isFinal: true });
+  const isSilent = () => !isShown.current;
+  const { submit: write, isPending, failure, reset } = useWrite(send, { ...options, isFinal: true, isSilent });
   const submit = useCallback(
-    async (...input: Input) => {
+    async (...input: Input): Promise<WriteOutcome<R>> => {
       const outcome = await write(...input);
-      return outcome.failure && !isShown.current ? LEFT : outcome;
+      // There is nothing to tell them where they are now.
+      return outcome.failure && !isShown.current ? { status: 'left' } : outcome;
     },
     [write, isShown],
   );

@@ -1,6 +1,5 @@
 import { act, cleanup, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { expect, it, onTestFinished, vi } from 'vitest';
-import { writesSettled } from '#core/api/apiClient.ts';
 import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { holdsTyped } from '#core/session/useTyped.ts';
@@ -166,6 +165,7 @@ it('shows a host who comes back during a save that it is under way, and then hol
 
 it('tells a host who was at another page why nothing was opened', async () => {
   const { api } = await open('host');
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
   const answer = Promise.withResolvers<void>();
   const fail = { status: 409, body: { success: false, message: '民宿正在复核' } };
   api.faults.add({ method: 'POST', path: '/host/**', delay: answer.promise, fail });
@@ -173,9 +173,7 @@ it('tells a host who was at another page why nothing was opened', async () => {
   press('开放窗口');
   cleanup();
   answer.resolve();
-  await writesSettled();
-  renderScreen(<HostHabitats />);
-  await told('民宿正在复核');
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('民宿正在复核')));
 });
 
 it('receives no second guests for a host who comes back before the first are answered for', async () => {

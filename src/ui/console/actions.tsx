@@ -6,7 +6,6 @@ import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import type { Sending } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
-import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { StandingNotice } from './ConsoleData.tsx';
@@ -32,7 +31,7 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
    * that offered the action. Then it was done, and goes on as a success. `findOut.ts` has the usual ones.
    */
   findOut?: (on: On, answer: Answer) => Promise<Reply | undefined>;
-  /** Names the record where nobody can tell whether it was done. Without it, its title or name. */
+  /** Names the record to who has left it, or where nobody can tell what was done. Without it, its title or name. */
   subject?: (on: On) => string;
   /**
    * When the page is read anew. Without it, after a success, when the answer was lost, as what may have been done must
@@ -98,6 +97,7 @@ export interface Notice {
 
 interface Press {
   key: string;
+  subject: string | undefined;
   failure: string;
   isSilent: boolean;
   send: () => Promise<unknown>;
@@ -125,6 +125,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const [notice, setNotice] = useState<Notice | null>(null);
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
+    subject: (press) => press.subject,
     failure: (press) => press.failure,
     isSilent: (press) => press.isSilent,
     onSuccess: (reply, press) => press.onSent(reply),
@@ -133,7 +134,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
 
   const typedNotes = useTypedNotes();
 
-  // The answer to a page that was left must not interrupt the next one.
+  // The answer to a page that was left must not interrupt the next one: `useWrite` tells a failure there.
   const isShown = useIsShown();
 
   function tell(told: Notice | null) {
@@ -172,11 +173,14 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
         );
       } catch (error) {
         const isLost = entry.reloads !== 'never' && isUncertain(error);
-        const text = isLost ? uncertainMessage(error, subjectOf(entry, on)) : failureMessage(error, entry.failure);
-        if (tellsFailure) tell({ tone: 'red', text });
+        const text = isLost ? uncertainMessage(error, press.subject) : failureMessage(error, entry.failure);
+        if (tellsFailure && isShown.current) {
+          tell({ tone: 'red', text });
+          press.isSilent = true;
+        }
         const isStale = isLost || isOutdated(error);
         if (entry.reloads === 'always' || (entry.reloads !== 'never' && isStale)) await reload(undefined);
-        throw isLost ? new WordedError(text, { cause: error }) : error;
+        throw error;
       }
     }
 
@@ -186,9 +190,12 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
       if (entry.reloads !== 'never') return reload(reply);
     }
 
+    const isRead = entry.reloads === 'never';
+    // What only reads hides nothing when it fails, so it has no subject.
+    const subject = isRead ? undefined : (subjectOf(entry, on) ?? '');
+    const press: Press = { key, subject, failure: entry.failure, isSilent: isRead, send, onSent };
     tell(null);
     setStarted((before) => ({ ...before, [key]: { entry, on } }));
-    const press = { key, failure: entry.failure, isSilent: entry.reloads === 'never', send, onSent };
     const outcome = (await write.submit(press)) as WriteOutcome<Reply>;
     if (outcome.status === 'done' && !entry.tellsAtOnce) tellSuccess(outcome.answer);
     return outcome;

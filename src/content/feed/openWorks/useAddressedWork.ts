@@ -87,11 +87,10 @@ export function useDirectWork(loader: DirectContentLoader | undefined, id: strin
     enabled: isAwaited,
   });
 
-  // Before the next drawing: the feed must not flash up between the notice and the work.
-  const show = useEffectEvent(onWork);
-  useLayoutEffect(() => {
-    if (data) show(data);
-  }, [data]);
+  // Before the next drawing: the feed must not flash up between the notice and the work. Read again, it stays as it is,
+  // also in its small window.
+  const show = useEffectEvent(() => data && onWork(data));
+  useLayoutEffect(() => void show(), [data?.item.id]);
 
   return isAwaited && status !== 'ready' ? { status, reload } : null;
 }

@@ -233,6 +233,7 @@ test('who comes back during a save finds it under way, and makes no second produ
 
 test('who comes back during a save that is refused reads why', async () => {
   const { api, open } = await inEditor();
+  const alert = vi.spyOn(window, 'alert').mockReturnValue();
   type('产品名称', '染一匹蓝');
   const answer = Promise.withResolvers<void>();
   const fail = { status: 422, body: { success: false, message: '规格编码重复' } };
@@ -241,7 +242,7 @@ test('who comes back during a save that is refused reads why', async () => {
   cleanup();
   await open();
   answer.resolve();
-  expect(await screen.findByRole('alert')).toHaveTextContent('规格编码重复');
+  await waitFor(() => expect(alert).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('规格编码重复')));
   expect(field('产品名称')).toHaveValue('染一匹蓝');
 });
 
