@@ -1,4 +1,5 @@
 import { useCallback, useRef } from 'react';
+import { useIsShown } from '#core/useIsShown.ts';
 import { type ServerData, useServerData } from './useServerData.ts';
 
 export interface Source<T extends NonNullable<unknown> | null = NonNullable<unknown> | null> {
@@ -40,9 +41,11 @@ export function useSources<Table extends Record<string, Source>>(
 
   const latest = useRef(wanted);
   latest.current = wanted;
+  const isShown = useIsShown();
   const reload = useCallback(async () => {
-    await Promise.all(latest.current.map(({ source }) => source.reload()));
-  }, []);
+    // It answers nobody, so nothing is asked for a page that was left.
+    if (isShown.current) await Promise.all(latest.current.map(({ source }) => source.reload()));
+  }, [isShown]);
 
   return {
     ...Object.fromEntries(rows.map(({ key, source }) => [key, source])),

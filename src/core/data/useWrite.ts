@@ -4,6 +4,7 @@ import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { currentUserId } from '#core/session/ownState.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
+import { WordedError } from '#core/WordedError.ts';
 import { showAlert } from '#platform/showAlert.ts';
 import { lateWriteListeners } from './lateWrites.ts';
 import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
@@ -86,9 +87,14 @@ export async function sendOnce<R>(
   }
 }
 
+/** Where nothing shows what has failed. Our own words say it by themselves, the platform's only say why. */
+const wordsElsewhere = ({ message, error }: WriteFailure, subject?: string, fallback?: string): string =>
+  uniqueValues([subject, error instanceof WordedError ? null : fallback, message]).join('\n');
+
 /**
  * What a screen changes on the server. Locked from the first press on (not from the next drawing), sent once, never
- * repeated by itself; an answer with `success` false is a failure. A form that places an order takes `useOrder`.
+ * repeated by itself; an answer with `success` false is a failure. Whoever has left the screen by then is told of a
+ * failure by an alert, and the page where they are is read anew. A form that places an order takes `useOrder`.
  */
 export function useWrite<Input extends unknown[], R>(
   send: (...input: Input) => Promise<R>,
@@ -116,15 +122,14 @@ export function useWrite<Input extends unknown[], R>(
       const findOut = () => options.findOut?.(...input);
       const isSilent = () => (typeof options.isSilent === 'function' ? options.isSilent(...input) : options.isSilent);
 
-      const wasInDoubt = before?.isInDoubt;
       const writerId = currentUserId();
       const isStillThere = () => currentUserId() === writerId;
       let isLeft = false;
-      async function sendOrFind() {
+      const sendOrFind = async () => {
         // Sent again, a toggle would be undone. The look at its failure may have failed as well.
-        const found = wasInDoubt ? await findOut()?.catch(() => undefined) : undefined;
+        const found = before?.isInDoubt ? await findOut()?.catch(() => undefined) : undefined;
         return found === undefined ? sendOnce(() => send(...input), findOut) : found;
-      }
+      };
       // Before `onSuccess`: a dialog that closes by its own success wasn't left.
       function noteEnd() {
         isLeft = !isShown.current;
@@ -143,8 +148,7 @@ export function useWrite<Input extends unknown[], R>(
         const failure = { message, error, isInDoubt };
         mark(failure);
         if (!isLeft || isSilent()) return { status: 'failed', failure };
-        const lines = isInDoubt ? [message] : uniqueValues([subject, fallback, message]);
-        if (writerId && isStillThere()) showAlert(lines.join('\n'));
+        if (writerId && isStillThere()) showAlert(isInDoubt ? message : wordsElsewhere(failure, subject, fallback));
         return { status: 'left' };
       }
       try {
