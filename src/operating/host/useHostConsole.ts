@@ -1,10 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
-import { useLateFailures } from '#ui/console/useLateFailures.ts';
 import { effectiveCopyDraft } from './copy/copyDraft.ts';
 import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
 import { changeRooms, type HostReply, type LoadedConsole } from './hostActions.ts';
@@ -22,7 +20,7 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const [returned, setReturned] = useState<ReturnedHabitat | null>(null);
   const latestAnswered = useRef(0);
 
-  const own = useActionRunner({
+  const runner = useActionRunner({
     tellsBy: 'notice',
     reload(reply) {
       if (reply === undefined) return reload();
@@ -35,7 +33,6 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
       return reload();
     },
   });
-  const runner = useLateFailures('stay', own);
 
   const newer = returned && returned.arrivedAt > loaded.askedAt ? returned : null;
   const state: HostConsoleState = newer ? { ...loaded, habitat: newer.habitat } : loaded;
@@ -53,7 +50,6 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const [roomAction, setRoomAction, { isSending, send }] = useTyped<RoomAction | null>('room action', null, {
     isUnsaved: () => false,
   });
-  useReadOnceSent((isSending || facts.isSaving || copy.isSaving) && !runner.isPending, reload);
 
   async function runRoomAction(habitat: HostHabitat, action: RoomAction) {
     setRoomAction(action);

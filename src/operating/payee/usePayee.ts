@@ -9,7 +9,6 @@ import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { sendOnce, useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { WordedError } from '#core/WordedError.ts';
@@ -91,7 +90,6 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     failure: (_, failure) => failure,
   });
   const [, , { isSending, send }] = useTyped('payee request', null);
-  useReadOnceSent(isSending && !write.isPending, state.refresh);
 
   const telling = (work: () => Promise<string>, failure: string) => async () => {
     tell(null);

@@ -3,11 +3,9 @@ import { ORDER_ALERT_EVENT } from '#applications/orderAlert/orderAlerts.ts';
 import { loadCommerceCapabilities } from '#catalogue/published/product/catalogApi.ts';
 import { loadMyRequirements } from '#core/agreements/agreementRequirements.ts';
 import { type Sources, useSources } from '#core/data/useSources.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { holdsTyped, useTyped } from '#core/session/useTyped.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
 import { type ActionRunner, useActionRunner } from '#ui/console/actions.tsx';
-import { useLateFailures } from '#ui/console/useLateFailures.ts';
 import { useEditorOpening } from './editor/useEditorOpening.ts';
 import { loadSupplierProducts } from './products/supplierProduct.ts';
 import {
@@ -44,13 +42,10 @@ export function useSupplierWorkspace() {
   const own = useActionRunner({ tellsBy: 'notice', reload: loadSupplierWorkspace });
   // One request may run at a time, even over a look at another page.
   const [, , { isSending, send }] = useTyped('workspace request', null);
-  useReadOnceSent(isSending && !own.isPending, loadSupplierWorkspace);
   const editor = useEditorOpening({ tell: own.tell, isPending: isSending });
-  // After the editor, which says that it is open again: a refusal matters more.
-  const { run } = useLateFailures('workspace', own);
   const runner: ActionRunner = {
     ...own,
-    run: (entry, on, options) => send(() => run(entry, on, options)),
+    run: (entry, on, options) => send(() => own.run(entry, on, options)),
     isPending: isSending,
   };
   const workflow = useVersionWorkflow(runner, editor, sources);

@@ -5,7 +5,6 @@ import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
@@ -68,9 +67,6 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
       setFullscreenWork((open) => (open?.id === id ? changed : open));
     },
   });
-
-  // Who comes back while it is saved finds it changed.
-  useReadOnceSent(editor.isSending && !update.isPending, list.refresh);
 
   async function remove(work: MyWorkItem) {
     if (!(await askConfirmation(feedback.deleteWorkConfirm))) return;

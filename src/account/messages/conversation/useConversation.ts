@@ -6,7 +6,6 @@ import { loadConversation, sendThreadMessage, withMessage } from '#account/messa
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
@@ -65,9 +64,6 @@ export function useConversation(threadId: string) {
     },
   );
 
-  // The other side may have written meanwhile, and who comes back while it travels sees it arrive.
-  useReadOnceSent(isSending, read.refresh);
-
   const policy = shown?.thread.messagingPolicy ?? null;
   const canSend = shown !== undefined && !isSending && !isBarred(policy) && text.trim() !== '';
   return {
@@ -78,7 +74,10 @@ export function useConversation(threadId: string) {
     setText,
     canSend,
     async send() {
-      if (canSend) await tellFailure(send(() => sending.submit(text)));
+      if (!canSend) return;
+      await tellFailure(send(() => sending.submit(text)));
+      // The other side may have written meanwhile.
+      read.refresh();
     },
   };
 }

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { type ApiResponse, isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
-import { useReadOnceSent } from '#core/session/useReadOnceSent.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { CARRIED_OUT, type Notice } from '#ui/console/actions.tsx';
 import { loadGovernance, refreshOperatingSystem, type SupplierGovernanceState } from './governance.ts';
@@ -42,7 +41,6 @@ export function useGovernance() {
   );
 
   const [, , { isSending, send }] = useTyped('governance request', null);
-  useReadOnceSent(isSending && !write.isPending, source.refresh);
 
   const refuse = (text: string) => tell({ tone: 'red', text });
 
