@@ -57,23 +57,12 @@ const SUBMISSION_PATHS = {
 
 export type TargetRole = keyof typeof SUBMISSION_PATHS;
 
-/** Ends with the submission, however that ends. */
-export let submissionUnderWay: Promise<unknown> | undefined;
-
 /** Resolves with the application as it was stored, where the answer tells it. */
-export function submitApplication(role: TargetRole, payload: object): Promise<RoleApplication | null> {
-  const sent = dataOf(apiClient.post(SUBMISSION_PATHS[role], payload), (data) => {
+export const submitApplication = (role: TargetRole, payload: object): Promise<RoleApplication | null> =>
+  dataOf(apiClient.post(SUBMISSION_PATHS[role], payload), (data) => {
     const { application } = recordOf(data);
     return isRecord(application) ? readRoleApplication(application) : null;
   });
-  const ended = sent
-    .catch(() => null)
-    .then(() => {
-      if (submissionUnderWay === ended) submissionUnderWay = undefined;
-    });
-  submissionUnderWay = ended;
-  return sent;
-}
 
 const timeOf = ({ updatedAt, createdAt }: RoleApplication) => {
   const time = Date.parse(updatedAt || createdAt);
