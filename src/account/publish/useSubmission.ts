@@ -108,9 +108,10 @@ export function useSubmission(work: WorkInHand, failure: string, nextPath: strin
     work.outcome = write.submit({ ...delivery, arrival: sent.arrival });
     const outcome = await work.outcome;
     work.outcome = undefined;
-    sent.isInDoubt = outcome.failure?.isInDoubt ?? false;
+    const failure = outcome.status === 'left' ? outcome.unheard : outcome.failure;
+    sent.isInDoubt = failure?.isInDoubt ?? false;
     if (outcome.status === 'done') work.forget();
-    if (!work.showStage) void untilSignedIn(senderId).then(() => tellOfArrival(title, outcome.failure));
+    if (!work.showStage) void untilSignedIn(senderId).then(() => tellOfArrival(title, failure));
     return outcome;
   }
 

@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { writesSettled } from '#core/api/apiClient.ts';
 import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteOutcome } from '#core/data/useWrite.ts';
@@ -8,14 +7,12 @@ import { groupInDoubt, lookAtOrders } from '#core/orders/orderFate.ts';
 import { isOrderUndone } from '#core/orders/orderPayment.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { withOwner } from '#core/session/ownState.ts';
-import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import type { Order } from '#records/order/order.ts';
 import { loadOrders, remindShipment } from '#records/order/orderApi.ts';
 import { CHECKOUT_PATH, goToPayment, ORDERS_PATH } from '#records/order/paymentHandoff.ts';
 import { conversationPath, openThread } from '#social/threads.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import type { OrderCommand, OrderDialogType } from './orderButtons.ts';
 import {
   groupCalled,
@@ -112,10 +109,6 @@ export function useMyOrders(isCompact: boolean) {
     if (isReady) greetFirstList();
   }, [isReady]);
 
-  // What was sent before its buyer left the page may arrive after they have come back.
-  const readAgain = orders.refresh;
-  useEffect(() => void writesSettled().then(readAgain), [readAgain]);
-
   async function refresh() {
     const list = await orders.reload();
     if (list) setNotice((shown) => (shown === notice ? null : shown));
@@ -144,12 +137,9 @@ export function useMyOrders(isCompact: boolean) {
   const close = (closed: OrderDialogState | undefined) => setDialog((open) => (open === closed ? null : open));
 
   async function runOrderAction(action: OrderAction, orderId: string, from?: OrderDialogState) {
-    const buyer = useAuthStore.getState().user;
     const outcome = await actions.submit(action, orderId);
     const { status, failure } = outcome;
     if (failure) setNotice({ tone: 'error', text: failure.message, from });
-    // Who is on another page by then may have a time limit to keep.
-    if (failure && !isShown.current && !isAnotherSignedIn(buyer)) browserFeedback.alert(failure.message);
     // The order isn't, or may not be any more, what its card shows.
     if (failure && (failure.isInDoubt || isRefused(failure.error))) void orders.reload();
     if (status === 'done') close(from);

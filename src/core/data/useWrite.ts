@@ -2,6 +2,7 @@ import { useCallback, useRef, useState } from 'react';
 import { announce } from '#core/announce.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { currentUserId } from '#core/session/ownState.ts';
+import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
@@ -19,8 +20,8 @@ export interface WriteFailure {
 export type WriteOutcome<R> =
   | { status: 'done'; answer: R; failure?: undefined }
   | { status: 'failed'; answer?: undefined; failure: WriteFailure }
-  /** Failed once its screen was left: whoever sent it has been told, if they are still there. */
-  | { status: 'left'; answer?: undefined; failure?: undefined }
+  /** Failed once its screen was left, of which its sender was told; or `unheard`, as somebody else had signed in. */
+  | { status: 'left'; answer?: undefined; failure?: undefined; unheard?: WriteFailure }
   /** An earlier press was first; nothing was sent. */
   | { status: 'locked'; answer?: undefined; failure?: undefined };
 
@@ -88,8 +89,10 @@ export async function sendOnce<R>(
 }
 
 /** Where nothing shows what has failed. Our own words say it by themselves, the platform's only say why. */
-const wordsElsewhere = ({ message, error }: WriteFailure, subject?: string, fallback?: string): string =>
-  uniqueValues([subject, error instanceof WordedError ? null : fallback, message]).join('\n');
+function wordsElsewhere({ message, error, isInDoubt }: WriteFailure, subject?: string, fallback?: string): string {
+  const what = error instanceof WordedError ? [subject] : [subject, fallback];
+  return isInDoubt ? message : uniqueValues([...what, message]).join('\n');
+}
 
 /**
  * What a screen changes on the server. Locked from the first press on (not from the next drawing), sent once, never
@@ -122,8 +125,7 @@ export function useWrite<Input extends unknown[], R>(
       const findOut = () => options.findOut?.(...input);
       const isSilent = () => (typeof options.isSilent === 'function' ? options.isSilent(...input) : options.isSilent);
 
-      const writerId = currentUserId();
-      const isStillThere = () => currentUserId() === writerId;
+      const writer = useAuthStore.getState().user;
       let isLeft = false;
       const sendOrFind = async () => {
         // Sent again, a toggle would be undone. The look at its failure may have failed as well.
@@ -133,7 +135,7 @@ export function useWrite<Input extends unknown[], R>(
       // Before `onSuccess`: a dialog that closes by its own success wasn't left.
       function noteEnd() {
         isLeft = !isShown.current;
-        if (isLeft && isStillThere()) for (const readAnew of lateWriteListeners) readAnew();
+        if (isLeft && !isAnotherSignedIn(writer)) for (const readAnew of lateWriteListeners) readAnew();
       }
 
       mark('sending');
@@ -147,8 +149,9 @@ export function useWrite<Input extends unknown[], R>(
         const message = isInDoubt ? uncertainMessage(error, subject) : failureMessage(error, fallback);
         const failure = { message, error, isInDoubt };
         mark(failure);
+        if (isAnotherSignedIn(writer)) return { status: 'left', unheard: failure };
         if (!isLeft || isSilent()) return { status: 'failed', failure };
-        if (writerId && isStillThere()) showAlert(isInDoubt ? message : wordsElsewhere(failure, subject, fallback));
+        if (currentUserId()) showAlert(wordsElsewhere(failure, subject, fallback));
         return { status: 'left' };
       }
       try {
