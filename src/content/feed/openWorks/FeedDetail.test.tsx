@@ -5,6 +5,7 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { Feed } from '#content/feed/Feed.tsx';
 import { MobileFeed } from '#content/feed/MobileFeed.tsx';
+import { lateWriteListeners } from '#core/data/lateWrites.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 // The feed fetches these by itself; here they are compiled before any test waits for them.
@@ -111,6 +112,17 @@ describe('the small window', () => {
     fireEvent.click(await findCard(STORY));
     await expectDialogs('图文详情');
     expect(location()).toMatchObject({ pathname: `/guest/content/${STORY}`, state: { returnTo: '/profile/7' } });
+  });
+
+  it('stays small when the page reads its work anew, as after a late write', async () => {
+    visit(`/guest/content/${FILM}`);
+    await expectDialogs('视频详情');
+    minimize();
+    await act(async () => {
+      for (const readAnew of lateWriteListeners) readAnew();
+      await new Promise((resolve) => setTimeout(resolve, 20));
+    });
+    expect(dialogs()).toEqual([]);
   });
 
   it('closes when the feed is reset', async () => {
