@@ -2,7 +2,6 @@ import { useRef } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
 import { configOverStored, findSavedConfig, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
@@ -19,7 +18,6 @@ export function useAiRuntime() {
   const stored = overview.data?.runtimeConfig;
   const draft = stored && withEdits(stored, edits);
 
-  const isShown = useIsShown();
   const saving = useWrite(async () => saveRuntimeConfig(await configOverStored(edits)), {
     failure: '保存 AI runtime 配置失败',
     findOut: () => findSavedConfig(edits),
@@ -30,7 +28,7 @@ export function useAiRuntime() {
   async function save() {
     if (!draft) return;
     const { failure } = await send(saving.submit);
-    if (failure && isShown.current) browserFeedback.alert(failure.message);
+    if (failure) browserFeedback.alert(failure.message);
   }
 
   return {
