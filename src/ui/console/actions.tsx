@@ -1,5 +1,5 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
-import { type ApiResponse, failureMessage } from '#core/api/types.ts';
+import { type ApiResponse, failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
@@ -20,6 +20,8 @@ export interface Action<On, Answer = undefined, Reply = unknown> {
   expects?: (on: On) => Promise<void>;
   /** What is locked meanwhile. Without it, the `id` of the record; those without one share a lock. */
   key?: (on: On) => string;
+  /** After a success, before the page is read anew. It may throw, when the reply lacks what it needs. */
+  onAccepted?: (reply: Reply) => void;
   /** A text gives way to the reply's own message; a function decides alone. Without it, nothing is said. */
   success?: string | ((reply: Reply, on: On) => string);
   /** The success is told at once, not after the reload. */
@@ -163,13 +165,21 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
       if (text) tell({ tone: 'green', text });
     }
 
+    function accept(reply: Reply) {
+      entry.onAccepted?.(reply);
+      return reply;
+    }
+
     async function send() {
       try {
         // Where nothing is expected, the request leaves with the press: the page may be left right after it.
         if (entry.expects) await entry.expects(on);
         return await sendOnce(
-          () => entry.send(on, answer as Answer),
-          () => entry.findOut?.(on, answer as Answer),
+          async () => accept(unlessRefused(await entry.send(on, answer as Answer))),
+          async () => {
+            const found = await entry.findOut?.(on, answer as Answer);
+            return found && accept(found);
+          },
         );
       } catch (error) {
         const isLost = entry.reloads !== 'never' && isUncertain(error);

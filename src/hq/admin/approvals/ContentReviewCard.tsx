@@ -77,7 +77,7 @@ export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: Cont
   const titleId = useId();
   const { approveContent, rejectContent } = decisionsFor(item);
   const approval = approvalOf(item);
-  const button = { on: { ...item, leaveList: onDecided }, disabled: isLocked, 'aria-describedby': titleId };
+  const button = { on: item, disabled: isLocked, 'aria-describedby': titleId };
   return (
     <article className="content-review" aria-labelledby={titleId}>
       <ContentPreview item={item} onEnlarge={onEnlarge} />
@@ -121,12 +121,12 @@ export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: Cont
             重试包装
           </ActionButton>
         )}
-        <ActionButton {...button} action={rejectContent} tone="red">
+        <ActionButton {...button} action={{ ...rejectContent, onAccepted: onDecided }} tone="red">
           驳回
         </ActionButton>
         <ActionButton
           {...button}
-          action={approveContent}
+          action={{ ...approveContent, onAccepted: onDecided }}
           tone="green"
           solid
           title={approval.hint}

@@ -26,6 +26,7 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
   // The queue may have moved on by the time that the answer comes.
   const latest = useRef(queue);
   latest.current = queue;
+  /** Right after a decision: should the reload fail, what was decided would stand there to be decided again. */
   function keepOnly(isWaiting: (item: QueuedContent) => boolean) {
     latest.current = { ...latest.current, videos: latest.current.videos.filter(isWaiting) };
     reviewQueue.show(latest.current);
@@ -35,8 +36,8 @@ export function ContentReviews({ queue }: { queue: ReviewQueue }) {
   const pendingVideoCount = pendingVideos.length;
   const approveAll = (
     <ActionButton
-      action={approveAllPendingVideos}
-      on={{ videos: pendingVideos, leaveList: () => keepOnly((item) => item.isImageStory) }}
+      action={{ ...approveAllPendingVideos, onAccepted: () => keepOnly((item) => item.isImageStory) }}
+      on={{ videos: pendingVideos }}
       tone="gold"
       title={pendingVideoCount === 0 ? '当前没有待审视频可批量通过' : undefined}
       disabled={pendingVideoCount === 0 || runner.isPending}

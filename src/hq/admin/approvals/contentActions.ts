@@ -1,10 +1,9 @@
 import { apiClient } from '#core/api/apiClient.ts';
-import { type ApiResponse, isApiError } from '#core/api/types.ts';
+import { isApiError } from '#core/api/types.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
-import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
-import { type Action, action, confirmation, note, requiredFigure } from '#ui/console/actions.tsx';
+import { action, confirmation, note, requiredFigure } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
 import {
@@ -20,14 +19,6 @@ import { loadReviewQueue } from './reviewQueue.ts';
 
 /** Videos and picture stories are numbered apart. */
 export const contentKey = ({ id, isImageStory }: QueuedContent) => `${isImageStory ? 'story' : 'video'}:${id}`;
-
-/** What is decided leaves the list at once: should the reload fail, it would stand there to be decided again. */
-interface Leaving {
-  leaveList: () => void;
-}
-
-const deciding = <On extends Leaving, Answer>(entry: Action<On, Answer, ApiResponse>) =>
-  thenAtOnce(entry, ({ leaveList }) => leaveList());
 
 const loadWaiting = async (signal: AbortSignal) => (await loadReviewQueue(signal)).videos;
 
@@ -64,15 +55,15 @@ async function isWorkPublic(kind: WorkKind, id: string): Promise<boolean> {
 }
 
 const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
-  approveContent: deciding({
+  approveContent: action({
     ...ON_ITEM,
-    send: (item: QueuedContent & Leaving) => sendApproval(item),
+    send: sendApproval,
     findOut: ifPublic(true),
     failure: approvalFailure,
   }),
-  rejectContent: deciding({
+  rejectContent: action({
     ...ON_ITEM,
-    ask: ({ title }: QueuedContent & Leaving) => note(joinParagraphs([title && `「${title}」`, question]))(),
+    ask: ({ title }: QueuedContent) => note(joinParagraphs([title && `「${title}」`, question]))(),
     send: (item, adminNotes: string) => sendRejection(item, adminNotes),
     findOut: ifPublic(false),
     failure: rejectionFailure,
@@ -130,9 +121,9 @@ export const ALL_VIDEOS = 'all-videos';
 const NAME_OF_ALL = '全部待审视频';
 export const videosAmong = (waiting: readonly QueuedContent[]) => waiting.filter(({ isImageStory }) => !isImageStory);
 
-export const approveAllPendingVideos = deciding({
+export const approveAllPendingVideos = action({
   ask: confirmation('当前用于测试联调。确定将所有待审视频一键通过吗？'),
-  send: (_: Leaving & { videos: readonly QueuedContent[] }) => sendApprovalOfAllVideos(),
+  send: (_: { videos: readonly QueuedContent[] }) => sendApprovalOfAllVideos(),
   key: () => ALL_VIDEOS,
   subject: () => NAME_OF_ALL,
   // One that was handed in or changed since would go public unseen.

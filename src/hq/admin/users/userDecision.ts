@@ -1,6 +1,5 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, DEFAULT_FAILURE_MESSAGE, isApiError, unlessRefused } from '#core/api/types.ts';
-import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { type Action, useAction } from '#ui/console/actions.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { type AdminUserDetail, fetchUserDetail } from './governedUser.ts';
@@ -35,8 +34,5 @@ export const onUser = <On extends NamedUser>(isDone: (detail: AdminUserDetail, o
 
 /** The dialog shows a failure itself. After a success it closes at once, while the record stays locked for the reload. */
 export function useDialogAction<On>(entry: Action<On, undefined, DecisionReply>, onClose: () => void) {
-  return useAction<On, undefined, DecisionReply>({
-    ...thenAtOnce(entry, onClose),
-    tellsAtOnce: true,
-  });
+  return useAction<On, undefined, DecisionReply>({ ...entry, onAccepted: onClose, tellsAtOnce: true });
 }

@@ -2,7 +2,6 @@ import { textOf } from '#core/serverValues.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { revisionLabel } from '#hq/commerce/formats.ts';
 import { OvertakenNotice } from '#hq/kit/OvertakenNotice.tsx';
-import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
@@ -95,7 +94,7 @@ export function AgreementTemplateEditor({ template, drafts }: EditorProps) {
       <TemplateFacts template={template} />
       <footer>
         <ActionButton
-          action={thenAtOnce(saveAgreementTemplate, drafts.markSaved)}
+          action={{ ...saveAgreementTemplate, onAccepted: () => drafts.markSaved(template) }}
           on={{ ...template, typed: draft }}
           tone="gold"
           solid

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { freshData } from '#hq/kit/freshData.ts';
-import { thenAtOnce } from '#hq/kit/thenAtOnce.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
@@ -15,12 +14,12 @@ import { approveHabitatReview, rejectHabitatReview } from './listingDecisions.ts
 import { LegacyRouteReviewRow } from './routeRows.tsx';
 
 /** The buttons that approve and reject a stay. */
-function habitatVerdict(property: HabitatReviewRecord, onHandled: () => void) {
+function habitatVerdict(property: HabitatReviewRecord, onAccepted: () => void) {
   return [
-    <ActionButton key="approve" action={thenAtOnce(approveHabitatReview, onHandled)} on={property} tone="gold" solid>
+    <ActionButton key="approve" action={{ ...approveHabitatReview, onAccepted }} on={property} tone="gold" solid>
       通过并公开
     </ActionButton>,
-    <ActionButton key="reject" action={thenAtOnce(rejectHabitatReview, onHandled)} on={property} tone="red">
+    <ActionButton key="reject" action={{ ...rejectHabitatReview, onAccepted }} on={property} tone="red">
       驳回修正
     </ActionButton>,
   ];
