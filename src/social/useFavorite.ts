@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
-import { sendOnce } from '#core/data/useWrite.ts';
+import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type FavoriteTarget, getFavoriteState, toggleFavorite } from './favoriteApi.ts';
@@ -44,7 +44,7 @@ export function useFavorite(
       return before === undefined || now.isCollected === before ? undefined : now;
     }
     try {
-      presses.confirmed = (await sendOnce(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
+      presses.confirmed = (await sendAndFindOut(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
     } catch (error) {
       onFailure(outcomeMessage(error, failure, target.title));
     }

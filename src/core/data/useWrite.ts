@@ -72,7 +72,7 @@ type Presses = Map<string, 'sending' | 'final' | WriteFailure>;
 const isBusy = (press: unknown) => press === 'sending' || press === 'final';
 
 /** A failure may hide a success: `findOut` gives the answer that was lost, if there was one. */
-export async function sendOnce<R>(
+export async function sendAndFindOut<R>(
   send: () => Promise<R>,
   findOut: () => Promise<R | undefined> | undefined,
 ): Promise<R> {
@@ -130,7 +130,7 @@ export function useWrite<Input extends unknown[], R>(
       const sendOrFind = async () => {
         // Sent again, a toggle would be undone. The look at its failure may have failed as well.
         const found = before?.isInDoubt ? await findOut()?.catch(() => undefined) : undefined;
-        return found === undefined ? sendOnce(() => send(...input), findOut) : found;
+        return found === undefined ? sendAndFindOut(() => send(...input), findOut) : found;
       };
       // Before `onSuccess`: a dialog that closes by its own success wasn't left.
       function noteEnd() {

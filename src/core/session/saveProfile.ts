@@ -1,6 +1,6 @@
 import { type ApiResponse, refusal } from '#core/api/types.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
-import { sendOnce } from '#core/data/useWrite.ts';
+import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { isSame } from '#core/isSame.ts';
 import { firstText, isRecord, recordOf } from '#core/serverValues.ts';
 import { WordedError } from '#core/WordedError.ts';
@@ -69,7 +69,7 @@ export const saveProfile = (changes: ProfileChanges, { refused = '更新失败',
     } else sent = changes;
 
     const send = async () => answeredUser(await authApi.updateProfile(sent), refused);
-    const answered = isPreview ? sent : await sendOnce(send, () => findSaved(sent, keep));
+    const answered = isPreview ? sent : await sendAndFindOut(send, () => findSaved(sent, keep));
     if (isKept && !(answered && isKept(answered))) throw new WordedError(refused);
     keep(answered ?? sent);
   });

@@ -33,7 +33,7 @@ export function forgetTyped(writerId: string): void {
   for (const key of sheets.keys()) if (key.startsWith(`${writerId}\n`) || key.startsWith('\n')) sheets.delete(key);
 }
 
-/** For what it was about is over. */
+/** When an order was paid, or a record is gone: what was typed about it means nothing any more. */
 export const dropTyped = (writerId: string, form: string, about: string) =>
   void sheets.delete([writerId, form, about].join('\n'));
 

@@ -1,5 +1,5 @@
 import type { ServerData } from '#core/data/useServerData.ts';
-import { freshData } from '#hq/kit/freshData.ts';
+import { freshData } from '#ui/console/freshData.ts';
 import { deriveAfterSalesQueues } from './afterSales/afterSalesQueues.ts';
 import { groupAgreements } from './agreements/groupAgreements.ts';
 import type { CommerceDashboardData } from './dashboard.ts';

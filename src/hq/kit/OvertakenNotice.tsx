@@ -1,5 +1,5 @@
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 
 /** Above a form whose record somebody else has saved meanwhile. `clashes`: what is stored where both have typed. */
 export function OvertakenNotice({ clashes }: { clashes: readonly Fact[] }) {

@@ -37,7 +37,7 @@ test('relations that could not be read are not shown as none', async () => {
   renderScreen(<Collaborators />);
   expect(await screen.findByRole('alert')).toHaveTextContent('读取协作艺人失败');
   expect(screen.queryByText('我的协作艺人')).not.toBeInTheDocument();
-  await press('重试');
+  await press('重新读取');
   expect(await row('蓝采月')).toHaveTextContent(/等待对方确认.*建议运营地域查看协议$/);
   expect(screen.getByText('2 位可提交')).toBeInTheDocument();
 });
@@ -115,7 +115,7 @@ test('a reply without the state has the page read it again, and empties nothing'
   answerOnce('/me/principal-collaborators/invitations', { data: { ok: true } });
   api.faults.add({ path: '/me/principal-collaborators', fail: { status: 503 } });
   await press('确认协议并发出邀请');
-  expect(await screen.findByRole('alert')).toHaveTextContent('服务暂时不可用');
+  await screen.findByText(/^协作关系未能刷新/);
   expect(await row('汪守灯')).toBeInTheDocument();
 });
 

@@ -5,8 +5,7 @@ import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { ActionNotice, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { loadCollaborators, stateInReply } from './collaboratorState.ts';
 import './collaborators.css';
 import { InvitationPanel } from './InvitationPanel.tsx';
@@ -45,12 +44,7 @@ export function Collaborators() {
         </div>
         <PrincipalContentTabs />
         <ActionNotice />
-        {collaborators.status === 'ready' && collaborators.message && (
-          <ConsoleNotice tone="red" action={<ConsoleButton onClick={collaborators.reload}>重试</ConsoleButton>}>
-            {collaborators.message}
-          </ConsoleNotice>
-        )}
-        <ConsoleData source={collaborators} loadingText=" 正在读取协作关系...">
+        <ReadBlock source={collaborators} label="协作关系" loadingText=" 正在读取协作关系...">
           {(state) => (
             <div className="collaborators-columns">
               <div>
@@ -69,7 +63,7 @@ export function Collaborators() {
               <InvitationPanel state={state} />
             </div>
           )}
-        </ConsoleData>
+        </ReadBlock>
       </main>
     </ActionsContext>
   );

@@ -6,7 +6,7 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { action, useAction, useActions } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { AgreementDialog } from '#ui/dialogs/AgreementDialog.tsx';

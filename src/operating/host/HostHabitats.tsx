@@ -8,7 +8,7 @@ import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { BindingInvitationsPanel } from './binding/BindingInvitationsPanel.tsx';
 import { HostOperatingModePanel } from './binding/HostOperatingModePanel.tsx';
 import { HabitatCopySlotsPanel } from './copy/HabitatCopySlotsPanel.tsx';

@@ -7,7 +7,7 @@ import {
 import { failureMessage, isApiError } from '#core/api/types.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
-import { sendOnce, useWrite } from '#core/data/useWrite.ts';
+import { sendAndFindOut, useWrite } from '#core/data/useWrite.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -104,9 +104,9 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
     return profile;
   }
 
-  async function submitOnce<R>(subject: string, ...[send, findOut]: Parameters<typeof sendOnce<R>>): Promise<R> {
+  async function submitOnce<R>(subject: string, ...[send, findOut]: Parameters<typeof sendAndFindOut<R>>): Promise<R> {
     try {
-      return await sendOnce(send, findOut);
+      return await sendAndFindOut(send, findOut);
     } catch (error) {
       // Refused as done already: what was done must not be offered again.
       if (isApiError(error) && error.status === 409) await state.reload();

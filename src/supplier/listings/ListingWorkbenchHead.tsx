@@ -1,5 +1,5 @@
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { SelectField } from '#ui/form/fields.tsx';
 import { KIND_IS_CLOSED, LISTING_KINDS, type ListingKind, normalizeListingKind } from './form/listingKinds.ts';

@@ -1,5 +1,5 @@
 import { createOnce } from '#core/data/createOnce.ts';
-import { sendOnce } from '#core/data/useWrite.ts';
+import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { action } from '#ui/console/actions.tsx';
@@ -89,7 +89,7 @@ async function persist({ bench, products, forReview }: Saving): Promise<string> 
   const untouched = isEdit && (await loadStoredForm(id, bench.fence).catch(() => undefined));
   if (untouched) bench.applyToThisForm((state) => ({ ...state, untouched }));
   bench.drafts.keepNow(bench.store.getState());
-  await sendOnce(
+  await sendAndFindOut(
     () => submitListing(id, submissionOf(work)),
     () => findHandedIn(id, products),
   );

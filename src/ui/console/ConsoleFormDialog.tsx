@@ -1,8 +1,8 @@
 import { type CSSProperties, type FormEvent, type ReactNode, useEffect, useRef } from 'react';
 import type { WriteFailure } from '#core/data/useWrite.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
-import { ConsoleNotice } from './ConsoleData.tsx';
 import { ConsoleCloseButton, ConsoleModal } from './ConsoleModal.tsx';
+import { ConsoleNotice } from './ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from './ConsolePanels.tsx';
 import './console.css';
 

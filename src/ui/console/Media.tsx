@@ -3,7 +3,7 @@ import { type ReactNode, useDeferredValue, useState } from 'react';
 import { cutText } from '#core/texts.ts';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
-import { ConsoleNotice } from './ConsoleData.tsx';
+import { ConsoleNotice } from './ConsoleNotice.tsx';
 import { ConsoleNote } from './ConsolePanels.tsx';
 import { resolveMediaUrl } from './mediaAddress.ts';
 import './media.css';

@@ -2,13 +2,13 @@ import { type ComponentProps, createContext, type MouseEvent, useContext, useSta
 import { type ApiResponse, failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
-import { sendOnce, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
+import { sendAndFindOut, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import type { Sending } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
-import { StandingNotice } from './ConsoleData.tsx';
+import { StandingNotice } from './ConsoleNotice.tsx';
 import { useTypedNotes } from './typedNotes.ts';
 
 /** One thing that an operator can do to a record. */
@@ -174,7 +174,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
       try {
         // Where nothing is expected, the request leaves with the press: the page may be left right after it.
         if (entry.expects) await entry.expects(on);
-        return await sendOnce(
+        return await sendAndFindOut(
           async () => accept(unlessRefused(await entry.send(on, answer as Answer))),
           async () => {
             const found = await entry.findOut?.(on, answer as Answer);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { Pills } from '#ui/console/CommercePrimitives.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 
 export type Given = readonly [prefix: string, value: string | undefined, tone?: string];
 

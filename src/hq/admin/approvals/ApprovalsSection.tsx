@@ -1,8 +1,8 @@
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { ApplicationReview } from '#hq/admin/applications/ApplicationReview.tsx';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { ContentReviews } from './ContentReviews.tsx';
 import { SettlingButtons } from './SettlingButtons.tsx';
 

@@ -2,7 +2,7 @@ import { dotted } from '#core/texts.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';

@@ -1,6 +1,6 @@
 import { TriangleAlert } from 'lucide-react';
 import { ActionButton } from '#ui/console/actions.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import {

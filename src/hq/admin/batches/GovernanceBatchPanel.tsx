@@ -1,8 +1,8 @@
 import { DarkSection } from '#hq/admin/DarkSection.tsx';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionNotice, ActionsContext } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { BatchComposer } from './BatchComposer.tsx';
 import { BatchList, BatchPreview } from './BatchRecords.tsx';
 import { BatchStep } from './BatchStep.tsx';

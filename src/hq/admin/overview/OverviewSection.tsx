@@ -1,11 +1,11 @@
 import { CircleX, ClipboardCheck, Clock, Film, Hexagon, ShieldAlert, UserPlus, Users } from 'lucide-react';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
 import { SectionHeading } from '#hq/admin/SectionHeading.tsx';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { figureText, StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { UNREAD_STATS } from './stats.ts';
 
 /** The server may count more than it lists. */

@@ -1,7 +1,7 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
-import { sendOnce } from '#core/data/useWrite.ts';
+import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { ifNow } from '#ui/console/findOut.ts';
 import {
   type Decision,
@@ -87,7 +87,7 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
   const queue = loadQualificationQueue(new AbortController().signal);
   const outcomes = await Promise.allSettled(
     items.map((item) =>
-      sendOnce(
+      sendAndFindOut(
         async () => {
           await expectSame(item, queue);
           return reviewQualification(item.id, decision, note);

@@ -1,12 +1,12 @@
 import { CircleCheck, Gavel, Store } from 'lucide-react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { ReloadButton } from '#hq/commerce/ReloadButton.tsx';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { AfterSalesRiskCard, PlatformAfterSalesCard } from './AfterSalesCards.tsx';
 import './afterSales.css';

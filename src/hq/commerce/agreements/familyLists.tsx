@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { dashboardLoaders, useDashboard } from '#hq/commerce/dashboard.ts';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import type { AgreementFamily, AgreementMirror } from './agreement.ts';
 import { groupAgreements } from './groupAgreements.ts';
 

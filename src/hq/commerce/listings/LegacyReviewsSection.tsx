@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
-import { freshData } from '#hq/kit/freshData.ts';
 import { ActionButton } from '#ui/console/actions.tsx';
+import { freshData } from '#ui/console/freshData.ts';
 import { LongList } from '#ui/list/LongList.tsx';
 import { LegacyGoodsReviewRow } from './goodsRows.tsx';
 import { HabitatReviewModal } from './HabitatReviewModal.tsx';

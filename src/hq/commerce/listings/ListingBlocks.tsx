@@ -2,10 +2,10 @@ import { Children, type ReactNode } from 'react';
 import { CollapsiblePanel } from '#hq/commerce/CollapsiblePanel.tsx';
 import { freshCatalogues } from '#hq/commerce/counts.ts';
 import { dashboardLoaders, useDashboard } from '#hq/commerce/dashboard.ts';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { splitCatalogues } from './splitCatalogues.ts';
 
 type Read = keyof typeof dashboardLoaders;

@@ -1,5 +1,5 @@
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
 import { AdmissionLink, governedCards } from './GovernedProductCard.tsx';
 import { CatalogPanel, useCatalogues } from './ListingBlocks.tsx';

@@ -1,11 +1,11 @@
 import { CircleCheck, Download, Percent, Snowflake, Undo2 } from 'lucide-react';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ActionButton } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { LongList } from '#ui/list/LongList.tsx';
 import { Rest } from '#ui/list/Rest.tsx';
 import { BatchList } from './BatchList.tsx';

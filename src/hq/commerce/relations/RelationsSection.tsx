@@ -1,14 +1,14 @@
 import { dotted } from '#core/texts.ts';
 import { useDashboard } from '#hq/commerce/dashboard.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { LongList } from '#ui/list/LongList.tsx';
 import {

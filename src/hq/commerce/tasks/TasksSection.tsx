@@ -5,7 +5,7 @@ import { OpenSectionContext, PRODUCT_REVIEW_PATH, type WorkSection } from '#hq/c
 import { ReloadButton } from '#hq/commerce/ReloadButton.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { TaskCard } from './TaskCard.tsx';
 
 interface Task {

@@ -1,6 +1,6 @@
 import { useDashboard } from '#hq/commerce/dashboard.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { Rest } from '#ui/list/Rest.tsx';
 import { CapabilityConfigEditor } from './configuration/CapabilityConfigEditor.tsx';
 import { hqOnboardingIntroOf } from './configuration/capabilityConfig.ts';

@@ -6,7 +6,7 @@ import { ActionButton, action, reason } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { formatDateTime } from '#ui/dateTime.ts';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 
 const AGREEMENT_CENTER = '/guest/agreements?scope=supplier-operation';
 

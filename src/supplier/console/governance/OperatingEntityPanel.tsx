@@ -3,7 +3,7 @@ import { type SupplierCapabilityAccess, supplierCapabilityLabel } from '#core/se
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { capabilityStatus, readSupplierTerritory } from './governance.ts';
 import { SupplierGovernancePanel } from './SupplierGovernancePanel.tsx';

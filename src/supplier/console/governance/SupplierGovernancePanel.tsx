@@ -1,7 +1,8 @@
 import { hasProfessionalRole, resolveIdentity } from '#core/session/identity.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { CapabilityRequests } from './CapabilityRequests.tsx';
 import { TerritoryProposal } from './TerritoryProposal.tsx';
 import { useGovernance } from './useGovernance.ts';
@@ -18,7 +19,7 @@ export function SupplierGovernancePanel() {
         subtitle="这里提交事实材料；总部认定后才会生效。地域确认不会自动增加经营能力。"
       />
       {notice && <ConsoleNotice tone={notice.tone}>{notice.text}</ConsoleNotice>}
-      <ConsoleData source={governance.source} loadingText="正在读取申请状态…">
+      <ReadBlock source={governance.source} label="申请状态" loadingText="正在读取申请状态…">
         {(state) =>
           state.supplierProfileId && isSupplier ? (
             <div className="desk-governance-forms">
@@ -33,7 +34,7 @@ export function SupplierGovernancePanel() {
             </ConsoleNotice>
           )
         }
-      </ConsoleData>
+      </ReadBlock>
     </div>
   );
 }

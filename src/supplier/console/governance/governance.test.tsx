@@ -107,6 +107,6 @@ test('requests that could not be read are not taken for a supplier without a pro
   const desk = await atSupplierDesk();
   desk.api.faults.add({ path: '/me/operating-governance', fail: { status: 200, body: { success: false } } });
   await desk.open('?tab=agreement');
-  expect(await screen.findByText('暂时无法读取供应商治理状态。')).toBeVisible();
+  expect(await screen.findByText(/暂时无法读取供应商治理状态。/)).toBeVisible();
   expect(screen.queryByText(/历史供应商兼容资料/)).toBeNull();
 });

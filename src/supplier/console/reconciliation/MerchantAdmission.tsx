@@ -6,7 +6,7 @@ import type {
 } from '#applications/merchant/merchantProfiles.ts';
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import { AUTHENTICITY_VERIFYING_NOTICE, SUB_MERCHANT_OPEN_NOTICE } from '#ui/console/subMerchantStatus.ts';
 import { formatDateTime } from '#ui/dateTime.ts';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleCloseButton, ConsoleModal } from '#ui/console/ConsoleModal.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
 import './barcodeScan.css';
 import { scanBarcode } from './scanBarcode.ts';

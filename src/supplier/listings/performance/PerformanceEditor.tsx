@@ -3,7 +3,7 @@ import { FormCard, FormSection } from '#supplier/listings/FormSection.tsx';
 import type { TemplateEditorProps } from '#supplier/listings/form/kindTemplate.ts';
 import { PairedFields } from '#supplier/listings/PairedFields.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { FileThumb } from '#ui/files/PickedFiles.tsx';
 import { CleanedTextField, FieldGrid, TextField } from '#ui/form/fields.tsx';
 import { noticesText, performanceEdits, programSlotsOf } from './performanceEdits.ts';

@@ -28,7 +28,7 @@ import type { VersionWorkflow } from '#supplier/workspace/workflow/useVersionWor
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { FieldGrid, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { CategoryFactsFields } from './CategoryFactsFields.tsx';
 import { DeliveryFields } from './DeliveryFields.tsx';

@@ -7,7 +7,7 @@ import { isEditable } from '#supplier/workspace/products/productStanding.ts';
 import { RequestButton } from '#supplier/workspace/RequestButton.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton, ConsoleChoice } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { useDialog } from '#ui/dialogs/useDialog.ts';
 import './versionPreview.css';
 import type { VersionPreviewResult } from './versionReview.ts';

@@ -4,10 +4,11 @@ import type { ServerData } from '#core/data/useServerData.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleChoice, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleData, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFrame } from '#ui/console/ConsoleFrame.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleEntryList, ConsoleNote, ConsoleSectionHeader, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import { ConsoleTable } from '#ui/console/ConsoleTable.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { SelectField, TextAreaField, TextField } from '#ui/form/fields.tsx';
 import { TerritorySelector } from '#ui/territory/TerritorySelector.tsx';
 import { KitDialogs } from './KitDialogs.tsx';
@@ -133,7 +134,7 @@ function Applications() {
           <ConsoleButton onClick={() => setIdentity('')}>重置</ConsoleButton>
         </ConsoleRow>
         {source && (
-          <ConsoleData source={source}>
+          <ReadBlock source={source} label="身份申请">
             {(rows) => (
               <ConsoleTable
                 label="身份申请"
@@ -170,7 +171,7 @@ function Applications() {
                 }
               />
             )}
-          </ConsoleData>
+          </ReadBlock>
         )}
       </div>
     </ConsoleSection>

@@ -9,8 +9,8 @@ import { DarkSurface } from '#hq/kit/DarkSurface.tsx';
 import { ETHNIC_GROUPS, formatEthnicLabel, isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
 import { useAction } from '#ui/console/actions.tsx';
 import { ConsoleFacts, type Fact } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
 import { ConsoleFormDialog } from '#ui/console/ConsoleFormDialog.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { LabeledField, TextAreaField } from '#ui/form/fields.tsx';
 import {

@@ -2,12 +2,12 @@ import { useState } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { formatPlainYuan } from '#core/money.ts';
 import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
-import { freshData } from '#hq/kit/freshData.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { ActionButton, useActions } from '#ui/console/actions.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
+import { freshData } from '#ui/console/freshData.ts';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import type {
   NaturalPayoutCapability,

@@ -1,9 +1,9 @@
 import { FileClock, FileSignature, Gavel, MessagesSquare, Package, PackageCheck, Scale, Share2 } from 'lucide-react';
 import type { ServerData } from '#core/data/useServerData.ts';
 import type { CommerceOverview } from '#hq/commerce/overview.ts';
-import { ReadBlock } from '#hq/kit/ReadBlock.tsx';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
+import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 
 const FIGURES = [
   ['待审核商品', 'pendingProducts', PackageCheck],

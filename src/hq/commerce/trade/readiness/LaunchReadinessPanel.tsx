@@ -1,7 +1,7 @@
 import { CreditCard, IdCard, MessageSquareText, Server, Truck, Undo2 } from 'lucide-react';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { ConsoleCard, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
 import type { LaunchReadiness } from './launchReadiness.ts';
 import { ProductCoverage } from './ProductCoverage.tsx';

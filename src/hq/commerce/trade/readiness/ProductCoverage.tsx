@@ -3,7 +3,7 @@ import { TradeRow, TradeRows } from '#hq/commerce/trade/TradeRow.tsx';
 import { StatTileGrid } from '#hq/kit/StatTileGrid.tsx';
 import { TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleCard, ConsoleFacts, ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
-import { ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import type { LaunchCommerce, ProductReadiness } from './launchReadiness.ts';
 
 const summaryTiles = (summary: LaunchCommerce['summary']) => [

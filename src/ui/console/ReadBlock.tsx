@@ -1,10 +1,9 @@
 import { RotateCw } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { ServerData } from '#core/data/useServerData.ts';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
-import { ConsoleLoading, ConsoleNotice } from '#ui/console/ConsoleData.tsx';
+import { ConsoleButton } from './ConsoleControls.tsx';
+import { ConsoleLoading, ConsoleNotice } from './ConsoleNotice.tsx';
 import { freshData } from './freshData.ts';
-import './kit.css';
 
 interface ReadBlockProps<T> {
   source: ServerData<T>;
@@ -29,7 +28,7 @@ export function ReadBlock<T>({ source, label, onlyFresh, loadingText, children }
   return (
     <>
       {source.message && (
-        <div className="hq-read-failure">
+        <div className="read-failure">
           <ConsoleNotice tone={isShown ? 'gold' : 'red'} action={retry}>
             {isShown
               ? `${label}未能刷新，以下是上次读取的内容：${source.message}`

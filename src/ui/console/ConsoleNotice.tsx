@@ -1,6 +1,4 @@
-import { RotateCw } from 'lucide-react';
 import type { MouseEvent, ReactNode } from 'react';
-import type { ServerData } from '#core/data/useServerData.ts';
 import { toneStyle } from './CommercePrimitives.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import './console.css';
@@ -39,33 +37,5 @@ export function ConsoleLoading({ text = '正在加载…' }: { text?: string }) 
       <span className="console-spinner" />
       {text}
     </p>
-  );
-}
-
-interface ConsoleDataProps<T> {
-  source: ServerData<T>;
-  loadingText?: string;
-  children: (data: T) => ReactNode;
-}
-
-/** Shows what was loaded; until then, and when that failed, it says so. */
-export function ConsoleData<T>({ source, loadingText, children }: ConsoleDataProps<T>) {
-  if (source.status === 'loading') return <ConsoleLoading text={loadingText} />;
-  if (source.status === 'failed') {
-    const retry = (
-      <ConsoleButton icon={RotateCw} onClick={source.reload}>
-        重试
-      </ConsoleButton>
-    );
-    return (
-      <ConsoleNotice tone="red" action={retry}>
-        {source.message}
-      </ConsoleNotice>
-    );
-  }
-  return (
-    <div className="console-data" aria-busy={source.isReloading}>
-      {children(source.data)}
-    </div>
   );
 }
