@@ -146,7 +146,7 @@ const isComposing = (event: KeyboardEvent) => event.isComposing || event.keyCode
 /** Where the focus was last. The place stays when its control is disabled or removed. */
 const focusPlace = new Range();
 
-window.addEventListener('focusin', ({ target, relatedTarget }) => {
+document.addEventListener('focusin', ({ target, relatedTarget }) => {
   // A heading that takes the focus after such a loss only stands in: people go on from where they were.
   if ((target as HTMLElement).tabIndex < 0 && !relatedTarget) return;
   focusPlace.setStart(target as HTMLElement, 0);
