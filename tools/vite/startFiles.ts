@@ -48,6 +48,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
   ['applicationRecord', 'applications/record/', 'applications/frame/storedValues'],
   ['agreementCodes', 'core/agreements/agreementCodes'],
   ['edits', 'core/data/expectUnchanged', 'core/data/overStored'],
+  ['console', ...['actions', 'ReadBlock', 'findOut', 'asShown', 'ConsoleCard'].map((name) => `ui/console/${name}`)],
 
   ['offer', 'core/orders/offerMemory', 'core/orders/useOffer'],
   ['orderForm', 'core/orders/useOrder', 'core/orders/orderFate', 'records/order/OrderFailure', 'access/useOrderForm'],
