@@ -20,7 +20,7 @@ export interface WriteFailure {
 export type WriteOutcome<R> =
   | { status: 'done'; answer: R; failure?: undefined }
   | { status: 'failed'; answer?: undefined; failure: WriteFailure }
-  /** Failed once its screen was left, of which its sender was told; or `unheard`, as somebody else had signed in. */
+  /** Failed once its screen was left, of which its sender was told; or `unheard`, as they had signed out. */
   | { status: 'left'; answer?: undefined; failure?: undefined; unheard?: WriteFailure }
   /** An earlier press was first; nothing was sent. */
   | { status: 'locked'; answer?: undefined; failure?: undefined };
@@ -33,6 +33,8 @@ export interface WriteOptions<Input extends unknown[], R> {
    * has ended, so it may return a reload.
    */
   onSuccess?: (answer: R, ...input: Input) => unknown;
+  /** The same after a failure, for who is still there. */
+  onFailure?: (failure: WriteFailure, ...input: Input) => unknown;
   /**
    * Asked, still locked, when a failure may hide a success: the answer was lost. It reads what the write was to change,
    * and gives its answer if that has changed, which makes it a success. Otherwise people are asked to check before they
@@ -148,10 +150,12 @@ export function useWrite<Input extends unknown[], R>(
         const isInDoubt = (options.findOut ?? subject) !== undefined && isUncertain(error);
         const message = isInDoubt ? uncertainMessage(error, subject) : failureMessage(error, fallback);
         const failure = { message, error, isInDoubt };
+        const isHeard = !isAnotherSignedIn(writer) && (!isLeft || currentUserId() !== '');
+        if (isHeard && !isLeft) await options.onFailure?.(failure, ...input);
         mark(failure);
-        if (isAnotherSignedIn(writer)) return { status: 'left', unheard: failure };
+        if (!isHeard) return { status: 'left', unheard: failure };
         if (!isLeft || isSilent()) return { status: 'failed', failure };
-        if (currentUserId()) showAlert(wordsElsewhere(failure, subject, fallback));
+        showAlert(wordsElsewhere(failure, subject, fallback));
         return { status: 'left' };
       }
       try {

@@ -3,6 +3,7 @@ import { recordOf, textOf } from '#core/serverValues.ts';
 import { type SessionState, useAuthStore } from '#core/session/sessionStore.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { endOrder, noteFound } from './offerMemory.ts';
+import { isOrderPaid } from './orderPayment.ts';
 
 /** The tabs of the orders screen. */
 export type OrderGroupId = 'TRAVEL' | 'PERFORMANCE' | 'GOODS';
@@ -71,12 +72,12 @@ export async function lookAtOrders<T extends Listed>(load: () => Promise<T[]>, s
   const mayTell = doubt && !doubt.isUnderWay;
   const orders = await load();
   if (screenLeft.aborted) return orders;
-  const unpaid = orders.filter(({ status }) => status === 'PENDING_PAY');
   if (mayTell) {
     settle(buyer, doubt);
-    // The latest last: it is what came of the form.
-    for (const { id, productId } of unpaid.toReversed()) noteFound(id, productId);
+    // The latest is what came of the form.
+    const found = orders.find(({ status }) => status === 'PENDING_PAY');
+    if (found) noteFound(found.id, found.productId);
   }
-  for (const order of orders) if (!unpaid.includes(order)) endOrder(order.id);
+  for (const order of orders) if (isOrderPaid(order)) endOrder(order.id);
   return orders;
 }

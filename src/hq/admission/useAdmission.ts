@@ -35,13 +35,8 @@ export function useAdmission() {
   const [note, setNote, typed] = useTyped('product decision', preset, { about, outlastsReload: true });
 
   async function send(decision: PendingDecision, text: string) {
-    try {
-      await requireAsShown(decision.item);
-      return await decision.send(text);
-    } catch (error) {
-      if (isOutdated(error)) await source.reload();
-      throw error;
-    }
+    await requireAsShown(decision.item);
+    return decision.send(text);
   }
   const write = useWrite(send, {
     failure: (decision) => decision.failure,
@@ -50,6 +45,7 @@ export function useAdmission() {
       return latest?.unread.length === 0 && isDone(latest.items) ? CARRIED_OUT : undefined;
     },
     subject: ({ item }) => item.title,
+    onFailure: ({ error }) => isOutdated(error) && source.reload(),
     async onSuccess(reply, decision) {
       setSuccessLine(decision.success(reply));
       await source.reload();

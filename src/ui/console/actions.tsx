@@ -1,7 +1,6 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
-import { type ApiResponse, failureMessage, unlessRefused } from '#core/api/types.ts';
+import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
-import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import { sendAndFindOut, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import type { Sending } from '#core/session/useTyped.ts';
@@ -104,6 +103,7 @@ interface Press {
   isSilent: boolean;
   send: () => Promise<unknown>;
   onSent: (reply: unknown) => unknown;
+  onFailed: (failure: WriteFailure) => unknown;
 }
 
 interface RunnerOptions {
@@ -131,6 +131,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     failure: (press) => press.failure,
     isSilent: (press) => press.isSilent,
     onSuccess: (reply, press) => press.onSent(reply),
+    onFailure: (failure, press) => press.onFailed(failure),
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
@@ -171,27 +172,21 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     }
 
     async function send() {
-      try {
-        // Where nothing is expected, the request leaves with the press: the page may be left right after it.
-        if (entry.expects) await entry.expects(on);
-        return await sendAndFindOut(
-          async () => accept(unlessRefused(await entry.send(on, answer as Answer))),
-          async () => {
-            const found = await entry.findOut?.(on, answer as Answer);
-            return found && accept(found);
-          },
-        );
-      } catch (error) {
-        const isLost = entry.reloads !== 'never' && isUncertain(error);
-        const text = isLost ? uncertainMessage(error, press.subject) : failureMessage(error, entry.failure);
-        if (tellsFailure && isShown.current) {
-          tell({ tone: 'red', text });
-          press.isSilent = true;
-        }
-        const isStale = isLost || isOutdated(error);
-        if (entry.reloads === 'always' || (entry.reloads !== 'never' && isStale)) await reload(undefined);
-        throw error;
-      }
+      // Where nothing is expected, the request leaves with the press: the page may be left right after it.
+      if (entry.expects) await entry.expects(on);
+      return sendAndFindOut(
+        async () => accept(unlessRefused(await entry.send(on, answer as Answer))),
+        async () => {
+          const found = await entry.findOut?.(on, answer as Answer);
+          return found && accept(found);
+        },
+      );
+    }
+
+    function onFailed({ message, error, isInDoubt }: WriteFailure) {
+      if (tellsFailure) tell({ tone: 'red', text: message });
+      const isStale = entry.reloads !== 'never' && (isInDoubt || isOutdated(error));
+      if (isStale || entry.reloads === 'always') return reload(undefined);
     }
 
     function onSent(reply: unknown) {
@@ -203,7 +198,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     const isRead = entry.reloads === 'never';
     // What only reads hides nothing when it fails, so it has no subject.
     const subject = isRead ? undefined : (subjectOf(entry, on) ?? '');
-    const press: Press = { key, subject, failure: entry.failure, isSilent: isRead, send, onSent };
+    const press: Press = { key, subject, failure: entry.failure, isSilent: isRead, send, onSent, onFailed };
     tell(null);
     setStarted((before) => ({ ...before, [key]: { entry, on } }));
     const outcome = (await write.submit(press)) as WriteOutcome<Reply>;

@@ -158,9 +158,8 @@ function keepFocusIn(dialog: HTMLElement, event: KeyboardEvent) {
     (element) => element.tabIndex >= 0 && !element.matches(':disabled') && element.checkVisibility?.() !== false,
   );
   const ahead = stops.filter((stop) => focusPlace.comparePoint(stop, 0) === (event.shiftKey ? -1 : 1));
-  const focused = document.activeElement;
   // From there the browser goes on by itself, also through the parts of a date.
-  if (ahead.length > 0 && focused === focusPlace.startContainer && dialog.contains(focused)) return;
+  if (ahead.length > 0 && stops.some((stop) => stop === document.activeElement)) return;
   event.preventDefault();
   (ahead.length > 0 ? ahead : stops).at(event.shiftKey ? -1 : 0)?.focus();
 }

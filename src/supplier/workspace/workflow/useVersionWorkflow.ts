@@ -213,7 +213,7 @@ export function useVersionWorkflow(
     previewVersion: (versionId: string) =>
       perform(runner, {
         send: () => readPreview(versionId).then(showPreview),
-        isReading: true,
+        reloads: 'never',
         failure: PREVIEW_FAILURE,
       }),
 
