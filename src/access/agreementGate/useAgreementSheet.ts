@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { type AgreementPreview, fetchAgreementPreview, readAgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { type AgreementRequirement, requirementSignPath } from '#core/agreements/agreementRequirements.ts';
-import { announceSignatures } from '#core/agreements/useReloadOnSignature.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { failureMessage, refusal } from '#core/api/types.ts';
+import { readPageAnew } from '#core/data/lateWrites.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { type RelationNotice, relationNotice, signatureOf } from './signingRules.ts';
@@ -49,7 +49,8 @@ export function useAgreementSheet(userId: string, pending: PendingRequirements) 
     }
     pending.markSigned(signed);
     if (signed.length > 0) void refreshUser();
-    announceSignatures();
+    // The page below may show what was signed, or wait for it.
+    readPageAnew();
     await pending.verify();
   }
 

@@ -3,7 +3,7 @@ import { clearGetCache } from '#core/api/getCache.ts';
 import { failureMessage, isRefused } from '#core/api/types.ts';
 import { useHoldsFirstPicture } from '#core/firstPicture.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { lateWriteListeners } from './lateWrites.ts';
+import { shownReads } from './lateWrites.ts';
 import { createReader, type Reader } from './reader.ts';
 
 export type ServerData<T> = {
@@ -104,9 +104,9 @@ export function useServerData<T extends NonNullable<unknown> | null>(
     void own.read();
     // What a load under way brings may be from before.
     const readAnew = () => void (own.isLoading() ? own.read() : own.refresh());
-    lateWriteListeners.add(readAnew);
+    shownReads.add(readAnew);
     return () => {
-      lateWriteListeners.delete(readAnew);
+      shownReads.delete(readAnew);
       own.close();
       reader.current = null;
     };

@@ -7,7 +7,7 @@ import { uniqueValues } from '#core/texts.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { showAlert } from '#platform/showAlert.ts';
-import { lateWriteListeners } from './lateWrites.ts';
+import { readPageAnew } from './lateWrites.ts';
 import { isUncertain, uncertainMessage } from './uncertainOutcome.ts';
 
 export interface WriteFailure {
@@ -137,7 +137,7 @@ export function useWrite<Input extends unknown[], R>(
       // Before `onSuccess`: a dialog that closes by its own success wasn't left.
       function noteEnd() {
         isLeft = !isShown.current;
-        if (isLeft && !isAnotherSignedIn(writer)) for (const readAnew of lateWriteListeners) readAnew();
+        if (isLeft && !isAnotherSignedIn(writer)) readPageAnew();
       }
 
       mark('sending');

@@ -1,6 +1,7 @@
 import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { readPageAnew } from '#core/data/lateWrites.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { requirementsFor, signRequirement } from '#local-api/records/agreements/requirements.ts';
 import { roleTerritoriesHeldBy } from '#local-api/records/governance/roleTerritories.ts';
@@ -126,7 +127,7 @@ test('a signature in the gate above the page shows in it', async () => {
   const invitation = requirementsFor(api.world, principal).find(({ subjectId }) => subjectId === 'lan-caiyue');
   if (!invitation) throw new Error('The invitation has left the seed.');
   signRequirement(invitation, 'lan-caiyue');
-  window.dispatchEvent(new Event('agreements:requirements-signed'));
+  readPageAnew();
   await waitFor(async () => expect(await row('蓝采月')).not.toHaveTextContent('等待对方确认'));
 });
 

@@ -1,7 +1,6 @@
 import { ArrowLeft } from 'lucide-react';
 import { Link } from 'react-router';
 import { announceRequirementsChanged } from '#core/agreements/agreementRequirements.ts';
-import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { ActionNotice, ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
 import { ConsoleSection } from '#ui/console/CommercePrimitives.tsx';
@@ -22,7 +21,6 @@ const WORK_STEPS = [
 
 export function Collaborators() {
   const collaborators = useServerData([], loadCollaborators, { failure: '读取协作艺人失败' });
-  useReloadOnSignature(collaborators.reload);
   const runner = useActionRunner({
     tellsBy: 'notice',
     async reload(reply) {

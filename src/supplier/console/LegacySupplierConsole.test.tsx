@@ -3,6 +3,7 @@ import userEvent from '@testing-library/user-event';
 import { Link } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { SUPPLIER_ORDER_LIST_URL } from '#applications/orderAlert/orderAlerts.ts';
+import { readPageAnew } from '#core/data/lateWrites.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { atSupplierDesk, cardOf, sectionOf } from '#testing/supplierDesk.tsx';
@@ -165,7 +166,7 @@ test('what was read of an agreement stands while it cannot be read anew', async 
   desk.answerWith('/supplier/agreement', () => ({ canSign: true }));
   await desk.open();
   desk.api.faults.add(refusing('/supplier/agreement'));
-  window.dispatchEvent(new Event('agreements:requirements-signed'));
+  readPageAnew();
   await desk.settled();
   expect(sectionOf('经营入口拦截')).toHaveTextContent('尚未签署');
 });

@@ -1,7 +1,6 @@
 import { RotateCw } from 'lucide-react';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
-import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { resolveSupplierCapabilities, type SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { ActionsContext, useActionRunner } from '#ui/console/actions.tsx';
@@ -43,7 +42,6 @@ export function LegacySupplierConsole() {
   const data = useSupplierConsoleData(access);
   const actions = useActionRunner({ reload: data.loadAll, tellsBy: 'alert' });
   useReloadOnRevisit(data.loadAll);
-  useReloadOnSignature(data.loadAll);
   return (
     <ConsoleFrame
       title={TITLE}

@@ -1,8 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { loadRelationDocument, TERMINATION_CODE } from '#applications/agreements/relationDocuments.ts';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
-import { useReloadOnSignature } from '#core/agreements/useReloadOnSignature.ts';
 import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { isUncertain } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
@@ -46,10 +45,8 @@ export function useAgreementCenter(userId: string) {
     },
   });
 
-  useReloadOnSignature(() => {
-    setError('');
-    return view.reload();
-  });
+  // What was in the way may have been signed in the gate.
+  useEffect(() => setError(''), [view.data]);
 
   async function openAgreementPreview(item: AgreementCenterItem, purpose: Purpose) {
     const turn = ++latestOpening.current;

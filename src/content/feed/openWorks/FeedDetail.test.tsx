@@ -5,7 +5,7 @@ import { beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import type { TheaterProps } from '#content/detail/detailProps.ts';
 import { Feed } from '#content/feed/Feed.tsx';
 import { MobileFeed } from '#content/feed/MobileFeed.tsx';
-import { lateWriteListeners } from '#core/data/lateWrites.ts';
+import { readPageAnew } from '#core/data/lateWrites.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 // The feed fetches these by itself; here they are compiled before any test waits for them.
@@ -119,7 +119,7 @@ describe('the small window', () => {
     await expectDialogs('视频详情');
     minimize();
     await act(async () => {
-      for (const readAnew of lateWriteListeners) readAnew();
+      readPageAnew();
       await new Promise((resolve) => setTimeout(resolve, 20));
     });
     expect(dialogs()).toEqual([]);
