@@ -148,6 +148,23 @@ describe('a conversation', () => {
     expect((await texts()).filter((text) => text === '谢谢')).toHaveLength(1);
   });
 
+  it('keeps a text that repeats an earlier message until it has arrived itself', async () => {
+    const { api, alert } = await signedIn();
+    const { unmount } = open('/thread-zharan');
+    await screen.findByRole('heading', { name: '段若溪' });
+    type('谢谢');
+    await press('发送');
+    await screen.findByText('谢谢');
+    type('谢谢');
+    api.faults.add({ path: '/messages/threads/*/messages', fail: REFUSED });
+    await press('发送');
+    await waitFor(() => expect(alert).toHaveBeenCalled());
+    unmount();
+    open('/thread-zharan');
+    await screen.findByText('谢谢');
+    expect(screen.getByRole('textbox')).toHaveValue('谢谢');
+  });
+
   it('shows what the other side has written once one comes back to the window', async () => {
     const { answerWith } = await signedIn();
     open('/thread-zharan');

@@ -1,8 +1,13 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { INBOX_PATH } from '#account/messages/messageView.ts';
-import { isBarred, isDirect } from '#account/messages/thread.ts';
-import { loadConversation, sendThreadMessage, withMessage } from '#account/messages/threadApi.ts';
+import { isBarred, isDirect, threadTitle } from '#account/messages/thread.ts';
+import {
+  loadConversation,
+  sendThreadMessage,
+  type ThreadWithMessages,
+  withMessage,
+} from '#account/messages/threadApi.ts';
 import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
@@ -12,13 +17,23 @@ import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
+interface Draft {
+  text: string;
+  /** How many messages the thread had when this was sent first: one that stands after them is this one. */
+  sentAfter?: number;
+}
+
+const hasArrived = ({ text, sentAfter }: Draft, conversation?: ThreadWithMessages) =>
+  sentAfter !== undefined &&
+  conversation?.messages.slice(sentAfter).some(({ isMine, content }) => isMine && content === text.trim());
+
 /** Read anew on every return to the window and after each message. For one thread and one user: key its screen. */
 export function useConversation(threadId: string) {
   const { readFailed, sendFailed } = useI18n().copy.conversation;
   const navigate = useNavigate();
   const read = useServerData([threadId], (signal) => loadConversation(threadId, signal), { failure: readFailed });
-  const [text, setText, { isSending, send }] = useTyped('message', '', { about: threadId, outlastsReload: true });
-  const [found] = useState(text);
+  const blank: Draft = { text: '' };
+  const [draft, setDraft, { isSending, send }] = useTyped('reply', blank, { about: threadId, outlastsReload: true });
 
   useEveryReturn(read.refresh);
 
@@ -31,51 +46,50 @@ export function useConversation(threadId: string) {
   }, [failure, isHidden, navigate]);
 
   const shown = isHidden ? undefined : read.data;
-  const seen = useRef(0);
-  // Another page may have sent it, be it this one before a reload.
+  // The page before may have sent it, be it this one before a reload.
   useEffect(() => {
-    const sent = shown?.messages.slice(seen.current).findLast(({ isMine }) => isMine);
-    seen.current = shown?.messages.length ?? 0;
-    if (sent && !isSending) setText((now) => (now.trim() === sent.content ? '' : now));
-  }, [shown, isSending, setText]);
+    if (!isSending) setDraft((now) => (hasArrived(now, shown) ? { text: '' } : now));
+  }, [shown, isSending, setDraft]);
 
-  async function findOut(typed: string) {
+  async function findOut(sent: Draft) {
     const now = await read.reload();
-    const later = now?.messages.slice(shown?.messages.length);
-    return later?.some(({ isMine, content }) => isMine && content === typed.trim()) ? now : undefined;
+    return hasArrived(sent, now) ? now : undefined;
   }
   const sending = useWrite(
-    async (typed: string) => {
-      // It may have been on its way already as the page was loaded.
-      const known = typed === found && (await findOut(typed));
+    async (sent: Draft) => {
+      // Sent before, it may have arrived since the thread was read.
+      const known = draft.sentAfter !== undefined && (await findOut(sent));
       if (known) return known;
-      const sent = await sendThreadMessage(threadId, typed.trim());
-      return shown && sent && withMessage(shown, sent);
+      const message = await sendThreadMessage(threadId, sent.text.trim());
+      return shown && message && withMessage(shown, message);
     },
     {
       failure: sendFailed,
       findOut,
-      onSuccess(conversation, typed) {
+      subject: () => shown && threadTitle(shown.thread, ''),
+      onSuccess(conversation, { text }) {
         if (!conversation) return;
         read.show(conversation);
         // What was typed on while it travelled is the next message.
-        setText((now) => (now.startsWith(typed) ? now.slice(typed.length) : now));
+        setDraft((now) => (now.text.startsWith(text) ? { text: now.text.slice(text.length) } : now));
       },
     },
   );
 
   const policy = shown?.thread.messagingPolicy ?? null;
-  const canSend = shown !== undefined && !isSending && !isBarred(policy) && text.trim() !== '';
+  const canSend = shown !== undefined && !isSending && !isBarred(policy) && draft.text.trim() !== '';
   return {
     thread: shown?.thread,
     messages: shown?.messages ?? [],
     policy,
-    text,
-    setText,
+    text: draft.text,
+    setText: (text: string) => setDraft({ text }),
     canSend,
     async send() {
       if (!canSend) return;
-      await tellFailure(send(() => sending.submit(text)));
+      const sent = { sentAfter: shown.messages.length, ...draft };
+      setDraft(sent);
+      await tellFailure(send(() => sending.submit(sent)));
       // The other side may have written meanwhile.
       read.refresh();
     },
