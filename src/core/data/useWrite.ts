@@ -91,7 +91,11 @@ export async function sendAndFindOut<R>(
 }
 
 /** Where nothing shows what has failed. Our own words say it by themselves, the platform's only say why. */
-function wordsElsewhere({ message, error, isInDoubt }: WriteFailure, subject?: string, fallback?: string): string {
+export function wordsElsewhere(
+  { message, error, isInDoubt }: WriteFailure,
+  subject?: string,
+  fallback?: string,
+): string {
   const what = error instanceof WordedError ? [subject] : [subject, fallback];
   return isInDoubt ? message : uniqueValues([...what, message]).join('\n');
 }

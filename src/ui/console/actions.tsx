@@ -1,7 +1,7 @@
 import { type ComponentProps, createContext, type MouseEvent, useContext, useState } from 'react';
 import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
-import { sendAndFindOut, useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
+import { sendAndFindOut, useWrite, type WriteFailure, type WriteOutcome, wordsElsewhere } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
 import type { Sending } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
@@ -145,11 +145,11 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     else if (told && isShown.current) (tellsBy === 'alert' ? browserFeedback.alert : tellsBy)(told.text);
   }
 
-  /** Never rejects. A declined question is "locked", too: nothing was sent. */
+  /** Never rejects. A declined question is "locked", too: nothing was sent. `control` tells whether it is still shown. */
   async function run<On, Answer, Reply>(
     entry: Action<On, Answer, Reply>,
     on: On,
-    { tellsFailure = true } = {},
+    { tellsFailure = true, control = { current: true } } = {},
   ): Promise<WriteOutcome<Reply>> {
     const key = lockOf(entry, on);
     if (write.isLocked(key)) return { status: 'locked' };
@@ -183,8 +183,10 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
       );
     }
 
-    function onFailed({ message, error, isInDoubt }: WriteFailure) {
-      if (tellsFailure) tell({ tone: 'red', text: message });
+    function onFailed(failure: WriteFailure) {
+      const { message, error, isInDoubt } = failure;
+      const text = control.current ? message : wordsElsewhere(failure, subject, entry.failure);
+      if (tellsFailure) tell({ tone: 'red', text });
       const isStale = entry.reloads !== 'never' && (isInDoubt || isOutdated(error));
       if (isStale || entry.reloads === 'always') return reload(undefined);
     }
@@ -262,12 +264,13 @@ export function ActionButton<On, Answer, Reply>({
 }: ActionButtonProps<On, Answer, Reply>) {
   const { run, busyKeys } = useActions();
   const [presses, setPresses] = useState(0);
+  const control = useIsShown();
 
   async function press({ detail: clickCount }: MouseEvent<HTMLElement>) {
     // After a quick answer the second half of a double click would land on the record that has moved up.
     if (clickCount > 1) return;
     setPresses((count) => count + 1);
-    const outcome = await (typed ? typed.send(() => run(entry, on)) : run(entry, on));
+    const outcome = await (typed ? typed.send(() => run(entry, on, { control })) : run(entry, on, { control }));
     setPresses((count) => count - 1);
     if (outcome.status === 'done') onDone?.(outcome.answer);
   }
