@@ -465,6 +465,20 @@ it('opens nights at no price that was typed before the page was left, and names 
   ]);
 });
 
+it('keeps a price whose save fails after the page was left', async () => {
+  const { api } = await open('host');
+  const answer = Promise.withResolvers<void>();
+  vi.spyOn(window, 'alert').mockReturnValue();
+  api.faults.add({ method: 'PATCH', path: '/host/**', delay: answer.promise, fail: { status: 409 } });
+  type('基础价格', '1288');
+  press('保存基础事实');
+  cleanup();
+  answer.resolve();
+  await waitFor(() => expect(window.alert).toHaveBeenCalled());
+  renderScreen(<HostHabitats />);
+  await waitFor(() => expect(field('基础价格')).toHaveValue('1288'));
+});
+
 it('opens the next nights at the stored price again, once some were opened at another, and says so', async () => {
   const { api, writes } = await open('host');
   type('基础价格', '680');

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -44,7 +44,8 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const now = { startDate: todayInChina(), days: '7', nights: '1' };
   const rooms = useEdits('stay rooms', now, storedAt, { isKept: false });
   // One press sends it with them, so it goes with them when the page is left: later it would sell other nights.
-  useEffect(() => () => facts.forget('basePrice'), []);
+  const leave = useEffectEvent(() => facts.isSaving || facts.forget('basePrice'));
+  useEffect(() => () => void leave(), []);
 
   // A second press would receive the next guests, so it is locked also for who leaves the console and comes back.
   const [roomAction, setRoomAction, { isSending, send }] = useTyped<RoomAction | null>('room action', null, {
