@@ -111,7 +111,7 @@ it("finds a performer's work whose answer was lost, also when the first look fai
   expect(newestWork()).toMatchObject({ authorId: 'wang-shoudeng', submission: { submittedBy: 'shen-zhiyuan' } });
 });
 
-it('finds a film whose answer was lost also when its form was left meanwhile', async () => {
+it('finds a film whose answer was lost also when its form was left and a story went out meanwhile', async () => {
   const left = Promise.withResolvers<void>();
   const lost = { method: 'POST', path: '/videos', delay: left.promise, answer: 'lost' } as const;
   const { api, open, alert, requests } = await signInAs('performer', lost);
@@ -119,6 +119,9 @@ it('finds a film whose answer was lost also when its form was left meanwhile', a
   api.faults.add({ ...look, fail: { status: 200, body: { data: [] } } });
   api.faults.add({ ...look, fail: { status: 500 } });
   const { unmount } = open();
+  await press('图文');
+  await writeStory();
+  await press('视频');
   await pickFilm();
   type('标题', '晚歌');
   await press('上传');
@@ -126,6 +129,11 @@ it('finds a film whose answer was lost also when its form was left meanwhile', a
   unmount();
   left.resolve();
   await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('没有收到「晚歌」的处理结果')));
+  const { unmount: leaveStory } = open();
+  await press('图文');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  leaveStory();
   open();
   await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
   await press('上传');
@@ -136,6 +144,9 @@ it('finds a film whose answer was lost also when its form was left meanwhile', a
 it('takes no other work of the same title for one that never arrived', async () => {
   const { api, open } = await signInAs('performer');
   const { unmount } = open();
+  await press('图文');
+  await writeStory();
+  await press('视频');
   const handIn = async () => {
     await pickFilm();
     type('标题', '晚歌');
@@ -145,8 +156,19 @@ it('takes no other work of the same title for one that never arrived', async () 
   await screen.findByText('影像已送达审看队列');
   unmount();
   api.faults.add({ method: 'POST', path: '/videos', fail: { status: 500 } });
-  open();
+  const { unmount: leaveStory } = open();
+  await press('视频');
   await handIn();
+  expect(await screen.findByText(/没有收到「晚歌」的处理结果/)).toBeVisible();
+
+  await press('返回改写');
+  await press('图文');
+  await press('上传');
+  await screen.findByText('影像已送达审看队列');
+  leaveStory();
+  open();
+  await waitFor(() => expect(document.querySelector('video')).not.toBeNull());
+  await press('上传');
   expect(await screen.findByText(/没有收到「晚歌」的处理结果/)).toBeVisible();
 });
 

@@ -75,7 +75,7 @@ function PublishForm({ editId, stored }: { editId: string; stored: StoredStory |
       <PublishHeader
         title={editId ? '编辑图文' : kind === 'IMAGE_STORY' ? '发布图文' : words.title}
         action={editId ? '保存' : words.action}
-        onAction={submission.phase === 'idle' ? form.submit : undefined}
+        onAction={submission.stage.phase === 'idle' ? form.submit : undefined}
       />
       <div className="publish-form">
         <p className="publish-notice">

@@ -6,9 +6,10 @@ import { STEPS, type Submission } from './useSubmission.ts';
 import type { Stage } from './workInHand.ts';
 
 /** Covers the form from the press until the screen is left or the author goes back to it. */
-export function SubmissionLayer({ submission: { phase, stage, failure, backToForm } }: { submission: Submission }) {
+export function SubmissionLayer({ submission: { stage, backToForm } }: { submission: Submission }) {
   const words = useI18n().copy.publish;
   const dialog = useDialog();
+  const { phase, progress, label, failure } = stage;
   if (phase === 'idle') return null;
   const [Mark, title] = (
     {
@@ -23,7 +24,7 @@ export function SubmissionLayer({ submission: { phase, stage, failure, backToFor
       <div aria-live="polite">
         <Mark className="publish-layer-mark" size={40} strokeWidth={1.3} aria-hidden="true" />
         <h2 className="paper-heading">{title}</h2>
-        {phase === 'sending' && <Progress progress={stage.progress} label={stage.label || words.uploadingLabel} />}
+        {phase === 'sending' && <Progress progress={progress} label={label || words.uploadingLabel} />}
         {phase === 'success' && <p>{words.successBody}</p>}
         {phase === 'rejected' && (
           <>
@@ -38,7 +39,7 @@ export function SubmissionLayer({ submission: { phase, stage, failure, backToFor
   );
 }
 
-function Progress({ progress, label }: Stage) {
+function Progress({ progress, label }: Pick<Stage, 'progress' | 'label'>) {
   return (
     <>
       <ol>

@@ -1,7 +1,8 @@
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
-import { recordsOf, textOf } from '#core/serverValues.ts';
+import { recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
+import type { WorkKind } from './submitter.ts';
 
 const loadWorks = async (authorId: string) =>
   unlessRefused(await apiClient.get(address`/content/user/${authorId}`, { skipCache: true }));
@@ -15,15 +16,17 @@ export interface Arrival {
   find: () => Promise<unknown>;
 }
 
-export function watchArrival(authorId: string, title: string): Arrival {
+export function watchArrival(authorId: string, title: string, kind: WorkKind): Arrival {
   let known: ReadonlySet<string> | undefined;
+  // Its film and its story may share a title.
+  const isMeant = (work: ServerRecord) => work.title === title && work.isVideo !== (kind !== 'VIDEO');
   return {
     async begin() {
       known ??= await loadWorks(authorId).then(idsIn, () => undefined);
     },
     async find() {
       const works = known && recordsOf((await loadWorks(authorId)).data);
-      return works?.find((work) => work.title === title && !known?.has(textOf(work.id)));
+      return works?.find((work) => isMeant(work) && !known?.has(textOf(work.id)));
     },
   };
 }

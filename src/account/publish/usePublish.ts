@@ -21,7 +21,7 @@ import {
 } from './story/storyDraft.ts';
 import { revisionArrival, sendRevision } from './story/storyRevision.ts';
 import type { WorkKind } from './submitter.ts';
-import { type Delivery, progressOfUpload, useSubmission } from './useSubmission.ts';
+import { progressOfUpload, useSubmission } from './useSubmission.ts';
 import { useSubmitter } from './useSubmitter.ts';
 import { uploadFilm } from './video/uploadFilm.ts';
 import { usePickedVideo } from './video/usePickedVideo.ts';
@@ -32,7 +32,7 @@ import {
   type VideoDraft,
   videoSubmissionOf,
 } from './video/videoDraft.ts';
-import { workInHand } from './workInHand.ts';
+import { type Delivery, workInHand } from './workInHand.ts';
 
 interface TypedFilm {
   draft: VideoDraft;
@@ -91,10 +91,9 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
     if (status === 'done') submitter.reset();
   }
 
-  function newWork(title: string, send: Delivery['send']): Delivery {
+  function newWork(title: string, typed: readonly unknown[], send: Delivery['send']): Delivery {
     const authorId = submitter.target?.id ?? submitter.userId;
-    const parts = [authorId, kind, video, film.probe?.file, story];
-    return { title, parts, send, arrival: watchArrival(authorId, title.trim()) };
+    return { title, parts: [authorId, ...typed], send, arrival: watchArrival(authorId, title.trim(), kind) };
   }
 
   function handInVideo() {
@@ -113,7 +112,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       report({ progress: 78, label: isPrincipal ? principalLabel : '正在提交作品事实...' });
       return submitVideo(videoSubmissionOf(video, isCreator, uploaded, originAt(location)));
     };
-    void handIn(filmSending, newWork(video.text, send));
+    void handIn(filmSending, newWork(video.text, [video, probe.file], send));
   }
 
   async function handInStory() {
@@ -128,7 +127,7 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
         report({ progress: 35, label: '正在提交影像故事...' });
         return submitStory(storySubmissionOf(story, originAt(location)));
       };
-      return handIn(storySending, newWork(story.title, send));
+      return handIn(storySending, newWork(story.title, [story], send));
     }
     const edits = { id: editId, opened, typed: { draft: story, location }, origin: originAt };
     await handIn(storySending, {
@@ -136,9 +135,9 @@ export function usePublish(editId: string, stored: StoredStory | undefined) {
       parts: [story, location],
       send(report) {
         report({ progress: 35, label: '正在更新影像故事...' });
-        return sendRevision(work, edits);
+        return sendRevision(edits);
       },
-      arrival: revisionArrival(work, editId),
+      arrival: revisionArrival(edits),
     });
   }
 

@@ -1,14 +1,12 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { useWrite, type WriteFailure, type WriteOutcome } from '#core/data/useWrite.ts';
 import { holdUser } from '#core/session/holdUser.ts';
 import { currentUserId } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
-import type { Arrival } from './arrivals.ts';
-import type { Stage, WorkInHand } from './workInHand.ts';
+import { type Delivery, IDLE, type Stage, type WorkInHand } from './workInHand.ts';
 
 const SUCCESS_SHOWN_MS = 1500;
 
@@ -25,16 +23,6 @@ const UPLOAD_BEGUN = 5;
 export const progressOfUpload = (percentSent: number) =>
   UPLOAD_BEGUN + ((STEPS[0].to - 1 - UPLOAD_BEGUN) * percentSent) / 100;
 
-type ReportStage = (stage: Partial<Stage>) => void;
-
-export interface Delivery {
-  title: string;
-  /** What it is made of. Only for the same parts is an earlier, doubtful submission looked for first. */
-  parts: readonly unknown[];
-  send: (report: ReportStage) => Promise<unknown>;
-  arrival: Arrival;
-}
-
 export type Submission = ReturnType<typeof useSubmission>;
 
 /**
@@ -44,88 +32,68 @@ export type Submission = ReturnType<typeof useSubmission>;
 export function useSubmission(work: WorkInHand, failure: string, nextPath: string) {
   const navigate = useNavigate();
   const [stage, setStage] = useState(work.stage);
-  const [isDone, setDone] = useState(false);
-  const [isUnderWay, setUnderWay] = useState(work.outcome !== undefined);
-  const [lateFailure, setLateFailure] = useState<WriteFailure>();
-  const [readFailure, setReadFailure] = useState<WriteFailure>();
-  const report: ReportStage = (changes) => {
-    work.stage = { ...work.stage, ...changes };
-    work.showStage?.(work.stage);
-  };
+  function show(stage: Stage) {
+    work.stage = stage;
+    work.showStage?.(stage);
+  }
 
-  async function deliver({ send, arrival }: Delivery): Promise<unknown> {
+  async function deliver({ send, arrival }: Delivery, isInDoubt: boolean): Promise<unknown> {
     const expectSender = holdUser();
-    const found = work.sent?.isInDoubt && (await arrival.find().catch(() => undefined));
+    const found = isInDoubt && (await arrival.find().catch(() => undefined));
     if (found) return found;
     await arrival.begin();
     expectSender();
-    return send(report);
+    return send((changes) => show({ ...work.stage, ...changes }));
   }
-  const isShown = useIsShown();
   const write = useWrite(deliver, {
     failure,
     findOut: ({ arrival }) => arrival.find(),
     subject: ({ title }) => title,
-    isFinal: true,
     // Whoever has left is told below, or by the screen to which they have come back.
-    isSilent: () => !isShown.current,
-    onSuccess() {
-      setDone(true);
-      refreshFeed();
-    },
+    isSilent: true,
+    onSuccess: refreshFeed,
   });
 
+  const isDone = stage.phase === 'success';
   useEffect(() => {
     if (!isDone) return;
     const timer = setTimeout(() => navigate(nextPath, { replace: true }), SUCCESS_SHOWN_MS);
     return () => clearTimeout(timer);
   }, [isDone, navigate, nextPath]);
 
-  useEffect(() => {
-    let isShown = true;
+  useLayoutEffect(() => {
     work.showStage = setStage;
-    void work.outcome?.then((outcome) => {
-      if (!isShown) return;
-      setUnderWay(false);
-      setDone(outcome.status === 'done');
-      setLateFailure(outcome.failure);
-    });
+    // It may have ended since the form was drawn.
+    setStage(work.stage);
     return () => {
-      isShown = false;
       work.showStage = undefined;
+      if (work.stage.phase !== 'sending') work.stage = IDLE;
     };
   }, [work]);
 
   async function start(delivery: Delivery): Promise<WriteOutcome<unknown>> {
-    if (work.outcome) return { status: 'locked' };
+    if (work.stage.phase !== 'idle') return { status: 'locked' };
     const senderId = currentUserId();
     const { title, parts } = delivery;
-    const isSentAgain = work.sent?.parts.every((part, index) => part === parts[index]);
-    const sent = (isSentAgain && work.sent) || { title, parts, arrival: delivery.arrival, isInDoubt: false };
-    work.sent = sent;
+    const isSame = (earlier: Delivery) => earlier.parts.every((part, index) => part === parts[index]);
+    const sent = [...work.doubts].find(isSame) ?? delivery;
+    work.title = title;
+    show({ ...IDLE, phase: 'sending' });
     // The doubt is this work's, not this screen's: `deliver` looks.
     write.reset();
-    work.outcome = write.submit({ ...delivery, arrival: sent.arrival });
-    const outcome = await work.outcome;
-    work.outcome = undefined;
+    const outcome = await write.submit({ ...delivery, arrival: sent.arrival }, work.doubts.has(sent));
     const failure = outcome.status === 'left' ? outcome.unheard : outcome.failure;
-    sent.isInDoubt = failure?.isInDoubt ?? false;
-    if (outcome.status === 'done') work.forget();
-    if (!work.showStage) void untilSignedIn(senderId).then(() => tellOfArrival(title, failure));
+    if (failure?.isInDoubt) work.doubts.add(sent);
+    if (!failure) work.doubts.delete(sent);
+    if (work.showStage) show({ ...IDLE, phase: failure ? 'rejected' : 'success', failure });
+    else {
+      work.stage = IDLE;
+      void untilSignedIn(senderId).then(() => tellOfArrival(title, failure));
+    }
     return outcome;
   }
 
-  const latestFailure = write.failure ?? lateFailure;
-  const isSending = write.isPending || isUnderWay;
-  const shownFailure = isSending || latestFailure === readFailure ? undefined : latestFailure;
-  const phase = isDone ? 'success' : isSending ? 'sending' : shownFailure ? 'rejected' : 'idle';
-  return {
-    phase,
-    stage,
-    failure: shownFailure,
-    start,
-    backToForm: () => setReadFailure(latestFailure),
-  } as const;
+  return { stage, start, backToForm: () => show(IDLE) };
 }
 
 /** Whoever has signed out meanwhile hears of it at their next login, and nobody else does. */

@@ -1,6 +1,5 @@
 import type { Arrival } from '#account/publish/arrivals.ts';
 import type { WorkOrigin } from '#account/publish/submitter.ts';
-import type { WorkInHand } from '#account/publish/workInHand.ts';
 import { askAboutClashes } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
 import { holdUser } from '#core/session/holdUser.ts';
@@ -15,11 +14,8 @@ import {
   type TypedStory,
 } from './storyDraft.ts';
 
-/** The last attempt to change a stored story. */
-export interface Revision {
-  before: StoredStory;
-  sent: ImageStorySubmission;
-}
+/** The last attempt to change a story, by how its editor was opened. */
+const attempts = new WeakMap<TypedStory, { before: StoredStory; sent: ImageStorySubmission }>();
 
 interface StoryEdits {
   id: string;
@@ -29,26 +25,27 @@ interface StoryEdits {
 }
 
 /** Another tab or device may have changed the story since it was opened. */
-export async function sendRevision(work: WorkInHand, { id, opened, typed, origin }: StoryEdits): Promise<unknown> {
+export async function sendRevision({ id, opened, typed, origin }: StoryEdits): Promise<unknown> {
   const expectSender = holdUser();
   const stored = await beforeWrite(loadStoryForEditing(id), '图文读取失败');
   // An attempt whose answer was lost is nobody else's change.
-  const isOwn = work.revision !== undefined && isStoredAs(work.revision.sent, stored);
+  const last = attempts.get(opened);
+  const isOwn = last !== undefined && isStoredAs(last.sent, stored);
   const { draft, location, clashes } = laidOverStory(isOwn ? stored : opened, typed, stored);
   await askAboutClashes(clashes, askConfirmation);
   expectSender();
   const sent = storySubmissionOf(draft, origin(location));
-  work.revision = { before: stored, sent };
+  attempts.set(opened, { before: stored, sent });
   return submitStory(sent, id);
 }
 
 /** A story that was handed in again as it stood shows nothing. */
-export const revisionArrival = (work: WorkInHand, id: string): Arrival => ({
+export const revisionArrival = ({ id, opened }: StoryEdits): Arrival => ({
   begin: async () => {},
   async find() {
-    const { revision } = work;
-    if (!revision || isStoredAs(revision.sent, revision.before)) return undefined;
+    const last = attempts.get(opened);
+    if (!last || isStoredAs(last.sent, last.before)) return undefined;
     const stored = await loadStoryForEditing(id);
-    return isStoredAs(revision.sent, stored) ? stored : undefined;
+    return isStoredAs(last.sent, stored) ? stored : undefined;
   },
 });
