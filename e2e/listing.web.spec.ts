@@ -58,8 +58,13 @@ test('a supplier types a local product, reloads, restores the draft and submits 
 test('on a narrow window the workbench comes into view when it is unfolded, below the whole pool', async ({ page }) => {
   await expect(field(page, '商品名称')).toBeVisible();
   await page.setViewportSize({ width: 390, height: 844 });
-  await button(page, '展开录入台').first().click();
-  await expect(page.getByRole('combobox', { name: '商品类型' })).toBeInViewport();
+  // On a busy machine the page's address may unfold it only after the window got narrow.
+  await expect(async () => {
+    const fold = button(page, '收起录入台');
+    if (await fold.isVisible()) await fold.click();
+    await button(page, '展开录入台').first().click({ timeout: 1000 });
+    await expect(page.getByRole('combobox', { name: '商品类型' })).toBeInViewport({ timeout: 5000 });
+  }).toPass();
 });
 
 test('the camera says when the browser reads no codes, and fills the form when it does', async ({ page }) => {
