@@ -298,7 +298,10 @@ test('a host describes a stay and opens its nights; two of them are booked, and 
   await button(page, '创建我的民宿').click();
   await button(page, '上架图片').click();
   for (const slot of ['门面主图', '外部环境', '房间主景']) {
-    await page.getByRole('group', { name: slot }).getByLabel('上传图片').setInputFiles(PICTURE);
+    const picture = page.getByRole('group', { name: slot }).getByLabel('上传图片');
+    // The one before it is there already while the page is still read anew.
+    await expect(picture).toBeEnabled();
+    await picture.setInputFiles(PICTURE);
     await expect(button(page, `查看${slot}`)).toBeVisible();
   }
   await button(page, '房态管理').click();
