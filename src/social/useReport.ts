@@ -3,6 +3,7 @@ import { failureMessage, unlessRefused } from '#core/api/types.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useTypedNotes } from '#ui/console/typedNotes.ts';
 import { withRequestTimeout } from './withRequestTimeout.ts';
 
@@ -42,10 +43,7 @@ export function useReport(ownWording: Partial<Wording> = {}) {
     subject: () => '投诉',
     isSilent: true,
   });
-  return async function report(target: ReportTarget, onBlocked?: OnBlocked) {
-    const { failure } = await submit(target, onBlocked);
-    if (failure) browserFeedback.alert(failure.message);
-  };
+  return (target: ReportTarget, onBlocked?: OnBlocked) => tellFailure(submit(target, onBlocked));
 }
 
 /** Fetched when somebody reports: every page of a work, a person or a product has the button. */

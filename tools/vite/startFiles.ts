@@ -22,9 +22,14 @@ const PACKS: [name: string, ...modules: string[]][] = [
   [
     'paper',
     ...['money', 'calendarDay', 'texts', 'dialledPhone', 'useIsShown', 'data/useWrite'].map((name) => `core/${name}`),
-    ...['page/', 'dateTime', 'dialogs/SelectionSheet', 'browser/browserFeedback', 'browser/useTold'].map(
-      (name) => `ui/${name}`,
-    ),
+    ...[
+      'page/',
+      'dateTime',
+      'dialogs/SelectionSheet',
+      'browser/browserFeedback',
+      'browser/tellFailure',
+      'browser/useTold',
+    ].map((name) => `ui/${name}`),
     'access/useRequireAuth',
     'records/storefront/',
     'records/order/orderId',
@@ -84,7 +89,7 @@ const PACKS: [name: string, ...modules: string[]][] = [
 
   ['lists', 'ui/list/PlacedList', 'ui/tabs/PageTabs'],
   ['notice', 'ui/dialogs/NoticeDialog'],
-  ['account', 'ui/dialogs/ask', 'account/tellFailure', 'account/Avatar', 'account/messages/threadApi'],
+  ['account', 'ui/dialogs/ask', 'account/Avatar', 'account/messages/threadApi'],
   ['ownWorks', 'account/me/works/myWork', 'account/publish/submitter'],
   ['player', ...['DetailPlayerController', 'useStall', 'toggleVideo'].map((name) => `content/detail/player/${name}`)],
   ['seekBar', 'content/detail/player/SeekBar'],

@@ -1,11 +1,11 @@
 import { type ReactNode, useState } from 'react';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { lazyOverlay } from '#core/lazyScreen.tsx';
 import { saveProfile } from '#core/session/saveProfile.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { FileChoice } from '#ui/browser/FileChoice.tsx';
 import { dataUrlOf, openPicture } from '#ui/browser/fileReaders.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 const AvatarCropper = lazyOverlay(() => import('#account/cropper/AvatarCropper.tsx'), 'AvatarCropper');

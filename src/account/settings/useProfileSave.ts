@@ -1,6 +1,6 @@
-import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { type ProfileChanges, saveProfile } from '#core/session/saveProfile.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 
 /** Saves members of the user, each with a lock of its own. `save` tells a failure. */
 export function useProfileSave(failed: string, refused?: string) {

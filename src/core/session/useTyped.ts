@@ -237,7 +237,8 @@ export function useTyped<Value>(form: string, initial: Value, options: TypedOpti
     {
       /** Also for who has left the form meanwhile and opens it again. */
       isSending,
-      /** As of this moment, not of the last drawing. */
+      /** As of this moment, not of the last drawing, as is whether it is unsaved. */
+      latest: () => sheet.value,
       isUnsaved: () => sheet.isUnsaved(sheet.value),
       send,
       /** For who throws away what they have typed. */

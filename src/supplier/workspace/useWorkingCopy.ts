@@ -46,20 +46,12 @@ export interface WorkingCopy<Values> {
 export function useWorkingCopy<Values, Sheet extends Copied<Values>>(
   sheet: Sheet & Copied<Values>,
   setSheet: (change: (latest: Sheet) => Sheet) => void,
+  latest: () => Copied<Values>,
 ): WorkingCopy<Values> {
   const { tell } = useActions();
   const form = useRef<HTMLFieldSetElement>(null);
   const isShown = useIsShown();
 
-  /** As of this moment, not of the last drawing. */
-  function latest(): Copied<Values> {
-    let held: Copied<Values> = sheet;
-    setSheet((now) => {
-      held = now;
-      return now;
-    });
-    return held;
-  }
   const outcomes = () => Promise.all(latest().picks.map(({ outcome }) => outcome));
 
   return {

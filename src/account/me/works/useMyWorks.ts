@@ -3,10 +3,10 @@ import { useNavigate } from 'react-router';
 import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {

@@ -8,13 +8,13 @@ import {
   type ThreadWithMessages,
   withMessage,
 } from '#account/messages/threadApi.ts';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 interface Draft {

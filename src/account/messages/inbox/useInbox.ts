@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { type MessageThread, type ThreadCategory, threadCategory } from '#account/messages/thread.ts';
 import { clearThreadCategory, loadThreads, removeThread } from '#account/messages/threadApi.ts';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useEntryChoice } from '#core/useEntryChoice.ts';
 import { isUgcDisabled } from '#platform/surface.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 

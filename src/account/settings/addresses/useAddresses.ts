@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { newAddressId, type ShippingAddress } from '#core/session/addressBook.ts';
 import { saveProfile } from '#core/session/saveProfile.ts';
@@ -7,6 +6,7 @@ import type { ServerUser, UserRecord } from '#core/session/userRecord.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { WordedError } from '#core/WordedError.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { askConfirmation } from '#ui/dialogs/askConfirmation.tsx';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import {

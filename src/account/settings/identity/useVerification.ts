@@ -1,11 +1,11 @@
 import { buildSettingsProfile, type SettingsProfile } from '#account/settings/settingsProfile.ts';
-import { tellFailure } from '#account/tellFailure.ts';
 import { type AgreementPreview, agreementTemplateVersion } from '#core/agreements/agreementCodes.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { refreshUser } from '#core/session/refreshUser.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadAuthorization, startVerification, type VerificationDraft } from './verificationApi.ts';
 

@@ -1,10 +1,10 @@
 import { buildSettingsProfile } from '#account/settings/settingsProfile.ts';
 import { useProfileSave } from '#account/settings/useProfileSave.ts';
-import { tellFailure } from '#account/tellFailure.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 import { loadSignature, SIGNATURE_NOT_SAVED, saveSignature } from './signature.ts';
 

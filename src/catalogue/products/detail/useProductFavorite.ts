@@ -6,7 +6,7 @@ import { isLocalPreviewToken, useAuthStore } from '#core/session/sessionStore.ts
 import { areGoodsClosed } from '#platform/surface.ts';
 import { readFavoriteState } from '#social/favoriteApi.ts';
 import { isLocalFavorite, localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 function localFavoriteOf({ id, title, subtitle, heroImages, rawImages, priceLabel }: LocalProductDetail) {
@@ -47,10 +47,5 @@ export function useProductFavorite(detail: LocalProductDetail) {
     },
   );
 
-  async function toggleProductFavorite() {
-    const { failure } = await submit();
-    if (failure) browserFeedback.alert(failure.message);
-  }
-
-  return { favorite, toggleProductFavorite };
+  return { favorite, toggleProductFavorite: () => tellFailure(submit()) };
 }

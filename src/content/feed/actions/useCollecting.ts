@@ -8,7 +8,7 @@ import { posterUrl } from '#records/work/contentDisplay.ts';
 import { type ContentItem, firstPlayableUrl, readContentItem } from '#records/work/contentItem.ts';
 import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
 import { localFavoriteId, toggleLocalFavorite } from '#social/localFavorites.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { useI18n } from '#ui/i18n/LanguageProvider.tsx';
 
 const keyOf = (kind: WorkKind, { id }: ContentItem) => `${kind}:${id}`;
@@ -56,8 +56,7 @@ export function useCollecting(works: Readonly<Record<WorkKind, OpenWorkState>>) 
       works.video.setCollection(item.id, { isCollected, collectionCount });
       return;
     }
-    const { answer, failure } = await submit(kind, item);
-    if (failure) browserFeedback.alert(failure.message);
+    const { answer } = await tellFailure(submit(kind, item));
     if (!answer) return;
     const { isCollected = false, collectionCount = item.collectionCount } = answer;
     works[kind].setCollection(item.id, { isCollected, collectionCount });

@@ -68,14 +68,14 @@ export function ProductEditor({ opening, product, isOver, workflow, onClose, onD
     const draft = version ? draftFromVersion(version) : emptyVersionDraft(categoryCode);
     return { opened: draft, values: draft, picks: [], duplicateSource: opening.duplicateSource, attempt: {} };
   });
-  const [written, setWritten, { isSending: isSaving, send }] = useTyped(PRODUCT, initial, {
+  const [written, setWritten, { isSending: isSaving, send, latest }] = useTyped(PRODUCT, initial, {
     about: productOf(opening),
     isUnsaved: isEdited,
   });
   const { values: draft, duplicateSource, attempt } = written;
   const opened = useRef(written.opened);
   opened.current = written.opened;
-  const copy = useWorkingCopy(written, setWritten);
+  const copy = useWorkingCopy(written, setWritten, latest);
   const { change } = copy;
 
   const follow = useEffectEvent((version: SupplierProductVersion) =>

@@ -81,11 +81,11 @@ interface QualificationEditorProps {
 export function QualificationEditor({ initial, stored, onSaved }: QualificationEditorProps) {
   const runner = useActions();
   const blank: Copied<QualificationForm> = { values: initial, picks: [] };
-  const [sheet, setSheet, { isSending: isSaving, send }] = useTyped(QUALIFICATION, blank, {
+  const [sheet, setSheet, { isSending: isSaving, send, latest }] = useTyped(QUALIFICATION, blank, {
     about: kindOf(initial),
     isUnsaved: ({ values, picks }) => picks.length > 0 || !isUntouched(values),
   });
-  const copy = useWorkingCopy(sheet, setSheet);
+  const copy = useWorkingCopy(sheet, setSheet, latest);
   const { values: form, change } = copy;
   const note = CATEGORY_NOTES[form.categoryCode];
 

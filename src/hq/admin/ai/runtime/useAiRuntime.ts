@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
-import { browserFeedback } from '#ui/browser/browserFeedback.ts';
+import { tellFailure } from '#ui/browser/tellFailure.ts';
 import { loadAiOverview, saveRuntimeConfig } from './overview.ts';
 import { configOverStored, findSavedConfig, type RuntimeEdits, withEdit, withEdits } from './runtimeEdits.ts';
 
@@ -26,9 +26,7 @@ export function useAiRuntime() {
   });
 
   async function save() {
-    if (!draft) return;
-    const { failure } = await send(saving.submit);
-    if (failure) browserFeedback.alert(failure.message);
+    if (draft) await tellFailure(send(saving.submit));
   }
 
   return {
