@@ -24,7 +24,7 @@ export interface ApplicationBanner {
 
 interface ApplicationPageProps {
   form: Pick<
-    ApplicationFormState<object>,
+    ApplicationFormState,
     | 'noteTyping'
     | 'onFile'
     | 'isReading'

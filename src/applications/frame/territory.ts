@@ -16,13 +16,11 @@ export const territoryOf = (record: ServerRecord): TerritoryValues => ({
   territoryCode: textOf(record.territoryCode),
 });
 
-/**
- * What to lay over a form that has no city yet: the one on file, else the user's. It comes whole, and not into another
- * province than was chosen. The picker finds the province's code.
- */
+/** What to lay over a form without a place: the one on file, else the user's. The picker finds the province's code. */
 export function fillTerritory(own: TerritoryValues, materials: ServerRecord, user: ServerRecord) {
-  if (own.territoryCode) return {};
-  const known = territoryOf(materials.territoryCode ? materials : { territoryCode: user.territoryCode });
-  const fits = known.territoryCode !== '' && known.territoryCode.startsWith(own.provinceCode.slice(0, 2));
-  return fits ? { ...known, provinceCode: '' } : {};
+  if (own.territoryCode || own.provinceCode) return {};
+  return {
+    ...territoryOf(materials.territoryCode ? materials : { territoryCode: user.territoryCode }),
+    provinceCode: '',
+  };
 }

@@ -1,11 +1,10 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
 import { useApplicationUpdates } from '#applications/record/useApplicationUpdates.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
-import { isSame } from '#core/isSame.ts';
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
@@ -14,7 +13,7 @@ import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draf
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
 import { type Finding, leadToField } from '#ui/form/findings.ts';
-import { territoryOf } from './territory.ts';
+import { type TerritoryValues, territoryOf } from './territory.ts';
 import { useIdentityGate } from './useIdentityGate.ts';
 
 /** What the platform holds for a form: its application, and whatever else the form starts from. */
@@ -48,50 +47,54 @@ export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partia
 export const useApplicantKey = () => useAuthStore(({ user }) => user?.id ?? '');
 
 interface TypedApplication<Values> {
-  blank: Values;
   values: Values;
   /** Else it holds only what was filled in for them. */
   isTouched: boolean;
-  /** As what is on file has last filled the gaps. */
-  filled?: Values;
-  /** As the stored draft has them, once it was read: what differs was typed since. */
+  /** An empty form, as what is on file fills it. */
+  filled: Values;
+  /** As the stored draft has them, if there was one: what differs was typed since. */
   saved?: Values;
 }
 
-/** Member by member: written out to be compared, films would hold the page up for seconds. */
-const isDrafted = <Values extends object>({ values, saved }: TypedApplication<Values>) =>
-  saved !== undefined && Object.entries(values).every(([name, value]) => value === saved[name as keyof Values]);
-
 /** Without files, and without the numbers of cards and papers, which stand deeper. */
-function onlyTexts<Values extends object>(typed: TypedApplication<Values>): TypedApplication<Values> {
-  const { blank, values, filled = blank, saved } = typed;
+function onlyTexts<Values extends object>(typed: TypedApplication<Values>, blank: Values): TypedApplication<Values> {
+  const { values, filled, saved } = typed;
   const textsIn = (record: Values) => {
     const texts = Object.entries(record).filter(([, value]) => typeof value === 'string');
     return { ...blank, ...Object.fromEntries(texts) };
   };
-  return { blank, values: textsIn(values), filled: textsIn(filled), saved: saved && textsIn(saved), isTouched: true };
+  return { values: textsIn(values), filled: textsIn(filled), saved: saved && textsIn(saved), isTouched: true };
 }
 
-const isBlank = (value: unknown) => value === '' || (Array.isArray(value) && value.length === 0);
-
-/** An applicant who has emptied something since it was filled may have been asked to. A place is chosen as a whole. */
-function emptiedSince<Values extends object>(filled: Values | undefined, now: Values): Partial<Values> {
-  const before = new Map<string, unknown>(Object.entries(filled ?? {}));
-  const emptied = Object.entries(now).filter(([name, value]) => isBlank(value) && !isBlank(before.get(name) ?? ''));
-  const place = emptied.some(([name]) => name === 'territoryCode')
-    ? territoryOf(Object.fromEntries(Object.entries(now)))
-    : {};
-  return { ...Object.fromEntries(emptied), ...place };
+/** Written out to be compared, films would hold the page up for seconds. */
+function isAlike(one: unknown, other: unknown): boolean {
+  if (typeof one !== 'object' || typeof other !== 'object') return one === other;
+  const [before, now]: [ServerRecord, ServerRecord] = [{ ...one }, { ...other }];
+  return Object.keys({ ...before, ...now }).every((name) => isAlike(before[name], now[name]));
 }
+
+/** A place is chosen as a whole, by its code: the picker adds what else belongs to it. */
+function changedSince<Values extends TerritoryValues>(before: Values, now: Values) {
+  const placeOf = ({ territoryCode, provinceCode }: Values) => territoryCode || provinceCode;
+  const isElsewhere = placeOf(now) !== placeOf(before);
+  const changed = Object.entries(now).filter(([name, value]) =>
+    name in territoryOf({}) ? isElsewhere : !isAlike(value, before[name as keyof Values]),
+  );
+  return Object.fromEntries(changed);
+}
+
+const typedSince = <Values extends TerritoryValues>({ values, filled, saved = filled }: TypedApplication<Values>) =>
+  changedSince(saved, values);
 
 /** With what was typed since the draft over another one. */
-function movedOver<Values extends object>(draft: Values, typed: TypedApplication<Values>): TypedApplication<Values> {
-  const { blank, values, saved = blank } = typed;
-  return { ...typed, saved: draft, values: { ...draft, ...changedSince(saved, values) } };
+function movedOver<Values extends TerritoryValues>(draft: Values, typed: TypedApplication<Values>) {
+  return { ...typed, saved: draft, values: { ...draft, ...typedSince(typed) } };
 }
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
-export function useApplicationForm<Values extends object, Held extends OnFile>(form: ApplicationForm<Values, Held>) {
+export function useApplicationForm<Values extends TerritoryValues, Held extends OnFile>(
+  form: ApplicationForm<Values, Held>,
+) {
   const navigate = useNavigate();
   const { pathname, search } = useLocation();
   const user = useAuthStore((session) => (session.user?.id ? session.user : null));
@@ -99,16 +102,16 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [start] = useState((): TypedApplication<Values> => {
     const blank = form.valuesOf({}, user);
-    return { blank, values: blank, isTouched: false };
+    return { values: blank, filled: blank, isTouched: false };
   });
   const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
-    isUnsaved: (typed) => isBeingFilledIn(typed) && !isDrafted(typed),
+    isUnsaved: (typed) => isBeingFilledIn(typed) && Object.keys(typedSince(typed)).length > 0,
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
     // in, in which nobody has typed since.
     isKept: (typed) => isBeingFilledIn(typed) || (user !== null && !useAuthStore.getState().user),
     // A phone drops a hidden page without a question, and people look things up for this form.
-    textsOf: onlyTexts,
+    textsOf: (typed) => onlyTexts(typed, start.values),
   });
   const { values } = typed;
   const change = useCallback(
@@ -122,46 +125,45 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
 
   const [isDraftRead, setDraftRead] = useState(false);
   useIdentityGate(form.purpose, isDraftRead);
+  const draftOf = (values: Values) => form.draftOf?.(values) ?? values;
   function withDraft(latest: TypedApplication<Values>, draft: ServerRecord | null): TypedApplication<Values> {
-    const { values, saved } = latest;
-    if (saved && !draft) return latest;
+    if (!draft) return latest;
     // It may hold less than the form.
-    const stored = Object.entries(form.valuesOf(draft ?? {}, user)).filter(([name]) => !saved || name in (draft ?? {}));
-    return movedOver({ ...values, ...Object.fromEntries(stored) }, latest);
+    const stored = form.valuesOf({ ...latest.values, ...draft }, user);
+    return movedOver({ ...latest.values, ...draftOf(stored) }, latest);
   }
-  const hydrateApplicationDraft = useEffectEvent((draft: ServerRecord | null) => {
+
+  async function hydrateApplicationDraft() {
+    const draft = await applicationDraftStore.read(draftKey);
     setTyped((latest) => withDraft(latest, draft));
     setDraftRead(true);
-  });
-  useEffect(() => {
-    if (!draftKey) return;
-    let isCurrent = true;
-    void applicationDraftStore.read(draftKey).then((draft) => isCurrent && hydrateApplicationDraft(draft));
-    return () => {
-      isCurrent = false;
-    };
-  }, [draftKey]);
+  }
 
   async function loadOnFile() {
+    await hydrateApplicationDraft();
     const held = await form.loadOnFile(user as UserRecord);
-    const draft = await applicationDraftStore.read(draftKey);
+    const { savedAt } = (await applicationDraftStore.read(draftKey)) ?? {};
     // Another device has handed in a later one.
-    if (Date.parse(textOf(draft?.savedAt)) < Date.parse(held.application?.createdAt ?? '')) {
+    if (Date.parse(textOf(savedAt)) < Date.parse(held.application?.createdAt ?? '')) {
       await applicationDraftStore.clear(draftKey);
-      setTyped((latest) => movedOver(latest.blank, { ...latest, filled: undefined }));
+      setTyped((latest) => movedOver(latest.filled, latest));
     }
     return held;
   }
-  const onFile = useServerData([], loadOnFile, { enabled: user !== null && isDraftRead });
+  const onFile = useServerData([], loadOnFile, { enabled: user !== null });
   useApplicationUpdates(onFile);
   const [filledFrom, setFilledFrom] = useState<Held>();
   const held = onFile.data;
   if (user && held && held !== filledFrom) {
     setFilledFrom(held);
     setTyped((latest) => {
-      const emptied = latest.isTouched ? emptiedSince(latest.filled, latest.values) : {};
-      const filled = form.fill(latest.values, held, user);
-      return { ...latest, filled, values: { ...filled, ...emptied } };
+      const { values: shown, filled: known } = latest;
+      const filled = form.fill(start.values, held, user);
+      // The form follows the file, but for what was typed or drafted over it.
+      const values = { ...shown, ...changedSince(known, filled), ...changedSince(known, shown) };
+      // Whatever is still empty was emptied, or is on file nowhere.
+      const emptied = Object.entries(values).filter(([, value]) => value === '' || isAlike(value, []));
+      return { ...latest, filled, values: { ...form.fill(values, held, user), ...Object.fromEntries(emptied) } };
     });
   }
 
@@ -173,7 +175,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
     async () => {
       // Another tab may have saved it since.
       const { values } = withDraft(typed, await applicationDraftStore.read(draftKey));
-      return (await applicationDraftStore.write(draftKey, form.draftOf?.(values) ?? values)) && values;
+      return (await applicationDraftStore.write(draftKey, draftOf(values))) && values;
     },
     { isSilent: true },
   );
@@ -266,12 +268,7 @@ export function useApplicationForm<Values extends object, Held extends OnFile>(f
   };
 }
 
-export type ApplicationFormState<Values extends object, Held extends OnFile = OnFile> = ReturnType<
-  typeof useApplicationForm<Values, Held>
->;
+export type ApplicationFormState = ReturnType<typeof useApplicationForm<TerritoryValues, OnFile>>;
 
 /** The path that leads to the banner. */
 export const STATUS_FIELD = 'applicationStatus';
-
-const changedSince = <Values extends object>(before: Values, now: Values) =>
-  Object.fromEntries(Object.entries(now).filter(([name, value]) => !isSame(value, before[name as keyof Values])));

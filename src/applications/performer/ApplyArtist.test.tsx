@@ -197,6 +197,34 @@ it('saves a draft over what another tab has saved since, not in its place', asyn
   expect(field(/^所属机构/)).toHaveValue('远山社');
 });
 
+it('takes a place as one choice: a province that is chosen here has no city of another draft', async () => {
+  const { keepDraft, storedDraft } = await asApplicant('traveller');
+  await openForm(<ApplyArtist />);
+  const lijiang = { provinceCode: '530000', provinceName: '云南', cityName: '丽江市', territoryCode: '530700' };
+  await keepDraft('artist', { ...lijiang, reason: '唱了三十年' });
+  await userEvent.selectOptions(field('所在省份'), '浙江');
+  await press('保存草稿');
+  const zhejiang = { provinceCode: '330000', provinceName: '浙江', cityName: '', territoryCode: '' };
+  await waitFor(async () => expect(await storedDraft('artist')).toMatchObject({ ...zhejiang, reason: '唱了三十年' }));
+});
+
+it('follows a later application on file, but for what was typed since the one before', async () => {
+  const { onFile } = await asApplicant('returnedApplicant');
+  const { unmount } = await openForm(<ApplyArtist />);
+  await userEvent.type(field(/^所属机构/), '远山乐坊');
+  fireEvent(window, new Event('pagehide'));
+  unmount();
+  forgetAllTyped();
+  restoreTyped();
+  const { materials } = onFile('ARTIST_BASIC');
+  Object.assign(materials, { reason: '改过的依据', experience: '', territoryCode: '330100', cityName: '杭州市' });
+  await openForm(<ApplyArtist />);
+  expect(field(/^所属机构/)).toHaveValue('远山乐坊');
+  expect(field('入驻依据')).toHaveValue('改过的依据');
+  expect(field('从艺经历（选填）')).toHaveValue('');
+  await waitFor(() => expect(field('所在城市')).toHaveDisplayValue('杭州市'));
+});
+
 it('keeps no tick that was given to another version, on file or in a draft', async () => {
   const { onFile, keepDraft, storedDraft, alert } = await asApplicant('returnedApplicant');
   onFile('ARTIST_BASIC').materials.agreementReadAcks = [

@@ -61,7 +61,7 @@ function valuesOf(draft: ServerRecord, user: UserRecord | null): PerformerValues
     videoMaterials: textListOf(draft.videoMaterials),
     certMaterials: textListOf(draft.certMaterials),
   };
-  return draft.agreementChecks ? values : withEarlyTick(values, draft);
+  return hasTicks(values) ? values : withEarlyTick(values, draft);
 }
 
 const loadPerformerApplication = async (): Promise<OnFile> => ({
