@@ -25,13 +25,15 @@ const signIn = (id: string) => act(() => useAuthStore.getState().login({ id }, `
 const runOut = () => act(() => useAuthStore.getState().logout());
 const order = () => noteOrder('order-1', [SHOW], '?hostUserId=h1');
 const loseAnswer = () => raiseDoubt('PERFORMANCE')?.requestEnded();
-const seeOrders =
-  (...statuses: string[]) =>
-  () =>
-    lookAtOrders(
-      async () => statuses.map((status) => ({ id: 'order-1', status, productId: 'song' })),
-      new AbortController().signal,
-    );
+function seeOrder(status?: string, hoursAgo = 0) {
+  const createdAt = new Date(Date.now() - hoursAgo * 3_600_000).toISOString();
+  const orders = status ? [{ id: 'order-1', status, productId: 'song', createdAt }] : [];
+  return lookAtOrders(async () => orders, new AbortController().signal);
+}
+const seeNone = () => seeOrder();
+const seeUnpaid = () => seeOrder('PENDING_PAY');
+const seePaid = () => seeOrder('TO_SHIP');
+const seeEarlier = () => seeOrder('PENDING_PAY', 1);
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
 
@@ -83,10 +85,16 @@ test.each([
   ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],
   ['an order, where the offer is opened anew', [order, openAnew], [null, NOTHING]],
   ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, NOTHING]],
-  ['paying on another device and a look at the orders', [order, comeBack, seeOrders('TO_SHIP')], [null, NOTHING]],
-  ['an answer that was lost with the order', [loseAnswer, seeOrders(), openAnew], [SEAT, NAME]],
-  ['one whose order turns up, and the way back', [loseAnswer, seeOrders('PENDING_PAY'), comeBack], [SEAT, NAME]],
-  ['that, and paying', [loseAnswer, reload, seeOrders('PENDING_PAY'), () => endOrder('order-1')], [null, NOTHING]],
+  ['paying on another device and a look at the orders', [order, comeBack, seePaid], [null, NOTHING]],
+  ['an answer that was lost with the order', [loseAnswer, seeNone, openAnew], [SEAT, NAME]],
+  ['one whose order turns up, and the way back', [loseAnswer, seeUnpaid, comeBack], [SEAT, NAME]],
+  ['that, and paying', [loseAnswer, reload, seeUnpaid, () => endOrder('order-1')], [null, NOTHING]],
+  ['one whose order was paid on another device', [loseAnswer, seePaid, openAnew], [null, NOTHING]],
+  [
+    'one that was lost with the order, while an earlier one is unpaid',
+    [loseAnswer, seeEarlier, openAnew],
+    [SEAT, NAME],
+  ],
   ['a sign-out, a reload and the next login', [signOut, reload, ownLogin], [null, NOTHING]],
   ["somebody else's login", [runOut, () => signIn('b')], [null, NOTHING]],
   ['that, their sign-out and the next login of the first', [runOut, friendsVisit, ownLogin], [SEAT, NAME]],
@@ -109,6 +117,21 @@ test('what a visitor has typed belongs to who signs in next, and to nobody after
   expect(look()).toEqual(NOTHING);
   signIn('a');
   expect([readChosen(SHOW), look()]).toEqual([SEAT, NAME]);
+});
+
+test('what a visitor has chosen after a session ran out belongs to who signs in next, be it the same person', () => {
+  signIn('a');
+  keepChosen(SHOW, SEAT);
+  runOut();
+  keepChosen(SHOW, NAME);
+  signIn('b');
+  expect(readChosen(SHOW)).toEqual(NAME);
+  signIn('a');
+  expect(readChosen(SHOW)).toEqual(SEAT);
+  runOut();
+  keepChosen(SHOW, NAME);
+  signIn('a');
+  expect(readChosen(SHOW)).toEqual(NAME);
 });
 
 test('what was chosen waits for its buyer also while a friend is signed in and loads the page anew', async () => {

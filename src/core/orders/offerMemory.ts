@@ -1,5 +1,6 @@
 import { recordOf } from '#core/serverValues.ts';
 import { currentUserId } from '#core/session/ownState.ts';
+import { useAuthStore } from '#core/session/sessionStore.ts';
 import { dropTyped } from '#core/session/useTyped.ts';
 import { tabStorage } from '#platform/storage.ts';
 
@@ -8,11 +9,12 @@ import { tabStorage } from '#platform/storage.ts';
  * in this tab. Once it is ordered, that is so only for who comes back from the payment page: after paying, and wherever
  * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
  *
- * What was chosen is stored in the tab, under the offer's key, as paying leads through another site. What was typed
- * waits as in every form.
+ * What was chosen is stored in the tab, as paying leads through another site; what stands for whoever is here now, under
+ * the offer's key, too. What was typed waits as in every form.
  */
 
 interface Standing {
+  chosen?: unknown;
   /** The order that came of it. */
   orderId?: string;
   /** The seller's scope in which it was ordered. */
@@ -22,10 +24,10 @@ interface Standing {
 }
 
 interface TabRecord {
+  /** Who is signed in, or was until their session ran out. */
   ownerId: string;
-  offers: Record<string, Standing>;
-  /** Of those whose session ran out before somebody else signed in, by their ids. */
-  setAside: Record<string, { offers: TabRecord['offers']; chosen: Record<string, unknown> }>;
+  /** By person and offer. A visitor's id is empty. */
+  people: Record<string, Record<string, Standing>>;
 }
 
 const TAB_KEY = 'brisel:offers';
@@ -35,60 +37,55 @@ export const ORDER_FORM = 'order';
 /** The orders placed since the page was loaded. */
 const latestOrders = new Set<string>();
 
+function readTab(): TabRecord {
+  const { ownerId = '', people = {} }: Partial<TabRecord> = recordOf(tabStorage.readJson(TAB_KEY));
+  return { ownerId: currentUserId() || ownerId, people };
+}
+
+/** A session that runs out changes nothing, until a visitor chooses: most likely the same person goes on. */
+const inSight = ({ ownerId, people }: TabRecord) => Object.entries({ ...people[ownerId], ...people[''] });
+
+function writeTab(record: TabRecord) {
+  for (const offer of Object.values(readTab().people).flatMap(Object.keys)) tabStorage.write(offer, null);
+  for (const [offer, { chosen }] of inSight(record)) if (chosen) tabStorage.writeJson(offer, chosen);
+  tabStorage.writeJson(TAB_KEY, record);
+}
+
 /** When somebody signs out. */
 export function forgetOffers(): void {
-  const { offers, setAside } = tabRecord();
-  forgetChosen(offers);
-  tabStorage.writeJson(TAB_KEY, { setAside });
+  const { ownerId, people } = readTab();
+  delete people[ownerId];
+  delete people[''];
+  writeTab({ ownerId: '', people });
 }
 
-function forgetChosen(offers: TabRecord['offers']) {
-  for (const offer of Object.keys(offers)) tabStorage.write(offer, null);
+/** What a visitor has chosen belongs to who signs in next, also if they ordered the same before. */
+function handOver() {
+  const { ownerId, people } = readTab();
+  if (!currentUserId() || Object.keys(people).length === 0) return;
+  const { '': visitors = {}, ...known } = people;
+  writeTab({ ownerId, people: known });
+  for (const [offer, { chosen }] of Object.entries(visitors)) mark([offer], { chosen, isReopened: true });
 }
 
-/**
- * A session that runs out changes nothing: most likely the same person goes on. If it is somebody else, they begin
- * afresh, and the first one finds everything again after their next login.
- */
-function tabRecord(): TabRecord {
-  const stored: TabRecord = { ownerId: '', offers: {}, setAside: {}, ...recordOf(tabStorage.readJson(TAB_KEY)) };
-  const { ownerId, offers } = stored;
-  const userId = currentUserId() || ownerId;
-  if (userId === ownerId) return stored;
-  const { [userId]: own, ...setAside } = stored.setAside;
-  if (!ownerId && !own) return { ...stored, ownerId: userId };
-  if (ownerId) {
-    const chosen = Object.fromEntries(Object.keys(offers).map((offer) => [offer, tabStorage.readJson(offer)]));
-    setAside[ownerId] = { offers, chosen };
-    forgetChosen(offers);
-  }
-  const visitors = ownerId ? {} : offers;
-  for (const [offer, chosen] of Object.entries(own?.chosen ?? {})) {
-    if (!visitors[offer]) tabStorage.writeJson(offer, chosen);
-  }
-  const record = { ownerId: userId, offers: { ...own?.offers, ...visitors }, setAside };
-  tabStorage.writeJson(TAB_KEY, record);
-  return record;
+useAuthStore.subscribe(handOver);
+handOver();
+
+function mark(offers: readonly string[], standing: Standing, personId = readTab().ownerId) {
+  const { ownerId, people } = readTab();
+  const own = { ...people[personId] };
+  for (const offer of offers) own[offer] = { ...own[offer], ...standing };
+  writeTab({ ownerId, people: { ...people, [personId]: own } });
 }
 
-const mark = (offers: readonly string[], standing: Standing) => {
-  const record = tabRecord();
-  const marked = Object.fromEntries(offers.map((offer) => [offer, standing]));
-  tabStorage.writeJson(TAB_KEY, { ...record, offers: { ...record.offers, ...marked } });
-};
+const ownOffers = ({ ownerId, people } = readTab()) => people[ownerId] ?? {};
 
 const offersOf = (orderId: string) =>
-  Object.entries(tabRecord().offers).filter(([, standing]) => standing.orderId === orderId);
+  Object.entries(ownOffers()).flatMap(([offer, standing]) => (standing.orderId === orderId ? offer : []));
 
-export function readChosen(offer: string): unknown {
-  tabRecord();
-  return tabStorage.readJson(offer);
-}
+export const readChosen = (offer: string): unknown => tabStorage.readJson(offer);
 
-export function keepChosen(offer: string, chosen: unknown): void {
-  mark([offer], tabRecord().offers[offer] ?? {});
-  tabStorage.writeJson(offer, chosen);
-}
+export const keepChosen = (offer: string, chosen: unknown): void => mark([offer], { chosen }, currentUserId());
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
@@ -96,32 +93,30 @@ export const addressKey = (offer: string) => `${offer}:address`;
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
   latestOrders.add(orderId);
-  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery });
+  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery, isReopened: false });
 }
 
 /** An order that turned up after its answer was lost. Each offer's key names its product third. */
 export function noteFound(orderId: string, productId: string): void {
   latestOrders.add(orderId);
-  for (const [offer, standing] of Object.entries(tabRecord().offers)) {
-    if (offer.split(/[:?]/)[2] === productId) mark([offer], { ...standing, orderId });
-  }
+  const offers = Object.keys(ownOffers()).filter((offer) => offer.split(/[:?]/)[2] === productId);
+  mark(offers, { orderId, isReopened: false });
 }
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
 export function reopenOrder(orderId: string): string {
-  const ordered = offersOf(orderId);
-  for (const [offer, standing] of ordered) mark([offer], { ...standing, isReopened: true });
-  return ordered[0]?.[1].scopeQuery ?? '';
+  const offers = offersOf(orderId);
+  mark(offers, { isReopened: true });
+  return ownOffers()[offers[0] ?? '']?.scopeQuery ?? '';
 }
 
 export function endOrder(orderId: string): void {
-  const record = tabRecord();
-  for (const [offer] of offersOf(orderId)) {
-    delete record.offers[offer];
-    tabStorage.write(offer, null);
+  const record = readTab();
+  for (const offer of offersOf(orderId)) {
+    delete ownOffers(record)[offer];
     dropTyped(record.ownerId, ORDER_FORM, offer);
   }
-  tabStorage.writeJson(TAB_KEY, record);
+  writeTab(record);
 }
 
 /** By a link or a typed address, neither again nor by a step in the history. */
@@ -132,7 +127,7 @@ function isLoadedAnew(): boolean {
 
 /** Before anything is read of an offer whose page is opened, or returned to. */
 export function enterOffer(offer: string, isWayBack: boolean): void {
-  const { orderId, isReopened } = tabRecord().offers[offer] ?? {};
+  const { orderId, isReopened } = ownOffers()[offer] ?? {};
   if (!orderId || isReopened) return;
   if (isWayBack && (latestOrders.has(orderId) || !isLoadedAnew())) reopenOrder(orderId);
   else endOrder(orderId);

@@ -1,5 +1,5 @@
 import { create } from 'zustand';
-import { recordOf, textOf } from '#core/serverValues.ts';
+import { recordOf } from '#core/serverValues.ts';
 import { type SessionState, useAuthStore } from '#core/session/sessionStore.ts';
 import { tabStorage } from '#platform/storage.ts';
 import { endOrder, noteFound } from './offerMemory.ts';
@@ -13,6 +13,8 @@ interface Doubt {
   /** Until its request has ended, the order may still be missing from any list. */
   isUnderWay: boolean;
   group: string;
+  /** What was ordered before can't be it. Some seconds early, as clocks differ. */
+  since: number;
 }
 
 const STORAGE_KEY = 'brisel:order-fate-unknown';
@@ -21,7 +23,7 @@ export const buyerOf = ({ user }: SessionState): string => user?.id ?? '';
 
 function storedDoubts(): Map<string, Doubt> {
   const stored = Object.entries(recordOf(tabStorage.readJson(STORAGE_KEY)));
-  return new Map(stored.map(([buyer, group]) => [buyer, { isUnderWay: false, group: textOf(group) }]));
+  return new Map(stored.map(([buyer, doubt]) => [buyer, { ...(doubt as Doubt), isUnderWay: false }]));
 }
 
 /** By user. They outlive the form and a reload, also in the middle of an order. */
@@ -36,7 +38,7 @@ function setDoubt(buyer: string, doubt: Doubt | null) {
   const doubts = new Map(useOrderFate.getState().doubts);
   if (doubt) doubts.set(buyer, doubt);
   else doubts.delete(buyer);
-  tabStorage.writeJson(STORAGE_KEY, Object.fromEntries([...doubts].map(([id, { group }]) => [id, group])));
+  tabStorage.writeJson(STORAGE_KEY, Object.fromEntries(doubts));
   useOrderFate.setState({ doubts });
 }
 
@@ -49,7 +51,7 @@ function settle(buyer: string, doubt: Doubt) {
 export function raiseDoubt(group: OrderGroupId) {
   const buyer = buyerOf(useAuthStore.getState());
   if (doubtOf(buyer)) return null;
-  const doubt = { isUnderWay: true, group };
+  const doubt = { isUnderWay: true, group, since: Date.now() - 10_000 };
   setDoubt(buyer, doubt);
   return {
     requestEnded() {
@@ -59,7 +61,7 @@ export function raiseDoubt(group: OrderGroupId) {
   };
 }
 
-type Listed = Record<'id' | 'status' | 'productId', string>;
+type Listed = Record<'id' | 'status' | 'productId' | 'createdAt', string>;
 
 /**
  * How the orders screen loads its list: `useServerData([], (signal) => lookAtOrders(loadOrders, signal))`.
@@ -75,7 +77,7 @@ export async function lookAtOrders<T extends Listed>(load: () => Promise<T[]>, s
   if (mayTell) {
     settle(buyer, doubt);
     // The latest is what came of the form.
-    const found = orders.find(({ status }) => status === 'PENDING_PAY');
+    const found = orders.find(({ createdAt }) => Date.parse(createdAt) > doubt.since);
     if (found) noteFound(found.id, found.productId);
   }
   for (const order of orders) if (isOrderPaid(order)) endOrder(order.id);
