@@ -101,7 +101,8 @@ export function useMyOrders(isCompact: boolean) {
     setNotice({ tone: 'success', text: '已付款，订单已进入待履约。您可以在对应分类中查看服务或配送进度。' });
   }
   const greetFirstList = useEffectEvent(() => {
-    if (!groupAhead && !groupId) setGroupAhead(newestGroupOf(orders.data ?? []));
+    if (groupAhead) void chooseGroup(groupAhead.id);
+    else if (!groupId) setGroupAhead(newestGroupOf(orders.data ?? []));
     greetPayment(orders.data);
   });
   const isReady = orders.status === 'ready';
