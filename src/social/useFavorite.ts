@@ -3,7 +3,7 @@ import { useRequireAuth } from '#access/useRequireAuth.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { sendAndFindOut } from '#core/data/useWrite.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
+import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { type FavoriteTarget, getFavoriteState, toggleFavorite } from './favoriteApi.ts';
 import { withRequestTimeout } from './withRequestTimeout.ts';
@@ -27,16 +27,17 @@ export function useFavorite(
   failure = '收藏失败，请稍后再试。',
 ) {
   const { targetType, targetId = '' } = target;
-  const userId = useAuthStore((session) => session.user?.id);
+  const user = useAuthStore((session) => session.user);
   const requireAuth = useRequireAuth();
   const stored = useServerData([targetType, targetId], () => getFavoriteState(targetType, targetId), {
-    enabled: Boolean(userId),
+    enabled: Boolean(user?.id),
   });
-  const subject = JSON.stringify([userId, targetType, targetId]);
+  const subject = JSON.stringify([user?.id, targetType, targetId]);
   const presses = useMemo<Presses>(() => ({ subject, unanswered: 0, queue: Promise.resolve() }), [subject]);
   const [, redraw] = useState({});
 
   async function send() {
+    if (isAnotherSignedIn(user)) return;
     const before = presses.confirmed ?? stored.data?.isCollected;
     // Pressed again, a toggle that was carried out would be undone.
     async function findOut() {
@@ -46,7 +47,7 @@ export function useFavorite(
     try {
       presses.confirmed = (await sendAndFindOut(() => withRequestTimeout(toggleFavorite(target)), findOut)).isCollected;
     } catch (error) {
-      onFailure(outcomeMessage(error, failure, target.title));
+      if (!isAnotherSignedIn(user)) onFailure(outcomeMessage(error, failure, target.title));
     }
     presses.unanswered -= 1;
     redraw({});
