@@ -1,8 +1,7 @@
 import { apiClient } from '#core/api/apiClient.ts';
-import { isApiError } from '#core/api/types.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { joinParagraphs } from '#core/texts.ts';
-import { loadWork, type WorkKind } from '#records/work/loadPublicContent.ts';
+import { loadWork } from '#records/work/loadPublicContent.ts';
 import { action, confirmation, note, requiredFigure } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
@@ -34,38 +33,26 @@ const ON_ITEM = {
   expects: asShown(loadWaiting, { keyOf: contentKey, facts: factsOf }),
 };
 
-/** Decided, a work has left the queue, and visitors can open it or not. */
-const ifPublic = (isExpected: boolean) =>
-  ifSeen(
-    async (signal, { id, isImageStory }: QueuedContent) => ({
-      waiting: await loadWaiting(signal),
-      isPublic: await isWorkPublic(isImageStory ? 'story' : 'video', id),
-    }),
-    ({ waiting, isPublic }, on) =>
-      waiting.every((item) => contentKey(item) !== contentKey(on)) && isPublic === isExpected,
-  );
-
-async function isWorkPublic(kind: WorkKind, id: string): Promise<boolean> {
-  try {
-    return (await loadWork(apiClient, kind, id)) !== null;
-  } catch (error) {
-    if (isApiError(error) && error.status === 404) return false;
-    throw error;
-  }
-}
+/** Approved, a work has left the queue, and visitors can open it. */
+const ifPublic = ifSeen(
+  async (signal, { id, isImageStory }: QueuedContent) => ({
+    waiting: await loadWaiting(signal),
+    work: await loadWork(apiClient, isImageStory ? 'story' : 'video', id),
+  }),
+  ({ waiting, work }, on) => work !== null && waiting.every((item) => contentKey(item) !== contentKey(on)),
+);
 
 const decisions = (approvalFailure: string, question: string, rejectionFailure: string) => ({
   approveContent: action({
     ...ON_ITEM,
     send: sendApproval,
-    findOut: ifPublic(true),
+    findOut: ifPublic,
     failure: approvalFailure,
   }),
   rejectContent: action({
     ...ON_ITEM,
     ask: ({ title }: QueuedContent) => note(joinParagraphs([title && `「${title}」`, question]))(),
     send: (item, adminNotes: string) => sendRejection(item, adminNotes),
-    findOut: ifPublic(false),
     failure: rejectionFailure,
   }),
 });

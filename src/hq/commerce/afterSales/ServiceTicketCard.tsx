@@ -9,7 +9,7 @@ import { loadCommerceTickets } from './arbitrationCase.ts';
 
 const moveTo = (status: string, usualNote: string) =>
   decision({
-    ...ticketMove(loadCommerceTickets, status, usualNote),
+    ...ticketMove(loadCommerceTickets, usualNote),
     key: ({ id }) => `ticket:${id}`,
     path: ({ id }) => address`/admin/commerce/tickets/${id}/status`,
     body: (text) => ({ status, note: text }),

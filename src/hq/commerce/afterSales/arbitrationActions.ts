@@ -18,15 +18,13 @@ const factsOf = ({ order, sessions: _, ...request }: ArbitrationCase) => [
   order.shipments.length,
 ];
 
-const isCompleted = ({ status }: ArbitrationCase) => status === 'COMPLETED';
-
 /** `isDone` tells a case that was ruled on in the very same way: a colleague may have decided otherwise meanwhile. */
-const onCase = <Answer>(verb: string, isDone: (now: ArbitrationCase, answer: Answer) => boolean) => ({
+const onCase = <Answer>(verb: string, isDone?: (now: ArbitrationCase, answer: Answer) => boolean) => ({
   key: ({ id }: ArbitrationCase) => `afterSales:${id}`,
   path: ({ id }: ArbitrationCase) => address`/admin/after-sales/${id}/${verb}`,
   subject: purchaseOf,
   expects: asShown(loadArbitrationCases, { nameOf: purchaseOf, facts: factsOf }),
-  findOut: ifNow(loadArbitrationCases, (now, _, answer: Answer) => isDone(now, answer)),
+  findOut: isDone && ifNow(loadArbitrationCases, (now, _, answer: Answer) => isDone(now, answer)),
 });
 
 export const approveAfterSales = decision({
@@ -48,7 +46,7 @@ export const rejectAfterSales = decision({
 });
 
 export const executeApprovedAfterSalesRefund = decision({
-  ...onCase('execute-refund', isCompleted),
+  ...onCase('execute-refund', ({ status }) => status === 'COMPLETED'),
   ask(request) {
     if (!hasRefundToPay(request)) return stopWith('当前售后没有可执行的退款金额');
     const amount = formatPlainYuan(request.refundAmount);
@@ -90,7 +88,7 @@ function effectOfCompleting(request: ArbitrationCase) {
 }
 
 export const completeAfterSales = decision({
-  ...onCase('complete', isCompleted),
+  ...onCase('complete'),
   ask(request) {
     const question = joinParagraphs([purchaseOf(request), ...effectOfCompleting(request), '请输入完结备注']);
     const resolutionNotes = note(question, request.resolutionNotes || '总部已完成最终裁决并结案。')();

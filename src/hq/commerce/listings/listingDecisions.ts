@@ -1,118 +1,99 @@
 import { address } from '#core/address.ts';
+import type { ApiResponse } from '#core/api/types.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { termsOfListing } from '#hq/kit/termsOfListing.ts';
-import { note, trimmedReason } from '#ui/console/actions.tsx';
+import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
-import { type Identified, ifSeen, type LoadList } from '#ui/console/findOut.ts';
-import { type HabitatReviewRecord, loadHabitatCatalog, loadHabitatQueue } from './habitatReview.ts';
+import { type Identified, ifNow, type LoadList } from '#ui/console/findOut.ts';
+import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
 import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';
 import { loadRouteCatalog, loadRouteQueue, soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
 
-/** The one that holds the card comes first: no other is needed to decide on it. */
-type Lists<On> = readonly [LoadList<On>, ...LoadList<On>[]];
-
-interface Step<On> {
-  /** Whether the record stands where this leads. What was sent back stands in no list. */
-  isDone: (now: On | undefined) => boolean;
-  failure: string;
-  ask?: (on: On) => string | null;
+interface Step<On> extends Pick<Action<On, string, ApiResponse>, 'ask' | 'findOut' | 'failure'> {
   body?: () => object;
 }
 
 /**
  * The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. Its owner may
- * have rewritten it since the page was read.
+ * have rewritten it since the page was read. After a lost answer only a step without words is looked for: the lists don't
+ * tell whose note has arrived.
  */
 const decisionsOn =
-  <On extends Identified>(kind: string, listsOf: (on: On) => Lists<On>) =>
-  (step: string, { isDone, failure, ask, body }: Step<On>) =>
+  <On extends Identified>(kind: string, listOf: (on: On) => LoadList<On>) =>
+  (step: string, entry: Step<On>) =>
     decision<On, string>({
       path: ({ id }) => address`/admin/${kind}/${id}/` + step,
       key: ({ id }) => `${kind}:${id}`,
-      ask,
-      body: body ?? ((reviewNote) => (ask ? { reviewNote } : undefined)),
-      failure,
-      expects: (on) => asShown(listsOf(on)[0], { facts: termsOfListing })(on),
-      findOut: ifSeen(async (signal, on: On) => {
-        const lists = await Promise.all(listsOf(on).map((load) => load(signal)));
-        return lists.flat().find(({ id }) => id === on.id);
-      }, isDone),
+      body: (reviewNote) => (entry.ask ? { reviewNote } : undefined),
+      expects: (on) => asShown(listOf(on), { facts: termsOfListing })(on),
+      ...entry,
     });
 
 /** Goods or a show, or what a route is sold as. */
-export type GovernedProduct = Pick<LegacyProduct, 'id' | 'name' | 'status' | 'isArchivePending'> & {
+export type GovernedProduct = Pick<LegacyProduct, 'id' | 'name' | 'status'> & {
   listedIn: keyof typeof PRODUCT_LISTS;
 };
 
 const PRODUCT_LISTS = {
-  queue: [loadProductQueue, loadProductCatalog],
-  catalog: [loadProductCatalog, loadProductQueue],
-  routes: [async (signal: AbortSignal) => (await loadRouteCatalog(signal)).map(soldAs)],
-} as const;
+  queue: loadProductQueue,
+  catalog: loadProductCatalog,
+  routes: async (signal: AbortSignal) => (await loadRouteCatalog(signal)).map(soldAs),
+};
 
 const onProduct = decisionsOn<GovernedProduct>('products', ({ listedIn }) => PRODUCT_LISTS[listedIn]);
 
-const standsAs = (status: string) => (now?: GovernedProduct) => now?.status === status;
-
-const isSentBack = (status: string | undefined) => status === undefined || status === 'REJECTED';
-
-export const approveProduct = onProduct('approve', { isDone: standsAs('ACTIVE'), failure: '通过商品审核失败' });
+export const approveProduct = onProduct('approve', {
+  findOut: ifNow<GovernedProduct>(loadProductCatalog, ({ status }) => status === 'ACTIVE'),
+  failure: '通过商品审核失败',
+});
 
 export const rejectProduct = onProduct('reject', {
-  isDone: (now) => isSentBack(now?.status),
   ask: trimmedReason('请输入驳回原因', '请补齐主图、物流政策或售后政策后重新提交。'),
   failure: '驳回商品失败',
 });
 
 export const deactivateProduct = onProduct('deactivate', {
-  isDone: standsAs('INACTIVE'),
   ask: note('请输入下架备注', '阶段性撤下标准品展示，保留审核留档。'),
   failure: '下架商品失败',
 });
 
 export const activateProduct = onProduct('activate', {
-  isDone: standsAs('ACTIVE'),
   ask: note('请输入恢复上架备注', '商品已恢复进入标准品池。'),
   failure: '恢复上架失败',
 });
 
 export const approveProductArchive = onProduct('archive/approve', {
-  isDone: standsAs('ARCHIVED'),
   ask: note('请输入批准归档备注', '平台已核对无订单和工单硬关联，批准归档，并清理前台软关联。'),
   failure: '批准商品归档失败',
 });
 
 export const rejectProductArchive = onProduct('archive/reject', {
-  isDone: (now) => !now?.isArchivePending && now?.status !== 'ARCHIVED',
   ask: trimmedReason('请输入驳回归档原因', '当前仍存在未闭环事项或资料不完整，暂不批准归档。'),
   failure: '驳回商品归档失败',
 });
 
-const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', () => [loadHabitatQueue, loadHabitatCatalog]);
+const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', () => loadHabitatQueue);
 
 export const approveHabitatReview = onHabitat('approve', {
-  isDone: (now) => now?.commerceStatus === 'PUBLISHED',
   ask: ({ reviewNote }) => note('请输入通过备注', reviewNote || '事实、文案、图片与房态门面已核对，可自动公开发布。')(),
   failure: '通过民宿审校失败',
 });
 
 export const rejectHabitatReview = onHabitat('reject', {
-  isDone: (now) => isSentBack(now?.commerceStatus),
   ask: ({ reviewNote }) =>
     trimmedReason('请输入驳回原因', reviewNote || '请补齐事实、公开必需图或房态说明后重新提交平台审校。')(),
   failure: '驳回民宿审校失败',
 });
 
-const onRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', () => [loadRouteQueue, loadRouteCatalog]);
+const onRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', () => loadRouteQueue);
 
 export const approveTravelRoute = onRoute('approve', {
-  isDone: (now) => now?.product.status === 'ACTIVE',
+  findOut: ifNow<TravelRouteReviewItem>(loadRouteCatalog, ({ product }) => product.status === 'ACTIVE'),
   body: () => ({ reviewNote: null }),
   failure: '通过旅行线路审核失败',
 });
 
 export const rejectTravelRoute = onRoute('reject', {
-  isDone: (now) => isSentBack(now?.product.status),
   ask: ({ product }) => trimmedReason('请输入路线驳回原因', product.reviewNote)(),
   failure: '驳回旅行线路失败',
 });

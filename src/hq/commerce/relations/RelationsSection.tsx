@@ -6,38 +6,24 @@ import { asShown } from '#ui/console/asShown.ts';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
 import { ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote, ConsoleSectionHeader } from '#ui/console/ConsolePanels.tsx';
-import { ifSeen } from '#ui/console/findOut.ts';
 import { freshData } from '#ui/console/freshData.ts';
 import { ReadBlock } from '#ui/console/ReadBlock.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { LongList } from '#ui/list/LongList.tsx';
-import {
-  executePath,
-  loadRejectedRequirements,
-  loadRelationRequirements,
-  type RelationRequirement,
-  rejectPath,
-} from './relationRequirement.ts';
+import { executePath, loadRelationRequirements, type RelationRequirement, rejectPath } from './relationRequirement.ts';
 import { relationRequirementText } from './relationRequirementText.ts';
 import './relations.css';
 
 const subject = ({ quenloName, principalName }: RelationRequirement) => dotted(quenloName, principalName);
 
-const decidingTo = (outcome: 'executed' | 'rejected') => ({
+const ON_REQUIREMENT = {
   key: ({ id }: RelationRequirement) => `relation:${id}`,
   subject,
   expects: asShown(loadRelationRequirements, { nameOf: subject }),
-  findOut: ifSeen(
-    (signal) => Promise.all([loadRelationRequirements(signal), loadRejectedRequirements(signal)]),
-    ([waiting, rejected], { id }: RelationRequirement) => {
-      const isIn = (list: readonly RelationRequirement[]) => list.some((other) => other.id === id);
-      return !isIn(waiting) && isIn(rejected) === (outcome === 'rejected');
-    },
-  ),
-});
+};
 
 const approveRelationshipRequirement = decision({
-  ...decidingTo('executed'),
+  ...ON_REQUIREMENT,
   ask: (requirement: RelationRequirement) =>
     note(relationRequirementText(requirement).approveQuestion, '已核对双方身份、协议确认记录和关系对象。')(),
   path: executePath,
@@ -46,7 +32,7 @@ const approveRelationshipRequirement = decision({
 });
 
 const rejectRelationshipRequirement = decision({
-  ...decidingTo('rejected'),
+  ...ON_REQUIREMENT,
   ask: trimmedReason('请填写驳回原因', '关系对象、身份状态或确认信息需要补充核对。'),
   path: rejectPath,
   body: (reason) => ({ reason }),

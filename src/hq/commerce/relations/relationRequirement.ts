@@ -17,16 +17,12 @@ function readRelationRequirement(sent: ServerRecord) {
 /** A collaboration, or its end, that a performer and a principal have both signed. */
 export type RelationRequirement = ReturnType<typeof readRelationRequirement>;
 
-const loadRequirementsIn = (status: string) => (signal: AbortSignal) =>
+export const loadRelationRequirements = (signal: AbortSignal) =>
   readAdmin(
     '/admin/agreement-requirements',
     asRecordOrEmpty(({ items }) => recordsOf(items).map(readRelationRequirement)),
-    { params: { status, scope: 'RELATION' }, signal },
+    { params: { status: 'BOTH_SIGNED', scope: 'RELATION' }, signal },
   );
-
-export const loadRelationRequirements = loadRequirementsIn('BOTH_SIGNED');
-
-export const loadRejectedRequirements = loadRequirementsIn('REJECTED');
 
 export const executePath = ({ id }: RelationRequirement) => address`/admin/agreement-requirements/${id}/execute`;
 

@@ -1,7 +1,8 @@
-import { screen, within } from '@testing-library/react';
+import { screen, waitFor, within } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import type { AfterSalesCase } from '#local-api/records/orders/afterSales.ts';
 import { ordersOf } from '#local-api/records/orders/orders.ts';
+import { signedInTo } from '#testing/signedInTo.ts';
 import { atSupplierDesk, cardOf } from '#testing/supplierDesk.tsx';
 
 const CASES = '售后与退换货';
@@ -85,6 +86,23 @@ test('an exchange is received and sent anew, and its waybill can be corrected', 
   const order = () => cardOf('订单履约', 'SH7304855120');
   await desk.press('更正运单', order(), { 物流单号: 'SF10' });
   expect(order()).toHaveTextContent('换货包裹顺丰速运 SF10');
+});
+
+test('a replacement that was never registered is not told as sent because headquarters has closed its case', async () => {
+  const desk = await atSupplierDesk();
+  await desk.open();
+  const headquarters = await signedInTo(desk.api, 'headquarters');
+  await desk.press('确认收回', cardOf(CASES, '山茶纹'));
+  const closed = Promise.withResolvers<void>();
+  const path = '/supplier/after-sales/*/ship-exchange';
+  desk.api.faults.add({ path, once: true, delay: closed.promise, fail: { status: 502 } });
+  const press = desk.press('补发换货', cardOf(CASES, '山茶纹'), { 换货物流单号: 'SF9' });
+  await waitFor(() => expect(desk.writes()).toHaveLength(2));
+  const request = desk.writes().at(-1)?.[0].split('/').at(-2);
+  await headquarters(`/admin/after-sales/${request}/complete`, { resolutionNotes: '结案' });
+  closed.resolve();
+  await press;
+  expect(desk.alerts).toEqual([expect.stringMatching(/没有收到「.+」的处理结果，请先核对/)]);
 });
 
 test('rejecting and escalating need a reason', async () => {

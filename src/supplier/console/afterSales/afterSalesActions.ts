@@ -26,13 +26,14 @@ const asking = (question: string, request: AfterSalesCase) => `${question}\n「$
 
 const expects = asShown(loadSupplierAfterSales, { nameOf: subject });
 
-/** What the answers to a case have in common. Only a case that carries the very note was moved by this one. */
+/** What the answers to a case have in common. Only a case that has got the very note was moved by this one. */
 const answering = {
   subject,
   expects,
   findOut: ifNow(
     loadSupplierAfterSales,
-    (now, before, notes: string) => now.status !== before.status && now.supplierNotes.trim() === notes.trim(),
+    (now, before, notes: string) =>
+      now.supplierNotes !== before.supplierNotes && now.supplierNotes.trim() === notes.trim(),
   ),
 };
 
@@ -65,7 +66,6 @@ export const handleEscalateAfterSales = action({
   send: ({ id }, note) => escalateAfterSales(id, note),
   subject,
   expects,
-  findOut: ifNow(loadSupplierAfterSales, ({ status }) => status === 'PENDING_PLATFORM'),
   failure: '申请平台介入失败',
 });
 
@@ -93,6 +93,5 @@ export const handleShipExchange = action({
   send: ({ id }, request) => shipExchange(id, request),
   subject,
   expects,
-  findOut: ifNow(loadSupplierAfterSales, ({ status }) => status === 'COMPLETED'),
   failure: '换货补发失败',
 });

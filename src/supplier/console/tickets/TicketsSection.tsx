@@ -7,7 +7,7 @@ import { ActionButton, action } from '#ui/console/actions.tsx';
 
 const moveTo = (status: string, usualNote: string) =>
   action({
-    ...ticketMove(loadSupplierTickets, status, usualNote),
+    ...ticketMove(loadSupplierTickets, usualNote),
     send: ({ id }, text) => updateSupplierTicket(id, status, text),
   });
 
