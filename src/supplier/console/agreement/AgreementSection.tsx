@@ -8,21 +8,15 @@ import { ConsoleGrid } from '#ui/console/ConsoleCard.tsx';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNotice } from '#ui/console/ConsoleNotice.tsx';
 import { ConsoleNote, ConsoleValueCard } from '#ui/console/ConsolePanels.tsx';
-import { ifSeen } from '#ui/console/findOut.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { AgreementCenterLink } from './BlockedEntry.tsx';
-import {
-  loadSupplierAgreement,
-  requestAgreementTermination,
-  type SupplierAgreementState,
-} from './supplierAgreement.ts';
+import { requestAgreementTermination, type SupplierAgreementState } from './supplierAgreement.ts';
 
 const handleTerminateAgreementRequest = action({
   ask: reason('请输入解除供应商协议原因', '因阶段调整，申请结束当前平台供给合作，并保留历史订单、售后与结算留档。'),
   send: (_: SupplierAgreementState, text) => requestAgreementTermination(text),
   key: () => 'agreement',
   subject: () => '解除供应商协议',
-  findOut: ifSeen(loadSupplierAgreement, ({ agreement }) => agreement?.status === 'TERMINATION_PENDING_REVIEW'),
   success: '供应商协议解除申请已提交，等待平台确认',
   failure: '提交供应商协议解除申请失败',
 });

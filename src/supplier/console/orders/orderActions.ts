@@ -59,18 +59,12 @@ const expects = asShown(loadSupplierOrders, {
   ],
 });
 
-/** What the steps of a fulfilment have in common. */
-const stepTo = (nextStage: string) => ({
-  subject,
-  expects,
-  findOut: ifNow(loadSupplierOrders, ({ stage }) => stage === nextStage),
-});
-
 export const handleConfirmServiceOrderContact = action({
   ask: (order: SupplierOrder) =>
     note(asking('请填写本次联系确认摘要', order), '已与顾客确认联系人、日期、人数及履约注意事项。')(),
   send: ({ id }, note) => advanceOrder(id, 'confirm-contact', { note }),
-  ...stepTo('READY_FOR_FULFILLMENT'),
+  subject,
+  expects,
   failure: '确认联系失败',
 });
 
@@ -81,7 +75,9 @@ export const handleStartServiceOrderFulfillment = action({
       isSure: confirmation(asking('确认该订单已经开始旅行或住宿服务履约吗？', order)),
     }),
   send: ({ id }) => advanceOrder(id, 'start-fulfillment'),
-  ...stepTo('IN_FULFILLMENT'),
+  subject,
+  expects,
+  findOut: ifNow(loadSupplierOrders, ({ stage }) => stage === 'IN_FULFILLMENT'),
   failure: '开始履约失败',
 });
 
@@ -92,7 +88,8 @@ export const handleCompleteServiceOrderFulfillment = action({
       isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
     }),
   send: ({ id }, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
-  ...stepTo('AWAITING_BUYER_CONFIRMATION'),
+  subject,
+  expects,
   failure: '完成履约失败',
 });
 
@@ -104,7 +101,8 @@ export const handleAcceptPhysicalOrder = action({
       isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
     }),
   send: ({ id }, { note }) => advanceOrder(id, 'accept', { note }),
-  ...stepTo('READY_TO_SHIP'),
+  subject,
+  expects,
   failure: '确认接单失败',
 });
 
