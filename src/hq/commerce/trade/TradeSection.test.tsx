@@ -1,8 +1,9 @@
 import { cleanup, screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
+import { recordOf, textOf } from '#core/serverValues.ts';
 import { holdsTyped } from '#core/session/useTyped.ts';
-import { payoutsOf } from '#local-api/records/payouts/payouts.ts';
+import { type Payout, payoutsOf } from '#local-api/records/payouts/payouts.ts';
 import { capabilitiesOf, configurationsOf } from '#local-api/records/trade/configuration.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 import { signedInTo } from '#testing/signedInTo.ts';
@@ -26,6 +27,11 @@ async function open(prepare?: (hq: Headquarters) => void) {
   await settled();
   return { ...hq, posts: () => hq.requests.filter((request) => request.startsWith('POST /api/admin')) };
 }
+
+const testPayout = (reference: string, status: Payout['status']): Payout => ({
+  ...{ id: 'test', recipientId: 'yang-wanqiu', netCents: 10, requestNo: 'NP1' },
+  ...{ status, sourceRecordKeys: [`RAIL_TEST:${reference}`] },
+});
 
 const rowOf = (title: RegExp) => screen.getByText(title).closest('li') as HTMLElement;
 const button = (label: string, place = document.body) => within(place).getByText(label, { selector: 'button' });
@@ -184,27 +190,31 @@ test('a payout that never arrived is sent again under its first reference', asyn
   expect(second).toEqual(first);
 });
 
-test('a payout whose page was left before its answer came is sent again under its first reference', async () => {
+test.each([
+  ['never arrived is sent again under its first reference', false],
+  ['has ended since makes room for a new one', true],
+])('a payout whose page was left before its answer came and which %s', async (_, hasEnded) => {
   const { api, prompt, writes, openCommerce } = await open();
   prompt.mockReturnValue('确认付款0.10元');
   api.faults.add({ path: '/admin/natural-payouts/rail-test', delay: new Promise(() => {}) });
   await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
   await waitFor(() => expect(writes()).toHaveLength(1));
+  const references = () => writes().map(([, body]) => textOf(recordOf(body).testReference));
+  const [first = ''] = references();
+  if (hasEnded) payoutsOf(api.world).unshift(testPayout(first, 'SUCCEEDED'));
   cleanup();
   openCommerce('?section=overview');
   await screen.findByText('高级配置与历史版本');
   await settled();
   await userEvent.click(button(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/)));
   await waitFor(() => expect(writes()).toHaveLength(2));
-  const [first, second] = writes();
-  expect(second).toEqual(first);
+  expect(references()[1] === first).toBe(!hasEnded);
 });
 
 test('nothing is paid to whom a colleague has just paid the same test', async () => {
   const { api, alert, prompt, posts } = await open();
   prompt.mockReturnValue('确认付款0.10元');
-  const paid = { id: 'colleague', recipientId: 'yang-wanqiu', netCents: 10, status: 'PROCESSING', requestNo: 'NP1' };
-  payoutsOf(api.world).unshift({ ...paid, sourceRecordKeys: ['RAIL_TEST:HQ_payout-yang-wanqiu_1'] } as never);
+  payoutsOf(api.world).unshift(testPayout('HQ_payout-yang-wanqiu_1', 'PROCESSING'));
   await press(TEST_PAYOUT, rowOf(/^杨晚秋 · Quenlo/));
   expect(alert).toHaveBeenLastCalledWith('“杨晚秋”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。');
   expect(posts()).toEqual([]);

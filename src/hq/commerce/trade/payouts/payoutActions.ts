@@ -48,34 +48,32 @@ export const submitStagedNaturalPayoutProfile = decision<NaturalPayoutProfileEnt
   reloads: 'always',
 });
 
-/** Keeps a test's reference from the operator's word until the answer: sent again under it, a payout can't leave twice. */
+/** Keeps a test's reference until the answer: sent again under it, a payout can't leave twice. */
 const unanswered = ({ id }: NaturalPayoutProfileEntry) => `brisel:payout-test:${id}`;
 
-/** A colleague may have paid since the page was read. */
-async function requireNoneUnderWay(profile: NaturalPayoutProfileEntry) {
+/** Throws while a test is under way: a colleague may have paid since the page was read. */
+async function newReference(profile: NaturalPayoutProfileEntry) {
   const orders = await loadPayoutOrders(new AbortController().signal).catch(() => {
     throw new WordedError('付款测试记录未能读取，本次没有付款。请稍后重试。');
   });
   if (orders.some((order) => isTestFor(profile, order) && !isFinal(order))) {
     throw new WordedError(`“${nameOf(profile)}”已有一笔付款测试正在处理，本次没有付款。请按原请求号查单。`);
   }
+  const kept = tabStorage.read(unanswered(profile));
+  const isFree = kept && orders.every(({ testReference }) => testReference !== kept);
+  const reference = isFree ? kept : testReferenceOf(profile.id, Date.now());
+  tabStorage.write(unanswered(profile), reference);
+  return reference;
 }
-
-const findTest = ifSeen(loadPayoutOrders, (orders, _: NaturalPayoutProfileEntry, reference: string) =>
-  orders.some(({ testReference }) => testReference === reference),
-);
 
 export const createNaturalPayoutRailTest = action({
   ask(profile: NaturalPayoutProfileEntry) {
     const question = `即将真实向“${nameOf(profile)}”的已登记借记卡付款 0.10 元。此操作会实际划出资金。请输入“${TEST_PHRASE}”继续。`;
-    if (!profile.id || figure(question)()?.trim() !== TEST_PHRASE) return null;
-    const reference = tabStorage.read(unanswered(profile)) ?? testReferenceOf(profile.id, Date.now());
-    tabStorage.write(unanswered(profile), reference);
-    return reference;
+    return profile.id && figure(question)()?.trim() === TEST_PHRASE ? true : null;
   },
   expects: expectPayee,
-  async send(profile, testReference) {
-    await requireNoneUnderWay(profile);
+  async send(profile) {
+    const testReference = await newReference(profile);
     const body = { profileId: profile.id, amount: 0.1, confirmed: true, testReference };
     try {
       const reply = unlessRefused(await apiClient.post('/admin/natural-payouts/rail-test', body));
@@ -86,11 +84,9 @@ export const createNaturalPayoutRailTest = action({
       throw error;
     }
   },
-  async findOut(profile, testReference) {
-    const found = await findTest(profile, testReference);
-    if (found) tabStorage.write(unanswered(profile), null);
-    return found;
-  },
+  findOut: ifSeen(loadPayoutOrders, (orders, profile) =>
+    orders.some(({ testReference }) => testReference === tabStorage.read(unanswered(profile))),
+  ),
   subject: (profile) => `${nameOf(profile)} · 付款测试 ¥0.10`,
   key,
   success: '自然人真实付款测试已发起；请继续查单并以银行卡实际入账为最终结果。',
