@@ -60,7 +60,7 @@ export function CapabilityRequests({ state, governance }: { state: SupplierGover
                   disabled={isBusy || !mayRequest(known?.status)}
                   onClick={() => {
                     setCode(code);
-                    governance.clearNotice();
+                    governance.tell(null);
                   }}
                 >
                   申请
