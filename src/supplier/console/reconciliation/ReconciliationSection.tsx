@@ -1,13 +1,11 @@
 import { Download } from 'lucide-react';
 import type { PaymentMerchantProfile } from '#applications/merchant/merchantProfiles.ts';
-import { useWrite } from '#core/data/useWrite.ts';
 import type { TradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { UnreadNote } from '#supplier/console/CardSection.tsx';
 import { ConsoleMetricGrid } from '#supplier/console/ConsoleMetricGrid.tsx';
 import { supplierStatusTone } from '#supplier/console/supplierStatusTone.ts';
-import { useActions } from '#ui/console/actions.tsx';
+import { ActionButton, action } from '#ui/console/actions.tsx';
 import { ConsoleSection, TonePill } from '#ui/console/CommercePrimitives.tsx';
-import { ConsoleButton } from '#ui/console/ConsoleControls.tsx';
 import { ConsoleNote } from '#ui/console/ConsolePanels.tsx';
 import { formatDateTime } from '#ui/dateTime.ts';
 import { MerchantAdmission } from './MerchantAdmission.tsx';
@@ -20,6 +18,13 @@ import {
 
 /** The export holds the rest. */
 const LEDGER_ROWS = 12;
+
+const downloadStatement = action<null>({
+  send: exportReconciliation,
+  key: () => 'statement',
+  failure: '导出供应商对账单失败',
+  reloads: 'never',
+});
 
 interface ReconciliationSectionProps {
   reconciliation: SupplierReconciliation | undefined;
@@ -39,7 +44,11 @@ export function ReconciliationSection({ reconciliation, merchants, capabilities 
     <ConsoleSection
       title="结算冻结与对账"
       subtitle="订单支付后，供货款先进入冻结池；确认收货后转为可结算。退款或回冲会直接进入反向冲销，不允许继续结算。"
-      action={<ExportButton />}
+      action={
+        <ActionButton action={downloadStatement} on={null} icon={Download}>
+          导出对账单
+        </ActionButton>
+      }
     >
       <div className="desk-stack">
         <MerchantAdmission merchants={merchants} wording={capabilities?.supplierOnboarding} />
@@ -47,21 +56,6 @@ export function ReconciliationSection({ reconciliation, merchants, capabilities 
         {reconciliation ? <Ledger entries={reconciliation.ledgers.slice(0, LEDGER_ROWS)} /> : <UnreadNote />}
       </div>
     </ConsoleSection>
-  );
-}
-
-/** It changes nothing, so no reload follows. */
-function ExportButton() {
-  const { tell } = useActions();
-  const download = useWrite(exportReconciliation, { failure: '导出供应商对账单失败' });
-  async function press() {
-    const { failure } = await download.submit();
-    if (failure) tell({ tone: 'red', text: failure.message });
-  }
-  return (
-    <ConsoleButton icon={Download} busy={download.isPending} onClick={press}>
-      导出对账单
-    </ConsoleButton>
   );
 }
 
