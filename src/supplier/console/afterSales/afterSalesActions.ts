@@ -24,12 +24,11 @@ const subject = ({ orderTitle, orderNo, requestType, requestedAmount }: AfterSal
 
 const asking = (question: string, request: AfterSalesCase) => `${question}\n「${subject(request)}」`;
 
-const expects = asShown(loadSupplierAfterSales, { nameOf: subject });
+const ON_CASE = { subject, expects: asShown(loadSupplierAfterSales, { nameOf: subject }) };
 
 /** What the answers to a case have in common. Only a case that has got the very note was moved by this one. */
 const answering = {
-  subject,
-  expects,
+  ...ON_CASE,
   findOut: ifNow(
     loadSupplierAfterSales,
     (now, before, notes: string) =>
@@ -64,8 +63,7 @@ export const handleEscalateAfterSales = action({
   ask: (request: AfterSalesCase) =>
     reason(asking('请输入申请平台介入原因', request), request.adminNotes || '双方已出现争议，请平台介入裁决。')(),
   send: ({ id }, note) => escalateAfterSales(id, note),
-  subject,
-  expects,
+  ...ON_CASE,
   failure: '申请平台介入失败',
 });
 
@@ -91,7 +89,6 @@ export const handleShipExchange = action({
     });
   },
   send: ({ id }, request) => shipExchange(id, request),
-  subject,
-  expects,
+  ...ON_CASE,
   failure: '换货补发失败',
 });

@@ -42,29 +42,31 @@ const despiteRequest = (order: SupplierOrder) => () => {
  * Since the page was loaded the buyer may have moved or asked for the money, and a colleague have sent the parcel. What
  * the courier reports isn't compared: it changes by itself.
  */
-const expects = asShown(loadSupplierOrders, {
-  nameOf: subject,
-  facts: (order: SupplierOrder) => [
-    order.statusAsSent,
-    order.stage,
-    order.recipient,
-    order.travelerName,
-    order.specialRequests,
-    order.times,
-    openRequestOf(order),
-    // What has become of the request: a refund may have been granted since.
-    order.latestAfterSales?.status,
-    order.latestRefund,
-    order.packages.map(({ carrier, trackingNo }) => [carrier, trackingNo]),
-  ],
-});
+const ON_ORDER = {
+  subject,
+  expects: asShown(loadSupplierOrders, {
+    nameOf: subject,
+    facts: (order: SupplierOrder) => [
+      order.statusAsSent,
+      order.stage,
+      order.recipient,
+      order.travelerName,
+      order.specialRequests,
+      order.times,
+      openRequestOf(order),
+      // What has become of the request: a refund may have been granted since.
+      order.latestAfterSales?.status,
+      order.latestRefund,
+      order.packages.map(({ carrier, trackingNo }) => [carrier, trackingNo]),
+    ],
+  }),
+};
 
 export const handleConfirmServiceOrderContact = action({
   ask: (order: SupplierOrder) =>
     note(asking('请填写本次联系确认摘要', order), '已与顾客确认联系人、日期、人数及履约注意事项。')(),
   send: ({ id }, note) => advanceOrder(id, 'confirm-contact', { note }),
-  subject,
-  expects,
+  ...ON_ORDER,
   failure: '确认联系失败',
 });
 
@@ -75,8 +77,7 @@ export const handleStartServiceOrderFulfillment = action({
       isSure: confirmation(asking('确认该订单已经开始旅行或住宿服务履约吗？', order)),
     }),
   send: ({ id }) => advanceOrder(id, 'start-fulfillment'),
-  subject,
-  expects,
+  ...ON_ORDER,
   findOut: ifNow(loadSupplierOrders, ({ stage }) => stage === 'IN_FULFILLMENT'),
   failure: '开始履约失败',
 });
@@ -88,8 +89,7 @@ export const handleCompleteServiceOrderFulfillment = action({
       isSure: confirmation('确认服务已经真实完成吗？提交后将等待买家确认；买家确认后才进入订单约定的无争议观察期。'),
     }),
   send: ({ id }, { note }) => advanceOrder(id, 'complete-fulfillment', { note }),
-  subject,
-  expects,
+  ...ON_ORDER,
   failure: '完成履约失败',
 });
 
@@ -101,8 +101,7 @@ export const handleAcceptPhysicalOrder = action({
       isSure: confirmation('确认已核对库存与履约能力并接单吗？接单后请按订单时限登记发货。'),
     }),
   send: ({ id }, { note }) => advanceOrder(id, 'accept', { note }),
-  subject,
-  expects,
+  ...ON_ORDER,
   failure: '确认接单失败',
 });
 
@@ -139,8 +138,7 @@ const holds = ({ packages }: SupplierOrder, sent: Waybill) => packages.some((par
 export const handleShipOrder = action({
   ask: askShipment,
   send: ({ id }, request) => shipOrder(id, request),
-  subject,
-  expects,
+  ...ON_ORDER,
   findOut: ifNow(loadSupplierOrders, (now, before, sent: Waybill) => holds(now, sent) && !holds(before, sent)),
   failure: '发货失败',
 });
