@@ -1,11 +1,11 @@
 import { loadMerchantProfiles } from '#applications/merchant/merchantProfiles.ts';
-import type { ServerData } from '#core/data/useServerData.ts';
 import { useSources } from '#core/data/useSources.ts';
 import type { SupplierCapabilityAccess } from '#core/session/operatingSystem.ts';
 import { loadTradeCapabilities } from '#core/suppliers/tradeCapabilities.ts';
 import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { loadSupplierTickets } from '#records/ticket/ticket.ts';
 import { loadListingProducts } from '#supplier/listings/listingProduct.ts';
+import { freshData } from '#ui/console/freshData.ts';
 import { loadSupplierAfterSales } from './afterSales/afterSalesCase.ts';
 import { loadSupplierAgreement } from './agreement/supplierAgreement.ts';
 import { loadSupplierOrders } from './orders/supplierOrder.ts';
@@ -23,9 +23,6 @@ const SUPPLIER_CONSOLE_LOADERS = {
   reconciliation: { label: '对账与结算', load: loadReconciliation, needs: 'canViewSettlement' },
 } as const;
 
-/** What could not be read anew is missing: a card from before an action would offer that action again. */
-const current = <T>({ data, message }: ServerData<T>) => (message ? undefined : data);
-
 /** Only what the supplier's capabilities open is asked for. */
 export function useSupplierConsoleData(access: SupplierCapabilityAccess) {
   const sources = useSources(SUPPLIER_CONSOLE_LOADERS, (key) => {
@@ -39,14 +36,15 @@ export function useSupplierConsoleData(access: SupplierCapabilityAccess) {
   return {
     /** As it was last read: one failed read takes no business away. */
     agreementState: sources.agreement.data,
-    currentAgreement: current(sources.agreement),
-    products: current(sources.products),
-    orders: current(sources.orders),
-    afterSales: current(sources.afterSales),
-    tickets: current(sources.tickets),
-    commerceCapabilities: current(sources.commerceCapabilities),
-    paymentMerchantProfiles: current(sources.paymentMerchantProfiles),
-    reconciliation: current(sources.reconciliation),
+    // A card from before an action would offer that action again.
+    currentAgreement: freshData(sources.agreement),
+    products: freshData(sources.products),
+    orders: freshData(sources.orders),
+    afterSales: freshData(sources.afterSales),
+    tickets: freshData(sources.tickets),
+    commerceCapabilities: freshData(sources.commerceCapabilities),
+    paymentMerchantProfiles: freshData(sources.paymentMerchantProfiles),
+    reconciliation: freshData(sources.reconciliation),
     loading: sources.isLoading || sources.isReloading,
     loadWarnings: sources.failures.map(({ label }) => label),
     loadAll: sources.reload,
