@@ -3,18 +3,7 @@ import type { ServerData } from '#core/data/useServerData.ts';
 import type { ReviewQueue } from './approvals/reviewQueue.ts';
 import type { PlatformTerritory } from './cluster/territories.ts';
 import type { AdminDashboardStats } from './overview/stats.ts';
-
-export type AdminSectionId =
-  | 'overview'
-  | 'approvals'
-  | 'users'
-  | 'supplier-qualifications'
-  | 'cluster'
-  | 'governance-batches'
-  | 'qc'
-  | 'ai-agents'
-  | 'finance'
-  | 'risk';
+import type { AdminSectionId } from './sections.ts';
 
 /** What the sections of the administration console get from its root. */
 export interface AdminConsoleServices {

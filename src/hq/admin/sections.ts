@@ -13,7 +13,6 @@ import {
 import type { SectionBody } from '#hq/kit/SectionBodies.tsx';
 import type { MenuEntry } from '#hq/kit/SideMenu.tsx';
 import { lazyPart } from '#ui/form/lazyPart.tsx';
-import type { AdminSectionId } from './adminConsole.ts';
 
 export const ADMIN_CONSOLE_SECTIONS: readonly MenuEntry<AdminSectionId>[] = [
   { id: 'overview', label: '天眼大盘', icon: Eye },
@@ -30,7 +29,7 @@ export const ADMIN_CONSOLE_SECTIONS: readonly MenuEntry<AdminSectionId>[] = [
 
 const PLACEHOLDER = { Body: lazyPart(() => import('./ConsoleSectionPlaceholder.tsx'), 'ConsoleSectionPlaceholder') };
 
-export const SECTION_BODIES: Record<AdminSectionId, SectionBody> = {
+export const SECTION_BODIES = {
   overview: { Body: lazyPart(() => import('./overview/OverviewSection.tsx'), 'OverviewSection') },
   approvals: { Body: lazyPart(() => import('./approvals/ApprovalsSection.tsx'), 'ApprovalsSection'), stays: true },
   users: { Body: lazyPart(() => import('./users/UsersSection.tsx'), 'UsersSection'), stays: true },
@@ -43,4 +42,6 @@ export const SECTION_BODIES: Record<AdminSectionId, SectionBody> = {
   'ai-agents': { Body: lazyPart(() => import('./ai/AiAgentMatrixPanel.tsx'), 'AiAgentMatrixPanel') },
   finance: PLACEHOLDER,
   risk: PLACEHOLDER,
-};
+} satisfies Record<string, SectionBody>;
+
+export type AdminSectionId = keyof typeof SECTION_BODIES;
