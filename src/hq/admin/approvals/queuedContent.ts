@@ -12,16 +12,7 @@ export function clampPercent(value: unknown): number | null {
   return Number.isFinite(percent) ? Math.min(100, Math.max(0, Math.round(percent))) : null;
 }
 
-export interface ProcessingTask {
-  status: string;
-  statusLabel: string;
-  stageLabel: string;
-  progressLabel: string;
-  progressDetail: string;
-  percent: number | null;
-}
-
-function readTask(sent: unknown): ProcessingTask | null {
+function readTask(sent: unknown) {
   if (!isRecord(sent)) return null;
   return {
     status: textOf(sent.status),
@@ -32,6 +23,8 @@ function readTask(sent: unknown): ProcessingTask | null {
     percent: clampPercent(sent.progressPercent),
   };
 }
+
+export type ProcessingTask = NonNullable<ReturnType<typeof readTask>>;
 
 function readFilmFacts(sent: unknown) {
   const { totalSizeBytes, durationSec, width, height } = recordOf(sent);

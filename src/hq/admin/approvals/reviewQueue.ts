@@ -1,20 +1,15 @@
 import type { ServerRecord } from '#core/serverValues.ts';
-import { type QueuedApplication, readQueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
+import { readQueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
 import { asList, asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
-import { type QueuedContent, readQueuedContent } from './queuedContent.ts';
+import { readQueuedContent } from './queuedContent.ts';
 
-export interface ReviewQueue {
-  applications: QueuedApplication[];
+const readQueue = ({ applications, videos }: ServerRecord) => ({
+  applications: asList(readQueuedApplication)(applications ?? null),
   /** Picture stories too. */
-  videos: QueuedContent[];
-}
+  videos: asList(readQueuedContent)(videos ?? null),
+});
 
-function readQueue({ applications, videos }: ServerRecord): ReviewQueue {
-  return {
-    applications: asList(readQueuedApplication)(applications ?? null),
-    videos: asList(readQueuedContent)(videos ?? null),
-  };
-}
+export type ReviewQueue = ReturnType<typeof readQueue>;
 
 export const loadReviewQueue = (signal: AbortSignal) =>
   readAdmin('/admin/review-queue', asRecordOrEmpty(readQueue), { signal });

@@ -9,22 +9,6 @@ import type { ProposedItem } from './composition.ts';
 export const BATCH_APPROVAL_PHRASE = '我已核对并批准此批次';
 export const BATCH_EXECUTION_PHRASE = '执行已批准治理批次';
 
-interface GovernanceBatchItem {
-  key: string;
-  title: string;
-  detail: string;
-  status: string;
-}
-
-export interface GovernanceBatch {
-  id: string;
-  /** As it was sent: only the exact codes offer a step. */
-  status: string;
-  summary: string;
-  createdAt: string;
-  items: GovernanceBatchItem[];
-}
-
 export const EMPTY_APPROVAL = { preBackupPath: '', preBackupSha256: '', reason: '', approvalPhrase: '' };
 export const EMPTY_EXECUTION = { preBackupSha256: '', confirmationPhrase: '' };
 
@@ -49,10 +33,11 @@ export function describeBatchItem({ targetType, targetId, beforeSnapshot, afterS
 }
 
 /** Never throws: after an execution, a failure here would be told as "not committed". */
-export function readBatch(data: unknown): GovernanceBatch {
+export function readBatch(data: unknown) {
   const sent = recordOf(data);
   return {
     id: textOf(sent.id),
+    /** As it was sent: only the exact codes offer a step. */
     status: textOf(sent.status),
     summary: textOf(sent.summary),
     createdAt: textOf(sent.createdAt),
@@ -63,6 +48,8 @@ export function readBatch(data: unknown): GovernanceBatch {
     })),
   };
 }
+
+export type GovernanceBatch = ReturnType<typeof readBatch>;
 
 export const loadBatches = (signal: AbortSignal) =>
   readAdmin('/admin/governance-batches', asList(readBatch), { signal });

@@ -2,33 +2,6 @@ import { countOf, recordOf, recordsOf, type ServerRecord, textListOf, textOf } f
 import { dotted } from '#core/texts.ts';
 import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
-export interface ArtistCandidate {
-  id: string;
-  phone: string;
-  name: string;
-  roles: string[];
-  createdAt: string;
-  videoCount: number;
-  imageStoryCount: number;
-}
-
-export interface UnassignedAsset {
-  targetType: string;
-  id: string;
-  name: string;
-  status: string;
-  principalId: string;
-  managerUserId: string;
-}
-
-/** What a batch can be made of. */
-export interface GovernanceCandidates {
-  artistCandidates: ArtistCandidate[];
-  eligibleSuppliers: { id: string; displayName: string; operatingStatus: string }[];
-  assets: UnassignedAsset[];
-  orphanCount: number;
-}
-
 const ASSET_TYPES = { products: 'PRODUCT', habitats: 'HABITAT_PROPERTY', travelRoutes: 'TRAVEL_ROUTE' };
 
 export const readUser = (sent: ServerRecord) => ({
@@ -37,7 +10,7 @@ export const readUser = (sent: ServerRecord) => ({
   roles: textListOf(sent.roles),
 });
 
-export function readCandidates(sent: ServerRecord): GovernanceCandidates {
+export function readCandidates(sent: ServerRecord) {
   return {
     artistCandidates: recordsOf(sent.artistCandidates).map((user) => ({
       id: textOf(user.id),
@@ -66,6 +39,13 @@ export function readCandidates(sent: ServerRecord): GovernanceCandidates {
     orphanCount: recordsOf(recordOf(sent.blockedAssets).orphanedTravelProducts).length,
   };
 }
+
+/** What a batch can be made of. */
+export type GovernanceCandidates = ReturnType<typeof readCandidates>;
+
+type ArtistCandidate = GovernanceCandidates['artistCandidates'][number];
+
+export type UnassignedAsset = GovernanceCandidates['assets'][number];
 
 export const loadCandidates = (signal: AbortSignal) =>
   readAdmin('/admin/governance-batches/candidates', asRecordOrEmpty(readCandidates), { signal });

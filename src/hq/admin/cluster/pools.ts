@@ -3,16 +3,6 @@ import { dotted } from '#core/texts.ts';
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { personNameOf } from '#records/person/personName.ts';
 
-/** Someone in a pool, as their entry reads. */
-export interface PoolMember {
-  name: string;
-  status: string;
-  contact: string;
-  capability: string;
-  /** A host's services, or how far a principal's village has come. */
-  standing: string;
-}
-
 function personOf(sent: unknown, unnamed: string) {
   const { phone, territoryCode } = recordOf(sent);
   return {
@@ -21,7 +11,7 @@ function personOf(sent: unknown, unnamed: string) {
   };
 }
 
-export function readHost({ user, hostProfile }: ServerRecord): PoolMember {
+export function readHost({ user, hostProfile }: ServerRecord) {
   const { status, hostingCapability, diningCapability, activityCapability, storyCapability, coordinateProof } =
     recordOf(hostProfile);
   const services = [
@@ -35,9 +25,13 @@ export function readHost({ user, hostProfile }: ServerRecord): PoolMember {
     capability:
       firstText(hostingCapability, diningCapability, activityCapability, storyCapability, coordinateProof) ??
       '等待平台或主理人绑定',
+    /** Of a principal, how far their village has come. */
     standing: dotted(...services) || '待补充履约标签',
   };
 }
+
+/** Someone in a pool, as their entry reads. */
+export type PoolMember = ReturnType<typeof readHost>;
 
 export function readPrincipal({ user, principalProfile, village }: ServerRecord): PoolMember {
   const { status, routeDesignCapability } = recordOf(principalProfile);

@@ -3,17 +3,7 @@ import { firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } fro
 import { asList, readAdmin } from '#hq/kit/requests.ts';
 import { personNameOf } from '#records/person/personName.ts';
 
-export interface AgreementSection {
-  title: string;
-  body: string;
-}
-
-export interface AgreementTemplateDraft {
-  displayTitle: string;
-  displaySections: AgreementSection[];
-}
-
-export const readSections = (sent: unknown): AgreementSection[] =>
+export const readSections = (sent: unknown) =>
   listOf(sent)
     .map(recordOf)
     .map(({ title, body }) => ({ title: textOf(title), body: textOf(body) }));
@@ -30,10 +20,6 @@ const readVersion = (sent: ServerRecord) => ({
 
 function readTemplate(sent: ServerRecord) {
   const { displayTitle, displaySections } = recordOf(sent.draft);
-  const draft: AgreementTemplateDraft = {
-    displayTitle: textOf(displayTitle),
-    displaySections: readSections(displaySections),
-  };
   return {
     type: textOf(sent.type),
     label: textOf(sent.label),
@@ -45,7 +31,7 @@ function readTemplate(sent: ServerRecord) {
     currentVersion: textOf(sent.currentVersion),
     defaultSections: readSections(recordOf(sent.defaultTemplate).displaySections),
     /** The text as it was last saved. */
-    draft,
+    draft: { displayTitle: textOf(displayTitle), displaySections: readSections(displaySections) },
     placeholders: recordsOf(sent.placeholders).map(({ key, label }) => ({ key: textOf(key), label: textOf(label) })),
     versionHistory: recordsOf(sent.versionHistory).map(readVersion),
   };
@@ -53,6 +39,10 @@ function readTemplate(sent: ServerRecord) {
 
 /** The text that later signings of one document will use. */
 export type AgreementTemplate = ReturnType<typeof readTemplate>;
+
+export type AgreementTemplateDraft = AgreementTemplate['draft'];
+
+export type AgreementSection = AgreementTemplateDraft['displaySections'][number];
 
 export const titleOf = ({ label }: AgreementTemplate) => label || '协议模板';
 

@@ -4,38 +4,27 @@ import { asRecordOrEmpty, readAdmin } from '#hq/kit/requests.ts';
 
 export const CAPABILITY_CONFIGS = '/admin/commerce/capability-configs';
 
-export interface ConfigVersion {
-  id: string;
-  version: string;
-  /** "DRAFT", "APPROVED", "PUBLISHED" or "SUPERSEDED". */
-  status: string;
-  runtimeMode: string;
-  changeReason: string;
-  /** As it came: a draft sends it back, with whatever this client doesn't know of. */
-  payload: ServerRecord | null;
-}
-
-export interface TradeCapabilityConfig {
-  active: ConfigVersion | null;
-  /** What the server applies now, also without a version of its own. */
-  effectiveCapabilities: ServerRecord | null;
-  configs: ConfigVersion[];
-}
-
-const readVersion = ({ id, version, status, payload, changeReason }: ServerRecord): ConfigVersion => ({
+const readVersion = ({ id, version, status, payload, changeReason }: ServerRecord) => ({
   id: textOf(id),
   version: textOf(version),
+  /** "DRAFT", "APPROVED", "PUBLISHED" or "SUPERSEDED". */
   status: textOf(status),
   runtimeMode: textOf(recordOf(payload).runtimeMode),
   changeReason: textOf(changeReason),
+  /** As it came: a draft sends it back, with whatever this client doesn't know of. */
   payload: isRecord(payload) ? payload : null,
 });
 
-export const readCapabilityConfig = (sent: ServerRecord): TradeCapabilityConfig => ({
+export type ConfigVersion = ReturnType<typeof readVersion>;
+
+export const readCapabilityConfig = (sent: ServerRecord) => ({
   active: isRecord(sent.active) ? readVersion(sent.active) : null,
+  /** What the server applies now, also without a version of its own. */
   effectiveCapabilities: isRecord(sent.effectiveCapabilities) ? sent.effectiveCapabilities : null,
   configs: recordsOf(sent.configs).map(readVersion),
 });
+
+export type TradeCapabilityConfig = ReturnType<typeof readCapabilityConfig>;
 
 export const loadCapabilityConfigs = (signal: AbortSignal) =>
   readAdmin(CAPABILITY_CONFIGS, asRecordOrEmpty(readCapabilityConfig), { signal });

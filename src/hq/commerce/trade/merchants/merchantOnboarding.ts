@@ -10,13 +10,6 @@ export type Channel = 'ALIPAY' | 'WECHAT';
 /** Codes stay as they were sent: they are compared exactly. */
 export type MerchantOnboardingProfile = ReturnType<typeof readMerchantOnboardingProfile>;
 
-type EligibleOperatingEntity = ReturnType<typeof readEntity>;
-
-export interface MerchantOnboarding {
-  profiles: MerchantOnboardingProfile[];
-  eligibleEntities: EligibleOperatingEntity[];
-}
-
 function readChannel(provider: ServerRecord, channel: Channel) {
   const application = recordOf(recordOf(provider.merchantChannelAuthorizations)[channel]);
   const snapshot = recordOf(recordOf(recordOf(provider.merchantChannelAuthorizationSnapshot).channels)[channel]);
@@ -66,7 +59,7 @@ const readEntity = (sent: ServerRecord) => ({
   hasYeepayProfile: Boolean(sent.hasYeepayProfile),
 });
 
-function readOnboarding(data: unknown): MerchantOnboarding {
+function readOnboarding(data: unknown) {
   const isEmptyList = Array.isArray(data) && data.length === 0;
   const sent = isEmptyList ? null : asRecord(recordOf)(data);
   return {
@@ -74,6 +67,8 @@ function readOnboarding(data: unknown): MerchantOnboarding {
     eligibleEntities: recordsOf(sent?.eligibleEntities).map(readEntity),
   };
 }
+
+export type MerchantOnboarding = ReturnType<typeof readOnboarding>;
 
 export const loadMerchantOnboarding = (signal: AbortSignal) => readAdmin(MERCHANT_PROFILES, readOnboarding, { signal });
 
