@@ -1,14 +1,11 @@
 import { listOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import type { CodeFacts } from '#supplier/listings/code/commodityCode.ts';
 import { BRAND_MEDIA_SLOTS, PROOF_EVIDENCE_SLOTS, RAW_EVIDENCE_SLOTS } from '#supplier/listings/evidence/slots.ts';
-import { HABITAT_TEMPLATE, type HabitatListingTemplate } from '#supplier/listings/habitat/habitatTemplate.ts';
+import { HABITAT_TEMPLATE } from '#supplier/listings/habitat/habitatTemplate.ts';
 import type { ListingProduct } from '#supplier/listings/listingProduct.ts';
-import {
-  PERFORMANCE_TEMPLATE,
-  type PerformanceListingTemplate,
-} from '#supplier/listings/performance/performanceTemplate.ts';
+import { PERFORMANCE_TEMPLATE } from '#supplier/listings/performance/performanceTemplate.ts';
 import type { ListingItineraryDay } from '#supplier/listings/route/itinerary.ts';
-import { TRAVEL_TEMPLATE, type TravelRouteTemplate } from '#supplier/listings/route/travelTemplate.ts';
+import { TRAVEL_TEMPLATE } from '#supplier/listings/route/travelTemplate.ts';
 import { overlaid, padSlots } from './formValues.ts';
 import {
   type FengwuTemplateMode,
@@ -17,15 +14,8 @@ import {
   listingKindOf,
   normalizeFengwuTemplateMode,
 } from './listingKinds.ts';
-import {
-  type ListingAfterSalesPolicy,
-  type ListingLogisticsPolicy,
-  type ListingServicePolicy,
-  normalizeAfterSalesPolicy,
-  normalizeLogisticsPolicy,
-  normalizeServicePolicy,
-} from './policies.ts';
-import { type ListingProductLine, type ListingSku, normalizeListingSkus, normalizeProductLines } from './saleSkus.ts';
+import { normalizeAfterSalesPolicy, normalizeLogisticsPolicy, normalizeServicePolicy } from './policies.ts';
+import { normalizeListingSkus, normalizeProductLines } from './saleSkus.ts';
 import type { TerritoryFence, TerritoryProfile } from './territoryFence.ts';
 
 export const BLANK_BRAND_FACTS = {
@@ -52,63 +42,15 @@ export const DAILY_BATCH = {
 export type BrandOriginFacts = typeof BLANK_BRAND_FACTS;
 export type SaleAvailability = typeof DAILY_BATCH;
 
-/** One form for the four kinds. It is sent whole, with what its kind and mode hide; numbers are texts, as typed. */
-export interface ListingIntakeForm {
-  /** What was typed or stored for the kinds that aren't chosen. It is never sent. */
-  otherKinds?: Partial<Record<ListingKind, KindFields>>;
-  /** By the last look-up of a commodity code. It is never sent. */
-  filledByCode?: CodeFacts;
-  productKind: ListingKind;
-  sourceMode: string;
-  commodityCode: string;
-  name: string;
-  description: string;
-  /** Of a local product its category; else the kind. */
-  productCategory: string;
-  fengwuTemplateMode: FengwuTemplateMode;
-  displayLocation: string;
-  brandEntityType: string;
-  brandOriginFacts: BrandOriginFacts;
-  brandMediaUrls: string[];
-  saleAvailability: SaleAvailability;
-  saleSkus: ListingSku[];
-  productLines: ListingProductLine[];
-  performanceTemplate: PerformanceListingTemplate;
-  travelTemplate: TravelRouteTemplate;
-  habitatTemplate: HabitatListingTemplate;
-  coreSpec: string;
-  originCraftSummary: string;
-  usageNotice: string;
-  reviewFocusNote: string;
-  rawMediaUrls: string[];
-  proofMediaUrls: string[];
-  rawMediaNote: string;
-  proofMediaNote: string;
-  originProvinceName: string;
-  originCityName: string;
-  shippingOrigin: string;
-  servicePolicy: ListingServicePolicy;
-  logisticsPolicy: ListingLogisticsPolicy;
-  afterSalesPolicy: ListingAfterSalesPolicy;
-  originTerritoryCode: string;
-  supplyPrice: string;
-  retailPrice: string;
-  inventory: string;
-
-  // A route's projection adds these.
-  mediaUrls?: string[];
-  originalMediaUrls?: string[];
-  dayPlans?: ListingItineraryDay[];
-}
-
-export const createListingForm = (fence: TerritoryFence): ListingIntakeForm => ({
-  productKind: 'FENGWU',
+export const createListingForm = (fence: TerritoryFence) => ({
+  productKind: 'FENGWU' as ListingKind,
   sourceMode: 'STANDARD_CODED',
   commodityCode: '',
   name: '',
   description: '',
+  /** Of a local product its category; else the kind. */
   productCategory: 'FOOD',
-  fengwuTemplateMode: 'SINGLE_SKU',
+  fengwuTemplateMode: 'SINGLE_SKU' as FengwuTemplateMode,
   displayLocation: '',
   brandEntityType: 'PRODUCTION_AREA',
   brandOriginFacts: { ...BLANK_BRAND_FACTS },
@@ -138,6 +80,19 @@ export const createListingForm = (fence: TerritoryFence): ListingIntakeForm => (
   retailPrice: '',
   inventory: '10',
 });
+
+/** One form for the four kinds. It is sent whole, with what its kind and mode hide; numbers are texts, as typed. */
+export interface ListingIntakeForm extends ReturnType<typeof createListingForm> {
+  /** What was typed or stored for the kinds that aren't chosen. It is never sent. */
+  otherKinds?: Partial<Record<ListingKind, KindFields>>;
+  /** By the last look-up of a commodity code. It is never sent. */
+  filledByCode?: CodeFacts;
+
+  // A route's projection adds these.
+  mediaUrls?: string[];
+  originalMediaUrls?: string[];
+  dayPlans?: ListingItineraryDay[];
+}
 
 function storedTemplateMode(content: ServerRecord): FengwuTemplateMode {
   const ofOneProduct = isFreshCategory(content.productCategory) ? 'MULTI_SKU' : 'SINGLE_SKU';

@@ -7,21 +7,16 @@ export interface TerritoryProfile {
   cityName?: string | null;
 }
 
-/** Where a supplier may list: the agreement's territory, else the code of the user's own. Empty where unknown. */
-export interface TerritoryFence {
-  territoryCode: string;
-  provinceName: string;
-  cityName: string;
-  label: string;
-}
-
-export function territoryFence(profile?: TerritoryProfile | null, userTerritoryCode?: string | null): TerritoryFence {
+export function territoryFence(profile?: TerritoryProfile | null, userTerritoryCode?: string | null) {
   const territoryCode = profile?.territoryCode || userTerritoryCode || '';
   const provinceName = profile?.provinceName ?? '';
   const cityName = profile?.cityName ?? '';
   const label = dotted(provinceName, cityName) || territoryCode || '未绑定地域';
   return { territoryCode, provinceName, cityName, label };
 }
+
+/** Where a supplier may list: the agreement's territory, else the code of the user's own. Empty where unknown. */
+export type TerritoryFence = ReturnType<typeof territoryFence>;
 
 export const supplierOriginFields = ({ provinceName, cityName, territoryCode }: TerritoryFence) => ({
   originProvinceName: provinceName,

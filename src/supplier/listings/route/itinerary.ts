@@ -1,31 +1,6 @@
 import { cutText, uniqueValues } from '#core/texts.ts';
 import { leadingCount, resizeDayPlans, type TravelTemplateDayPlan } from './dayPlans.ts';
 
-export interface ItineraryNode {
-  name: string;
-  summary: string;
-  imageUrl: string;
-}
-
-/** A day as the platform keeps it for a route. */
-export interface ListingItineraryDay {
-  id: string;
-  dayNumber: number;
-  title: string;
-  summary: string;
-  routeLabel: string;
-  locationName: string;
-  startLocationName: string;
-  endLocationName: string;
-  transport: { mode: string; summary: string };
-  sightseeing: ItineraryNode[];
-  activities: ItineraryNode[];
-  dining: ItineraryNode[];
-  lodging: ItineraryNode | null;
-  hostTouches: { note: string }[];
-  staysOvernight: boolean;
-}
-
 interface PlannedRoute {
   days: string;
   nights: string;
@@ -40,7 +15,7 @@ function splitRouteLabel(label: string) {
   return { startLocationName, endLocationName: further.at(-1) ?? '' };
 }
 
-function makeItineraryNode(name: string, summary: string, image: string, unnamed = '行程节点'): ItineraryNode {
+function makeItineraryNode(name: string, summary: string, image: string, unnamed = '行程节点') {
   return {
     name: name.trim() || cutText(summary.trim(), 18) || unnamed,
     summary: summary.trim() || name.trim(),
@@ -48,7 +23,9 @@ function makeItineraryNode(name: string, summary: string, image: string, unnamed
   };
 }
 
-export function buildListingItinerary({ days, nights, mediaUrls, dayPlans }: PlannedRoute): ListingItineraryDay[] {
+export type ItineraryNode = ReturnType<typeof makeItineraryNode>;
+
+export function buildListingItinerary({ days, nights, mediaUrls, dayPlans }: PlannedRoute) {
   // The pictures of meals and lodging only illustrate: they promise neither a dinner nor a night.
   const [cover = '', region = '', experience = '', meal = '', room = ''] = mediaUrls;
   return resizeDayPlans(days, dayPlans).map((plan, index) => {
@@ -84,6 +61,9 @@ export function buildListingItinerary({ days, nights, mediaUrls, dayPlans }: Pla
     };
   });
 }
+
+/** A day as the platform keeps it for a route. */
+export type ListingItineraryDay = ReturnType<typeof buildListingItinerary>[number];
 
 export function collectTravelImages({ mediaUrls }: PlannedRoute, itinerary: readonly ListingItineraryDay[]): string[] {
   const nodes = itinerary.flatMap((day) => [day.lodging, ...day.sightseeing, ...day.activities, ...day.dining]);

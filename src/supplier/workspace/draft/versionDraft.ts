@@ -1,35 +1,9 @@
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { hasSessions } from '#core/phase1Categories.ts';
 import { type ServerRecord, textOf } from '#core/serverValues.ts';
-import { type CategoryFacts, emptyCategoryFacts } from './categoryFacts.ts';
+import { emptyCategoryFacts } from './categoryFacts.ts';
 import { isTooLong, MAX_DURATION_DAYS } from './itinerary.ts';
 import type { DraftPolicies } from './policies.ts';
-
-export interface SessionDraft {
-  /** What its offers name it by: no two are alike. That of a stored session is its id. */
-  clientKey: string;
-  name: string;
-  /** The three times as their inputs hold them, in the device's zone. */
-  startsAt: string;
-  endsAt: string;
-  bookingDeadlineAt: string;
-  capacity: string;
-  venueName: string;
-  venueAddress: string;
-  territoryCode: string;
-  approvalReference: string;
-  approvalDocumentUrls: string[];
-  approvalDocumentNames: string[];
-}
-
-export interface OfferDraft {
-  sessionKey: string;
-  skuCode: string;
-  name: string;
-  settlementBasePrice: string;
-  inventory: string;
-  maxPerOrder: string;
-}
 
 const SIZE_FIELDS = ['sourceWidth', 'sourceHeight', 'width', 'height', 'sourceBytes', 'normalizedBytes'] as const;
 
@@ -66,24 +40,11 @@ export type DraftMedia = Record<ImagePlace | `${ImagePlace}Name`, string> &
     habitatImages: HabitatImageEntry[];
   };
 
-/** The editor's working copy of one version: texts as they were typed, empty where nothing was. */
-export interface ProductVersionDraft {
-  categoryCode: string;
-  title: string;
-  subtitle: string;
-  story: string;
-  /** `territoryCode` is the city's. */
-  territory: { provinceCode: string; territoryCode: string; provinceName: string; cityName: string };
-  facts: CategoryFacts;
-  media: DraftMedia;
-  sessions: SessionDraft[];
-  offers: OfferDraft[];
-  policies: DraftPolicies;
-}
-
-export const emptySession = (position: number): SessionDraft => ({
+export const emptySession = (position: number) => ({
+  /** What its offers name it by: no two are alike. That of a stored session is its id. */
   clientKey: `session-${position + 1}`,
   name: '',
+  /** The three times as their inputs hold them, in the device's zone. */
   startsAt: '',
   endsAt: '',
   bookingDeadlineAt: '',
@@ -92,11 +53,13 @@ export const emptySession = (position: number): SessionDraft => ({
   venueAddress: '',
   territoryCode: '',
   approvalReference: '',
-  approvalDocumentUrls: [],
-  approvalDocumentNames: [],
+  approvalDocumentUrls: [] as string[],
+  approvalDocumentNames: [] as string[],
 });
 
-export const emptyOffer = (sessions: readonly SessionDraft[]): OfferDraft => ({
+export type SessionDraft = ReturnType<typeof emptySession>;
+
+export const emptyOffer = (sessions: readonly SessionDraft[]) => ({
   sessionKey: sessions[0]?.clientKey ?? '',
   skuCode: '',
   name: '',
@@ -105,13 +68,16 @@ export const emptyOffer = (sessions: readonly SessionDraft[]): OfferDraft => ({
   maxPerOrder: '',
 });
 
-export function emptyVersionDraft(categoryCode = 'TRAVEL_DOMESTIC'): ProductVersionDraft {
+export type OfferDraft = ReturnType<typeof emptyOffer>;
+
+export function emptyVersionDraft(categoryCode = 'TRAVEL_DOMESTIC') {
   const sessions = hasSessions(categoryCode) ? [emptySession(0)] : [];
   return {
     categoryCode,
     title: '',
     subtitle: '',
     story: '',
+    /** `territoryCode` is the city's. */
     territory: { provinceCode: '', territoryCode: '', provinceName: '', cityName: '' },
     facts: emptyCategoryFacts(categoryCode),
     media: {
@@ -126,12 +92,15 @@ export function emptyVersionDraft(categoryCode = 'TRAVEL_DOMESTIC'): ProductVers
       labelMetadata: null,
       travelImages: [],
       habitatImages: [],
-    },
+    } as DraftMedia,
     sessions,
     offers: [emptyOffer(sessions)],
-    policies: { booking: '', admission: '', cancellation: '', logistics: '', afterSales: '' },
+    policies: { booking: '', admission: '', cancellation: '', logistics: '', afterSales: '' } as DraftPolicies,
   };
 }
+
+/** The editor's working copy of one version: texts as they were typed, empty where nothing was. */
+export type ProductVersionDraft = ReturnType<typeof emptyVersionDraft>;
 
 /** For each session, what is wrong with its times. */
 export const sessionTimeErrors = ({ sessions, categoryCode }: ProductVersionDraft) =>

@@ -4,23 +4,10 @@ import { dataOf } from '#core/api/dataOf.ts';
 import type { ApiResponse } from '#core/api/types.ts';
 import { amountOf } from '#core/money.ts';
 import { isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { readVersion, type SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import { readVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import type { VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
 
-export interface SupplierProduct {
-  id: string;
-  name: string;
-  categoryCode: string;
-  status: string;
-  salesState: string;
-  /** The latest first. */
-  versions: SupplierProductVersion[];
-  currentPublishedVersion: SupplierProductVersion | undefined;
-  versionCount: number;
-  snapshotCount: number;
-}
-
-export function readSupplierProduct(sent: ServerRecord): SupplierProduct {
+export function readSupplierProduct(sent: ServerRecord) {
   const counts = recordOf(sent._count);
   const categoryCode = textOf(sent.categoryCode);
   const versionOf = (version: ServerRecord) => readVersion({ categoryCode, ...version });
@@ -30,6 +17,7 @@ export function readSupplierProduct(sent: ServerRecord): SupplierProduct {
     categoryCode,
     status: textOf(sent.status),
     salesState: textOf(sent.salesState),
+    /** The latest first. */
     versions: listOf(sent.versions).filter(isRecord).map(versionOf),
     currentPublishedVersion: isRecord(sent.currentPublishedVersion)
       ? versionOf(sent.currentPublishedVersion)
@@ -38,6 +26,8 @@ export function readSupplierProduct(sent: ServerRecord): SupplierProduct {
     snapshotCount: amountOf(counts.publishedSnapshots) ?? 0,
   };
 }
+
+export type SupplierProduct = ReturnType<typeof readSupplierProduct>;
 
 export const loadSupplierProducts = (): Promise<SupplierProduct[]> =>
   dataOf(apiClient.get('/supplier/v2/products', { skipCache: true }), (data) =>

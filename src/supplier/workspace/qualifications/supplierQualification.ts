@@ -73,32 +73,6 @@ export function qualificationProgress(inCategory: readonly SupplierQualification
   return { completed: needs.filter(Boolean).length, total: needs.length };
 }
 
-/** What a supplier declares about one category. */
-export interface GovernanceScope {
-  schemaVersion: 1;
-  actualOperatingAddress: string;
-  responsibleContact: string;
-  complaintContact: string;
-  emergencyContact: string;
-  informationConfirmed: boolean;
-  applicableMaterials: Record<string, { decision: string; reason: string }>;
-  ongoingCommitments: Record<string, boolean>;
-}
-
-export interface QualificationForm {
-  categoryCode: string;
-  qualificationType: string;
-  holderName: string;
-  licenseNo: string;
-  publicSummary: string;
-  issuedAt: string;
-  expiresAt: string;
-  documentUrls: string[];
-  documentNames: string[];
-  sameCredentialConfirmed: boolean;
-  governanceScope: GovernanceScope;
-}
-
 /** The form in which it is typed, and by its type what is typed there. */
 export const QUALIFICATION = 'qualification';
 export const kindOf = ({
@@ -106,7 +80,7 @@ export const kindOf = ({
   qualificationType,
 }: Pick<QualificationForm, 'categoryCode' | 'qualificationType'>) => `${categoryCode} ${qualificationType}`;
 
-export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = ''): QualificationForm {
+export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = '') {
   const questions = CONDITIONAL_QUALIFICATION_QUESTIONS[categoryCode] ?? [];
   const obligations = CONTINUING_OBLIGATIONS_BY_CATEGORY[categoryCode] ?? [];
   return {
@@ -117,9 +91,10 @@ export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = 
     publicSummary: '',
     issuedAt: '',
     expiresAt: '',
-    documentUrls: [],
-    documentNames: [],
+    documentUrls: [] as string[],
+    documentNames: [] as string[],
     sameCredentialConfirmed: false,
+    /** What a supplier declares about one category. */
     governanceScope: {
       schemaVersion: 1,
       actualOperatingAddress: '',
@@ -132,6 +107,10 @@ export function emptyQualificationForm(categoryCode = 'TRAVEL_DOMESTIC', type = 
     },
   };
 }
+
+export type QualificationForm = ReturnType<typeof emptyQualificationForm>;
+
+export type GovernanceScope = QualificationForm['governanceScope'];
 
 export const isUntouched = (form: QualificationForm) =>
   form.documentUrls.length === 0 && isSame(form, emptyQualificationForm(form.categoryCode, form.qualificationType));

@@ -5,16 +5,7 @@ import {
 import { QUALIFICATION_TYPES_BY_CATEGORY, qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 
-/** Something that stands between a version and its review. */
-export interface SubmitIssue {
-  group: string;
-  code: string;
-  field: string;
-  message: string;
-  qualificationType: string;
-}
-
-export function readSubmitIssue(sent: unknown): SubmitIssue {
+export function readSubmitIssue(sent: unknown) {
   const { group, code, field, message, qualificationType } = recordOf(sent);
   return {
     group: textOf(group) || 'PRODUCT_CONTENT',
@@ -24,6 +15,9 @@ export function readSubmitIssue(sent: unknown): SubmitIssue {
     qualificationType: textOf(qualificationType),
   };
 }
+
+/** Something that stands between a version and its review. */
+export type SubmitIssue = ReturnType<typeof readSubmitIssue>;
 
 const SUBMIT_ISSUE_GROUPS: Readonly<Partial<Record<string, string>>> = {
   PRODUCT_GOVERNANCE: '产品地域与展示',

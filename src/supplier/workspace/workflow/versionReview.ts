@@ -1,40 +1,32 @@
-import { type ProductSnapshot, readProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
+import { readProductSnapshot } from '#catalogue/published/product/productSnapshot.ts';
 import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { isRecord, listOf, recordOf, textOf } from '#core/serverValues.ts';
 import { SELF_REVIEWED } from '#supplier/workspace/products/supplierProduct.ts';
-import { readSubmitIssue, type SubmitIssue } from './submitIssues.ts';
+import { readSubmitIssue } from './submitIssues.ts';
 
 /** A version on its way to the platform's review, and back from it. */
 
-export interface VersionPreviewResult {
-  snapshot: ProductSnapshot | null;
-  /** The version's. */
-  status: string;
-  confirmed: boolean;
-  productIssues: SubmitIssue[];
-  /** Documents that are not handed in yet. */
-  qualificationUploadIssues: SubmitIssue[];
-  /** Documents that are not approved yet: they hold back the publication, never the review. */
-  qualificationIssues: SubmitIssue[];
-  /** An invited supplier may hand the documents in later. */
-  qualificationGate: { deferralActive: boolean; deferUntil: string };
-}
-
-export function readPreviewResult(data: unknown): VersionPreviewResult {
+export function readPreviewResult(data: unknown) {
   const sent = recordOf(data);
   const gate = recordOf(sent.qualificationGate);
   return {
     snapshot: isRecord(sent.snapshot) ? readProductSnapshot(sent.snapshot) : null,
+    /** The version's. */
     status: textOf(recordOf(recordOf(sent.snapshot).preview).status),
     confirmed: Boolean(sent.confirmed),
     productIssues: listOf(sent.productIssues).map(readSubmitIssue),
+    /** Documents that are not handed in yet. */
     qualificationUploadIssues: listOf(sent.qualificationUploadIssues).map(readSubmitIssue),
+    /** Documents that are not approved yet: they hold back the publication, never the review. */
     qualificationIssues: listOf(sent.qualificationIssues).map(readSubmitIssue),
+    /** An invited supplier may hand the documents in later. */
     qualificationGate: { deferralActive: gate.deferralActive === true, deferUntil: textOf(gate.deferUntil) },
   };
 }
+
+export type VersionPreviewResult = ReturnType<typeof readPreviewResult>;
 
 /** What its supplier confirms. What is left of it, and whether it may be sold, changes without them. */
 export function contentOf({ snapshot }: VersionPreviewResult) {
