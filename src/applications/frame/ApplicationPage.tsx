@@ -79,7 +79,13 @@ export function ApplicationPage({
           {banner && <Banner {...banner} />}
         </div>
         {/* What is typed while films go up would stand in the locked form as if it had been sent. */}
-        <fieldset className="application-sections" role="none" disabled={isSubmitting} onChange={noteTyping}>
+        <fieldset
+          className="application-sections"
+          role="none"
+          disabled={isSubmitting}
+          onChange={noteTyping}
+          onClick={noteTyping}
+        >
           <PageFileReadings value={fileReadings.watch}>{children}</PageFileReadings>
         </fieldset>
         {closingNote && <p className="application-note">{closingNote}</p>}

@@ -5,10 +5,10 @@ import { useApplicationUpdates } from '#applications/record/useApplicationUpdate
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
-import { type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
-import { useTyped, waitsForLogin } from '#core/session/useTyped.ts';
+import { laidOver, useTyped, waitsForLogin } from '#core/session/useTyped.ts';
 import { applicationDraftKey, applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { useTold } from '#ui/browser/useTold.ts';
@@ -83,12 +83,21 @@ function changedSince<Values extends TerritoryValues>(before: Values, now: Value
   return Object.fromEntries(changed);
 }
 
+/** `under` with what has changed: an inner record keeps what else it holds there. */
+function withChanges<Values extends TerritoryValues>(under: Values, before: Values, now: Values): Values {
+  const changed = Object.entries(changedSince(before, now)).map(([name, value]) => {
+    const key = name as keyof Values;
+    return [name, isRecord(value) ? laidOver(under[key], value, before[key]) : value];
+  });
+  return { ...under, ...Object.fromEntries(changed) };
+}
+
 const typedSince = <Values extends TerritoryValues>({ values, filled, saved = filled }: TypedApplication<Values>) =>
   changedSince(saved, values);
 
 /** With what was typed since the draft over another one. */
 function movedOver<Values extends TerritoryValues>(draft: Values, typed: TypedApplication<Values>) {
-  return { ...typed, saved: draft, values: { ...draft, ...typedSince(typed) } };
+  return { ...typed, saved: draft, values: withChanges(draft, typed.saved ?? typed.filled, typed.values) };
 }
 
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
@@ -161,9 +170,7 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
       const filled = form.fill(start.values, held, user);
       // The form follows the file, but for what was typed or drafted over it.
       const values = { ...shown, ...changedSince(known, filled), ...changedSince(known, shown) };
-      // Whatever is still empty was emptied, or is on file nowhere.
-      const emptied = Object.entries(values).filter(([, value]) => value === '' || isAlike(value, []));
-      return { ...latest, filled, values: { ...form.fill(values, held, user), ...Object.fromEntries(emptied) } };
+      return { ...latest, filled, values: withChanges(form.fill(values, held, user), known, shown) };
     });
   }
 

@@ -53,6 +53,17 @@ it('goes on with the business that was refused, as an individual, and sends a lo
   expect(sent()).toMatchObject([{ principalEntityType: 'INDIVIDUAL', companyName: null, contentEvidenceUrls }]);
 });
 
+it('stands as it was pressed for who looks elsewhere and comes back', async () => {
+  await asApplicant('returnedApplicant');
+  const { unmount } = await openForm(<ApplyPrincipal />);
+  await press('新增经营主体');
+  await press('自然人');
+  unmount();
+  await openForm(<ApplyPrincipal />);
+  expect(button('自然人')).toHaveAttribute('aria-pressed', 'true');
+  expect(button(/玉水口弦/)).toHaveAttribute('aria-pressed', 'false');
+});
+
 it('keeps the name of a refused business, and who its applicant is to it, when its code is added', async () => {
   const { alert, sent } = await asApplicant('returnedApplicant');
   await openForm(<ApplyPrincipal />);

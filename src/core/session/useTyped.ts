@@ -117,7 +117,7 @@ interface TypedOptions<Value> {
 }
 
 /** What was typed last goes first, field by field; what its form began with wasn't typed. */
-function laidOver(before: unknown, last: unknown, initial: unknown): unknown {
+export function laidOver(before: unknown, last: unknown, initial: unknown): unknown {
   if (isSame(last || null, initial || null)) return before;
   if (!isRecord(before) || !isRecord(last) || last.constructor !== Object) return last;
   const members = Object.entries(last).map(([name, value]) => [
