@@ -88,7 +88,7 @@ async function modify(supplier: Awaited<ReturnType<typeof callAs>>) {
   };
 }
 
-test('a new version can neither move nor drop a date that is sold, which can be put back', async () => {
+test('a new version can neither move nor drop a date that is sold, and may bring it back', async () => {
   const supplier = await callAs('supplier');
   const { id, path, draft, date, save, handIn } = await modify(supplier);
   await save(removeSession(draft, date.clientKey));
@@ -117,8 +117,6 @@ test('the stock that is typed is on sale, less what is sold until then, also und
   await sellPlace();
   publishVersion(api.world, id, 'PENDING_REVIEW');
   expect((await supplier('GET', PUBLIC)).data.offers[0].inventory).toBe(19);
-  const copy = readVersion((await supplier('POST', `${OWN}/duplicate`)).data.version);
-  expect(copy.skus[0]?.inventory).toBe(19);
 });
 
 test('a refused version that is taken up again doesn’t put an older price back', async () => {

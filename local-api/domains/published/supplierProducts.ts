@@ -2,7 +2,7 @@ import type { Context, Hono } from 'hono';
 import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { requireSupplier } from '../../records/governance/suppliers.ts';
 import { contentOf } from '../../records/published/content.ts';
-import { type CategoryCode, productsOf, requirePublication, stockLeft } from '../../records/published/products.ts';
+import { type CategoryCode, productsOf, requirePublication } from '../../records/published/products.ts';
 import { shownVersionsOf, supplierProductView, versionView } from '../../records/published/supplierViews.ts';
 import { changeAvailability, changeSalesState } from '../../records/published/upkeep.ts';
 import { createProduct, requestLifecycleChange } from '../../records/published/versions.ts';
@@ -56,10 +56,6 @@ export function addSupplierProductRoutes(api: Hono, world: World) {
     const copy = createProduct(world, product.supplierId, product.categoryCode, version);
     // The editor doesn't show a pause, so the copy would go on sale with a departure closed unnoticed.
     for (const session of copy.version.sessions) session.status = 'ACTIVE';
-    // Nor does the copy have the pieces that were sold.
-    for (const [index, sku] of version.skus.entries()) {
-      Object.assign(copy.version.skus[index] ?? {}, { inventory: stockLeft(world, product, sku) });
-    }
     return reply(c, { version: versionView(world, copy), source: { productId: product.id, title: version.title } });
   });
 

@@ -106,7 +106,7 @@ export const soldDateIssuesOf = (world: World, { product, version }: Publication
     const isKept = now?.startsAt === startsAt && now.endsAt === endsAt && now.bookingDeadlineAt === bookingDeadlineAt;
     if (isKept || orders.length === 0) return [];
     const which = `「${name}」（${dayInChina(startsAt)}）还有未结束的订单 ${orders.map(({ orderNo }) => orderNo).join('、')}`;
-    const message = `${which}，不能${now ? '修改时间' : '移除；须由供应商在草稿中放回这一期'}`;
+    const message = `${which}，不能${now ? '修改时间' : '移除；须由供应商放弃草稿，重新发起修改'}`;
     return { group: 'SESSION', code: 'SESSION_HAS_OPEN_ORDERS', message };
   });
 

@@ -82,7 +82,7 @@ function skusOf(world: World, body: Fields, sessionIdOf: (key: unknown) => strin
   });
 }
 
-/** What is on sale counts, too: a date that was removed from the draft may be put back. */
+/** What is on sale counts, too: a date that was removed from the draft may come back from another window. */
 const versionsBefore = ({ product, version }: Publication) => [version, publishedVersionOf(product) ?? []].flat();
 
 /**

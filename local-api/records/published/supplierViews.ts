@@ -1,7 +1,6 @@
 import { fromCents } from '#core/money.ts';
 import type { Fields } from '../../replies.ts';
 import type { World } from '../../world.ts';
-import { heldCount } from '../orders/orders.ts';
 import { findRegion } from '../regions.ts';
 import { productIssuesOf, qualificationStandingOf } from './checks.ts';
 import {
@@ -10,7 +9,6 @@ import {
   placesLeft,
   publishedVersionOf,
   retailCentsOf,
-  skuKey,
   stockLeft,
 } from './products.ts';
 import { snapshotView } from './views.ts';
@@ -29,7 +27,6 @@ export function versionView(world: World, { product, version }: Publication): Fi
       settlementBasePrice: fromCents(settlementBaseCents),
       retailPrice: fromCents(retailCentsOf(sku)),
       inventory: stockLeft(world, product, sku),
-      heldQuantity: heldCount(world, skuKey(product, sku)),
       ...(isPublished && { session: session && { name: session.name } }),
     };
   });

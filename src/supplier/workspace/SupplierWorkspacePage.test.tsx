@@ -352,23 +352,6 @@ test('a price that was raised in another window is not put back by a change of t
   expect(confirm).not.toHaveBeenCalled();
 });
 
-test('a date that is on sale can be put back into the draft, with its offers', async () => {
-  const { latest } = await opened(JOURNEY);
-  press('班期、价格与更多操作');
-  press('修改内容／新增班期（重新审核）');
-  await told('产品治理申请已创建');
-  const before = latest();
-  press('移除此班期及其方案');
-  press(/^放回/);
-  expect(screen.queryByText(/^放回/)).toBeNull();
-  press('保存草稿修改');
-  await told('产品草稿已保存');
-  const offered = (version = before) =>
-    version?.skus.map(({ stockId, sessionId, inventory }) => [stockId, sessionId, inventory].join(' ')).sort();
-  expect(offered(latest())).toEqual(offered());
-  expect(latest()?.sessions.map(({ id }) => id)).toEqual(before?.sessions.map(({ id }) => id));
-});
-
 test('what the platform asks for stands on the product, and in the editor of its next draft', async () => {
   await opened('silver-bangle');
   const note = screen.getByText(/^审核意见：/).textContent ?? '';

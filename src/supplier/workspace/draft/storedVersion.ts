@@ -19,8 +19,6 @@ const readSku = (sent: ServerRecord) => ({
   retailPrice: amountOf(sent.retailPrice),
   /** What is left to sell. */
   inventory: amountOf(sent.inventory),
-  /** What orders keep off sale; null where the platform doesn't tell. */
-  heldQuantity: amountOf(sent.heldQuantity),
   maxPerOrder: amountOf(sent.maxPerOrder),
 });
 

@@ -176,9 +176,7 @@ test('sessions are copied and removed with their offers, and never share a key',
   const three = copyLastSession(two, 7);
   expect(three.offers.at(-1)).toMatchObject({ sessionKey: 'session-7', skuCode: 'T1-NEW-3-1', inventory: '20' });
   const seats = { ...two, offers: two.offers.map((offer) => ({ ...offer, sessionKey: 'session-2' })) };
-  expect(copyLastSession(seats, 7).offers.at(-1)).toMatchObject({ skuCode: 'T1-NEW-3-2', inventory: '2' });
-  const { skus } = readVersion({ skus: [{ skuCode: 'T1', sessionId: 'session-2', heldQuantity: 6 }] });
-  expect(copyLastSession(seats, 7, skus).offers.map(({ inventory }) => inventory)).toEqual(['', '2', '', '8']);
+  expect(copyLastSession(seats, 7).offers.map(({ inventory }) => inventory)).toEqual(['', '2', '20', '20']);
 
   const { sessions, offers } = addBlankSession(removeSession(two, 'session-1'), 2);
   expect(sessions.map(({ clientKey }) => clientKey)).toEqual(['session-2', 'session-3']);

@@ -64,13 +64,7 @@ function OfferRow({
           readOnly
           value={textOf(retailFromSettlementBase(offer.settlementBasePrice))}
         />
-        <NumberField
-          label="库存／名额"
-          help="填写还可以卖出的数量，不含已售。"
-          required
-          min={0}
-          {...bound('inventory')}
-        />
+        <NumberField label="库存／名额" required min={0} {...bound('inventory')} />
         <NumberField label="单次上限" min={1} {...bound('maxPerOrder')} />
       </FieldGrid>
       {draft.offers.length > 1 && (

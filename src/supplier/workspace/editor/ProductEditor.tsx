@@ -145,7 +145,7 @@ export function ProductEditor({ opening, product, isOver, workflow, onClose, onD
         <Block title="产品事实">
           <CategoryFactsFields {...copy} />
         </Block>
-        {draft.sessions.length > 0 && <SessionsBlock {...copy} onSale={product?.currentPublishedVersion} />}
+        {draft.sessions.length > 0 && <SessionsBlock {...copy} />}
         <OffersBlock {...copy} />
         <Block title={titles.media}>
           <MediaBlock {...copy} />

@@ -1,16 +1,13 @@
-import { Copy, Plus, Undo2 } from 'lucide-react';
+import { Copy, Plus } from 'lucide-react';
 import { isPerformance, isTravel } from '#catalogue/published/product/productSnapshot.ts';
 import { PHASE1_CATEGORY_BY_CODE } from '#core/phase1Categories.ts';
 import { Block } from '#supplier/workspace/Block.tsx';
-import { draftFromVersion } from '#supplier/workspace/draft/draftFromVersion.ts';
-import { addBlankSession, copyLastSession, putBackSession, removeSession } from '#supplier/workspace/draft/sessions.ts';
-import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
+import { addBlankSession, copyLastSession, removeSession } from '#supplier/workspace/draft/sessions.ts';
 import {
   type ProductVersionDraft,
   type SessionDraft,
   sessionTimeErrors,
 } from '#supplier/workspace/draft/versionDraft.ts';
-import { formatShanghaiDateTime } from '#supplier/workspace/formatShanghaiDateTime.ts';
 import { checkQualificationFiles, DOCUMENT_TYPES } from '#supplier/workspace/qualifications/checkQualificationFiles.ts';
 import { ConsoleButton, ConsoleRow } from '#ui/console/ConsoleControls.tsx';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
@@ -41,15 +38,11 @@ const fieldsOf = (draft: ProductVersionDraft, position: number): Field<SessionDr
     required: true,
     help: '必须早于开始时间；请同时与页面填写的预订规则保持一致。',
   },
-  { path: 'capacity', label: '总名额／容量', kind: 'number', min: 0, required: true, help: '含已售出的名额。' },
+  { path: 'capacity', label: '总名额／容量', kind: 'number', min: 0, required: true },
   ...(isPerformance(draft) ? VENUE_FIELDS : []),
 ];
 
-interface SessionsBlockProps extends DraftCopy {
-  onSale: SupplierProductVersion | undefined;
-}
-
-export function SessionsBlock({ onSale, ...copy }: SessionsBlockProps) {
+export function SessionsBlock(copy: DraftCopy) {
   const { values: draft, change } = copy;
   const label = PHASE1_CATEGORY_BY_CODE.get(draft.categoryCode)?.sessionLabel ?? '班期／场次';
   return (
@@ -57,10 +50,7 @@ export function SessionsBlock({ onSale, ...copy }: SessionsBlockProps) {
       title={label}
       actions={
         <ConsoleRow>
-          <ConsoleButton
-            icon={Copy}
-            onClick={() => change((latest) => copyLastSession(latest, Date.now(), onSale?.skus))}
-          >
+          <ConsoleButton icon={Copy} onClick={() => change((latest) => copyLastSession(latest, Date.now()))}>
             复制上一班期及方案
           </ConsoleButton>
           <ConsoleButton icon={Plus} onClick={() => change((latest) => addBlankSession(latest, Date.now()))}>
@@ -72,30 +62,7 @@ export function SessionsBlock({ onSale, ...copy }: SessionsBlockProps) {
       {draft.sessions.map((session, index) => (
         <SessionOfferEditor key={session.clientKey} {...copy} session={session} index={index} />
       ))}
-      {onSale && <RemovedSessions {...copy} onSale={onSale} />}
     </Block>
-  );
-}
-
-/** People may have paid for a date whose removal isn't published yet. */
-function RemovedSessions({ values: { sessions }, change, onSale }: DraftCopy & { onSale: SupplierProductVersion }) {
-  const removed = onSale.sessions.filter(({ id }) => !sessions.some(({ clientKey }) => clientKey === id));
-  if (removed.length === 0) return null;
-  return (
-    <div className="workspace-box workspace-stack">
-      <p>以下班期已从草稿移除，线上仍在销售；有订单的班期须放回，草稿才能发布。</p>
-      <ConsoleRow>
-        {removed.map(({ id, name, startsAt }) => (
-          <ConsoleButton
-            key={id}
-            icon={Undo2}
-            onClick={() => change((latest) => putBackSession(latest, draftFromVersion(onSale), id))}
-          >
-            {`放回“${name}”（${formatShanghaiDateTime(startsAt)}）`}
-          </ConsoleButton>
-        ))}
-      </ConsoleRow>
-    </div>
   );
 }
 
