@@ -35,6 +35,8 @@ export default defineConfig({
     recognizerFiles(),
   ],
   envPrefix: SETTING_NAMES,
+  // `.env` holds a release's settings: `npm start` and the tests, which set one of these two, go without it.
+  envDir: process.env.VITE_CACHE || process.env.VITEST ? false : undefined,
   // No two builds or servers that run at the same time may share one.
   cacheDir: process.env.VITE_CACHE,
   server: { proxy: localApi, host: true },
@@ -43,6 +45,7 @@ export default defineConfig({
     // The oldest that the README names. `src/tsconfig.json` holds the sources to what their language has.
     target: ['chrome111', 'edge111', 'safari16.4', 'firefox121'],
     manifest: true,
+    license: { fileName: 'licenses/packages.md' },
     assetsInlineLimit: 0,
     // The budget is `npm run size`'s; only the map's renderer and outlines are this large.
     chunkSizeWarningLimit: 1200,

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { parseEnv } from 'node:util';
 import { expect, test } from 'vitest';
-import { lacksOperator, settingFaults } from './checkSettings.ts';
+import { settingFaults } from './checkSettings.ts';
 
 const faultsIn = (text: string) => settingFaults({ '.env': text }, parseEnv(text));
 
@@ -31,13 +31,4 @@ test.each([
 test('what the environment sets is told as such', () => {
   const faults = settingFaults({ '.env': 'IOS_WEB_HOST=ios.example' }, { IOS_WEB_HOST: 'https://other.example' });
   expect(faults).toEqual([expect.stringMatching(/^The environment: IOS_WEB_HOST is "https:\/\/other.example"/)]);
-});
-
-test('a build for the public needs a company and its address', () => {
-  const API_BASE_URL = 'https://api.example.com/api';
-  expect(lacksOperator({})).toBe(false);
-  expect(lacksOperator({ API_BASE_URL, OPERATOR_COMPANY_NAME: '山河文化' })).toBe(true);
-  expect(lacksOperator({ API_BASE_URL, OPERATOR_COMPANY_NAME: '山河文化', OPERATOR_ADDRESS: '示例路 1 号' })).toBe(
-    false,
-  );
 });

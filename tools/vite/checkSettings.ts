@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Plugin } from 'vite';
-import { BUILD_ENV, SETTING_NAMES, type SettingName } from '#platform/buildSettings.ts';
+import { SETTING_NAMES, type SettingName } from '#platform/buildSettings.ts';
 
 const HOST = /^[\w-]+(\.[\w-]+)*$/;
 const HOST_WORDS = 'a host alone, without https:// and a path';
@@ -37,12 +37,6 @@ export function settingFaults(files: Record<string, string>, settings: Settings)
   return [...unknown.map(({ name, place }) => `${place}: there is no setting ${name}.`), ...misshapen];
 }
 
-/** The privacy policy, to which everybody consents, has to say who is responsible. */
-export function lacksOperator(settings: Settings): boolean {
-  const isForPublic = (settings.API_BASE_URL ?? BUILD_ENV.API_BASE_URL) !== '/api';
-  return isForPublic && !(settings.OPERATOR_COMPANY_NAME && settings.OPERATOR_ADDRESS);
-}
-
 /** A build with a mistake in its settings stops and says where it stands. */
 export const checkSettings = (): Plugin => ({
   name: 'check-settings',
@@ -56,7 +50,8 @@ export const checkSettings = (): Plugin => ({
       faults.push('OFFICIAL_WEB_DOMAIN is missing: only on its domain does the client run as the web site.');
     }
     if (faults.length > 0) throw new Error(`The settings hold mistakes.\n${faults.join('\n')}`);
-    if (lacksOperator(env)) {
+    // To it everybody consents, so it has to say who is responsible.
+    if (!env.OPERATOR_COMPANY_NAME || !env.OPERATOR_ADDRESS) {
       logger.warn('The privacy policy names no company and address: set OPERATOR_COMPANY_NAME and OPERATOR_ADDRESS.');
     }
   },

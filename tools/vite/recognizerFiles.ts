@@ -9,6 +9,8 @@ const fromRecognizer = createRequire(resolve('tesseract.js')).resolve;
 /** A browser loads one of the three engines: the fastest that it can run. */
 const SOURCES = [
   resolve('tesseract.js/dist/worker.min.js'),
+  resolve('tesseract.js/dist/worker.min.js.LICENSE.txt'),
+  fromRecognizer('tesseract.js-core/LICENSE'),
   ...['lstm', 'simd-lstm', 'relaxedsimd-lstm'].map((engine) =>
     fromRecognizer(`tesseract.js-core/tesseract-core-${engine}.wasm.js`),
   ),
