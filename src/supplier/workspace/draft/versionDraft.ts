@@ -1,8 +1,7 @@
 import { validateSessionTimes } from '#catalogue/published/product/bookingRules.ts';
 import { hasSessions } from '#core/phase1Categories.ts';
-import { type ServerRecord, textOf } from '#core/serverValues.ts';
+import type { ServerRecord } from '#core/serverValues.ts';
 import { emptyCategoryFacts } from './categoryFacts.ts';
-import { isTooLong, MAX_DURATION_DAYS } from './itinerary.ts';
 import type { DraftPolicies } from './policies.ts';
 
 const SIZE_FIELDS = ['sourceWidth', 'sourceHeight', 'width', 'height', 'sourceBytes', 'normalizedBytes'] as const;
@@ -107,8 +106,3 @@ export const sessionTimeErrors = ({ sessions, categoryCode }: ProductVersionDraf
   sessions.map((session) => validateSessionTimes(session, categoryCode));
 
 export const sessionErrorCount = (draft: ProductVersionDraft) => sessionTimeErrors(draft).flatMap(Object.keys).length;
-
-export const durationError = ({ categoryCode, facts }: ProductVersionDraft) =>
-  categoryCode === 'TRAVEL_DOMESTIC' && isTooLong(textOf(facts.durationDays))
-    ? `行程天数不能超过 ${MAX_DURATION_DAYS} 天。`
-    : '';

@@ -6,9 +6,9 @@ import {
   type ItineraryDay,
   isTooLong,
   itineraryDayList,
+  MAX_DURATION_DAYS,
   withItineraryDay,
 } from '#supplier/workspace/draft/itinerary.ts';
-import { durationError } from '#supplier/workspace/draft/versionDraft.ts';
 import { type Field, FieldTable } from '#ui/form/FieldTable.tsx';
 import { TextAreaField, TextField } from '#ui/form/fields.tsx';
 import type { DraftCopy } from './DraftCopy.ts';
@@ -25,11 +25,12 @@ const fieldOf = ({ key, ...field }: FactField): Field<CategoryFacts> => ({
 export function CategoryFactsFields(copy: DraftCopy) {
   const { values: draft, change } = copy;
   const fields = factFieldsOf(draft.categoryCode).map(fieldOf);
+  const tooLong = { path: 'durationDays', message: `行程天数不能超过 ${MAX_DURATION_DAYS} 天。` };
   const table = (kinds: (kind: unknown) => boolean) => (
     <FieldTable
       fields={fields.filter(({ kind }) => kinds(kind))}
       values={draft.facts}
-      findings={[{ path: 'durationDays', message: durationError(draft) }]}
+      findings={isTooLong(textOf(draft.facts.durationDays)) ? [tooLong] : []}
       onChange={(changed) => change(({ facts }) => ({ facts: changed(facts) }))}
     />
   );

@@ -43,7 +43,6 @@ test('the days of a journey outlast the typing of its duration; only those withi
   expect(screen.getAllByLabelText('当日标题')).toHaveLength(3);
   expect(field('当日标题', 2)).toHaveValue('拆线');
   expect(field('行程天数')).toHaveAccessibleDescription('行程天数不能超过 365 天。');
-  expect(button('保存产品草稿')).toBeDisabled();
 
   type('行程天数', '2');
   press('保存产品草稿');
@@ -346,23 +345,6 @@ test.each([
   await finishPictures();
   await screen.findByText('产品草稿已创建');
   expect(latest()?.media).toMatchObject([{ usageType: 'COVER' }]);
-});
-
-test('a journey is not saved while a picture shows a day that it no longer has', async () => {
-  const { finishPictures, writes } = await inEditor();
-  type('本次上传到哪个图片槽位', 'ITINERARY');
-  type('对应行程日', '3');
-  pick(/补充旅行图片/, ...photos('a.jpg'));
-  await waitFor(() => expect(ProductImageOptimizer).toHaveBeenCalled());
-  type('行程天数', '1');
-  press('保存产品草稿');
-  await finishPictures();
-  await screen.findByText('图片 2：请选择 1—1 之间的对应行程日', { selector: '.product-editor-steps *' });
-  expect(field('对应行程日', 1)).toHaveAccessibleDescription(/请选择 1—1 之间的对应行程日/);
-  expect(button('保存产品草稿')).toBeDisabled();
-  expect(writes()).toEqual([]);
-  type('对应行程日', '1', 1);
-  expect(button('保存产品草稿')).toBeEnabled();
 });
 
 test('a picture that fails is named, keeps the others, and stops the save that waited for it', async () => {

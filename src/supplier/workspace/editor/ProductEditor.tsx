@@ -12,13 +12,11 @@ import { isSameDraft } from '#supplier/workspace/draft/mergeDrafts.ts';
 import { POLICY_KEYS, POLICY_LABELS, requiredPoliciesOf } from '#supplier/workspace/draft/policies.ts';
 import type { SupplierProductVersion } from '#supplier/workspace/draft/storedVersion.ts';
 import {
-  durationError,
   emptyVersionDraft,
   type ProductVersionDraft,
   sessionErrorCount,
 } from '#supplier/workspace/draft/versionDraft.ts';
 import { buildVersionPayload, type VersionPayload } from '#supplier/workspace/draft/versionPayload.ts';
-import { pictureDayObstacle } from '#supplier/workspace/pictures/imageBatch.ts';
 import { MediaBlock } from '#supplier/workspace/pictures/MediaBlock.tsx';
 import { reviewNoteOf } from '#supplier/workspace/products/productStanding.ts';
 import type { DuplicateSource, SupplierProduct } from '#supplier/workspace/products/supplierProduct.ts';
@@ -91,17 +89,10 @@ export function ProductEditor({ opening, product, isOver, workflow, onClose, onD
 
   const titles = categorySectionTitles(draft.categoryCode);
   const timeErrors = sessionErrorCount(draft);
-  const obstacle =
-    timeErrors > 0
-      ? `当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。`
-      : durationError(draft) || pictureDayObstacle(draft);
 
   async function completePayload() {
     if (timeErrors > 0) throw new WordedError(`当前有 ${timeErrors} 个班期／场次时间错误，请先修正红色字段。`);
     const complete = await copy.whenComplete();
-    // Pictures may have arrived since the press.
-    const misplaced = pictureDayObstacle(complete);
-    if (misplaced) throw new WordedError(misplaced);
     if (!version) return buildVersionPayload(complete);
     const typed = { opened: opened.current, typed: complete, sent: attempt.sent };
     attempt.sent = await payloadOverStored(version, typed);
@@ -175,9 +166,11 @@ export function ProductEditor({ opening, product, isOver, workflow, onClose, onD
         </Block>
       </fieldset>
       <footer className="product-editor-steps">
-        {obstacle && <p role="alert">{obstacle}</p>}
+        {timeErrors > 0 && (
+          <p role="alert">{`当前有 ${timeErrors} 个班期／场次时间错误。请修正红色字段后再保存草稿。`}</p>
+        )}
         <ConsoleRow>
-          <ConsoleButton tone="gold" solid busy={isSaving} disabled={workflow.busy || obstacle !== ''} onClick={save}>
+          <ConsoleButton tone="gold" solid busy={isSaving} disabled={workflow.busy || timeErrors > 0} onClick={save}>
             {version ? '保存草稿修改' : '保存产品草稿'}
           </ConsoleButton>
           <ConsoleButton onClick={isOver ? discard : onClose}>关闭编辑区</ConsoleButton>

@@ -10,10 +10,9 @@ import { NumberField } from '#ui/form/NumberField.tsx';
 import {
   CAPTION_LIMIT,
   countInSlot,
+  dayError,
   daysOf,
   optimizeBatch,
-  pictureDayErrors,
-  pictureName,
   slotRoomOf,
   suggestedTotal,
   travelBatchRefusal,
@@ -97,7 +96,8 @@ export function TravelImageSlots(copy: DraftCopy) {
 
 function TravelImageRow({ image, index, ...copy }: DraftCopy & { image: TravelImageEntry; index: number }) {
   const draft = copy.values;
-  const name = pictureName(index);
+  // The cover is picture 1.
+  const name = `图片 ${index + 2}`;
   const write = (changed: Partial<TravelImageEntry>) =>
     changeImages(copy, (images) => images.with(index, { ...image, ...changed }));
   const moveTo = (to: number) => changeImages(copy, (images) => images.toSpliced(index, 1).toSpliced(to, 0, image));
@@ -126,7 +126,7 @@ function TravelImageRow({ image, index, ...copy }: DraftCopy & { image: TravelIm
           <DayField
             draft={draft}
             value={image.dayNumber}
-            error={pictureDayErrors(draft)[index]}
+            error={dayError(draft, image)}
             onChange={(dayNumber) => write({ dayNumber })}
           />
         )}

@@ -27,26 +27,12 @@ export function suggestedTotal(draft: ProductVersionDraft): string {
 }
 
 /** A picture of a day that the journey doesn't have would still be shown, under that day. */
-function dayError(
+export function dayError(
   draft: ProductVersionDraft,
   { usageType, dayNumber }: Pick<TravelImageEntry, 'usageType' | 'dayNumber'>,
 ): string {
   const [day, days] = [wholeNumberOf(dayNumber) ?? 0, daysOf(draft)];
   return usageType === 'ITINERARY' && (day < 1 || day > days) ? `请选择 1—${days} 之间的对应行程日` : '';
-}
-
-/** The cover is picture 1. */
-export const pictureName = (index: number) => `图片 ${index + 2}`;
-
-/** For each picture of a journey, what is wrong with its day. */
-export const pictureDayErrors = (draft: ProductVersionDraft) =>
-  draft.media.travelImages.map((image) => dayError(draft, image));
-
-/** The first of them. */
-export function pictureDayObstacle(draft: ProductVersionDraft): string {
-  const errors = pictureDayErrors(draft);
-  const index = errors.findIndex(Boolean);
-  return index < 0 ? '' : `${pictureName(index)}：${errors[index]}`;
 }
 
 /** Why a batch is not taken at all; empty when it is. */
