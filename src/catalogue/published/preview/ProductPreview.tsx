@@ -3,7 +3,7 @@ import { lowestPrice } from '#catalogue/published/product/bookingRules.ts';
 import { categoryLabel } from '#catalogue/published/product/categoryLabel.ts';
 import { policyRows } from '#catalogue/published/product/factRows.ts';
 import { counted, formatDetailPrice, formatSessionTime } from '#catalogue/published/product/formats.ts';
-import { productFactRows } from '#catalogue/published/product/productFactLabels.ts';
+import { previewFactRows } from '#catalogue/published/product/productFactLabels.ts';
 import {
   isPerformance,
   isTravel,
@@ -92,7 +92,7 @@ function DraftArticle({ snapshot, isMobile, showsGovernance }: DraftArticleProps
   const titles = categorySectionTitles(categoryCode);
   const cover = productCover(snapshot);
   const others = snapshot.media.filter(({ id, url }) => id !== cover?.id && url !== cover?.url);
-  const facts = productFactRows(snapshot);
+  const facts = previewFactRows(snapshot);
   const policies = policyRows(snapshot.policies, PREVIEW_POLICY_LABELS);
   const isShow = isPerformance(snapshot);
   return (

@@ -1,8 +1,8 @@
 import { type FactLabels, pickFactRows } from './factRows.ts';
 import type { ProductSnapshot } from './productSnapshot.ts';
 
-/** By category, in the order in which they are shown: what headquarters approves is what buyers read. */
-const PRODUCT_FACT_LABELS: Record<string, FactLabels> = {
+/** By category: what headquarters is asked to approve. */
+const PREVIEW_FACT_FIELDS: Record<string, FactLabels> = {
   PERFORMANCE_LIVE: {
     organizerName: '实际举办单位',
     performanceName: '演出名称',
@@ -70,6 +70,59 @@ const PRODUCT_FACT_LABELS: Record<string, FactLabels> = {
   },
 };
 
-/** The facts of a product that is no journey, with their labels. */
-export const productFactRows = ({ categoryCode, facts }: ProductSnapshot) =>
-  pickFactRows(facts, PRODUCT_FACT_LABELS[categoryCode] ?? {});
+/** On the pages of published products, whose order is this. */
+const PRODUCT_FACT_LABELS: FactLabels = {
+  departurePlace: '出发地',
+  destinationSummary: '目的地',
+  durationDays: '行程天数',
+  organizerName: '举办单位',
+  netContent: '净含量',
+  shelfLife: '保质期',
+  productionPlace: '产地',
+  storageConditions: '贮存条件',
+  ingredients: '配料',
+  nutritionFacts: '营养成分',
+  foodProductionLicenseNo: '食品生产许可证编号',
+  productStandardCode: '产品标准代号',
+  materials: '材料',
+  dimensions: '尺寸',
+  handmadeVariation: '手作差异',
+  spaceType: '空间',
+  guestCapacity: '接待人数',
+  roomCount: '房间数',
+  bedCount: '床位数',
+  locationLabel: '位置',
+  roomDescription: '房间与床位',
+  environmentFacilities: '环境与设施',
+  area: '面积',
+  floor: '楼层',
+  network: '网络',
+  accessibility: '无障碍',
+  detailedAddress: '详细地址',
+  navigation: '抵达方式',
+  arrivalNote: '到达说明',
+  checkInTime: '入住时间',
+  checkOutTime: '退房时间',
+  realNameRules: '实名规则',
+  minorRules: '未成年人',
+  hostingBoundary: '接待边界',
+  guestFit: '适合人群',
+  parking: '停车',
+  meals: '餐食',
+  pets: '宠物',
+  smoking: '吸烟',
+  taxesAndFees: '税费及其他费用',
+  deposit: '押金',
+  invoice: '发票',
+  emergencySafety: '紧急与安全',
+};
+
+/** The facts of a draft that is no journey, with their labels. */
+export const previewFactRows = ({ categoryCode, facts }: ProductSnapshot) =>
+  pickFactRows(facts, PREVIEW_FACT_FIELDS[categoryCode] ?? {});
+
+/** What was approved is what buyers read: warnings and makers, which have no label here, follow under their own. */
+export const productFactRows = (product: ProductSnapshot) => [
+  ...pickFactRows(product.facts, PRODUCT_FACT_LABELS),
+  ...previewFactRows(product).filter(({ key }) => !(key in PRODUCT_FACT_LABELS)),
+];
