@@ -4,7 +4,7 @@ import type { Order } from '#records/order/order.ts';
 
 /** Paid orders that are under way are named by their group. */
 export const ORDER_CARD_STATUS_LABELS: Readonly<Record<string, string>> = {
-  CART: '待下单',
+  CART: '待结算',
   PENDING_PAY: '待支付',
   DELIVERED: '已完成',
   CANCELLED: '已取消',

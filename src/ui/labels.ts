@@ -44,7 +44,7 @@ const AUDIENCE_LABELS: Labels = {
 };
 
 const ORDER_STATUS_LABELS: Labels = {
-  CART: '购物车',
+  CART: '购物袋',
   PENDING_PAY: '待支付',
   TO_SHIP: '待发货',
   SHIPPING: '运输中',

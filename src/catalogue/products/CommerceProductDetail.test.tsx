@@ -86,7 +86,7 @@ it('keeps a choice through a session that runs out and the login after it, and d
     expect(screen.getByLabelText('购买数量')).toHaveValue('2');
   };
   api.faults.add({ path: '/orders', once: true, fail: { status: 401, body: { success: false } } });
-  await press('加入购物车');
+  await press('加入购物袋');
   await waitFor(() => expect(screen.getByRole('button', { name: '收藏' })).not.toBePressed());
   expectChoice();
 
@@ -125,7 +125,7 @@ it('reserves the next batch of what is sold out, and remembers the latest fifty'
   await waitFor(() => expect(alert).toHaveBeenCalledWith('预约成功。到货后会通知你。但不做保留。'));
   const kept = JSON.parse(localStorage.getItem(RESERVATIONS) ?? '');
   expect([kept.length, kept[0]]).toMatchObject([50, { productId: SOLD_OUT_TEA, skuId: 'bing' }]);
-  expect(screen.queryByRole('button', { name: '加入购物车' })).toBeNull();
+  expect(screen.queryByRole('button', { name: '加入购物袋' })).toBeNull();
 
   await userEvent.click(screen.getByRole('radio', { name: /一提七饼/ }));
   expect(screen.getByRole('button', { name: '暂不可购买' })).toBeDisabled();
@@ -133,7 +133,7 @@ it('reserves the next batch of what is sold out, and remembers the latest fifty'
 
 it.each([
   ['预约下一批', `/products/${SOLD_OUT_TEA}/fresh-reservations`, '下一批预约暂时失败，请稍后再试。', SOLD_OUT_TEA],
-  ['加入购物车', '/orders', '加入购物车失败', CLOTH],
+  ['加入购物袋', '/orders', '加入购物车失败', CLOTH],
   ['收藏', '/social/product-collections/toggle', '收藏失败', CLOTH],
   ['咨询', '/support/threads/product/open', '咨询通道暂时不可用', CLOTH],
 ])('sends %s once however often it is pressed, and tells of a refusal', async (name, path, told, id) => {
@@ -193,7 +193,7 @@ it('asks the seller instead of selling while goods are closed, too', async () =>
   await signedIn();
   const { path } = open(CLOTH);
   await press('查看详情');
-  expect(screen.getByRole('dialog')).not.toHaveTextContent(/¥|购物车/);
+  expect(screen.getByRole('dialog')).not.toHaveTextContent(/¥|购物袋/);
   await userEvent.click(screen.getAllByRole('button', { name: '咨询' }).at(-1) as HTMLElement);
   await waitFor(() => expect(path()).toMatch(/^\/guest\/messages\/./));
 });

@@ -108,7 +108,7 @@ function CartChoice({ orders, chosen, onChoose }: { orders: Order[]; chosen?: Or
   return (
     <section className="checkout-cart">
       <h2 className="paper-heading">逐笔确认与付款</h2>
-      <p>每次只支付所选订单；完成后返回购物车继续处理其余商品。</p>
+      <p>每次只支付所选订单；完成后返回购物袋继续处理其余商品。</p>
       <label className="paper-field">
         本次订单
         <select value={chosen?.id ?? ''} onChange={({ target }) => onChoose(target.value)}>

@@ -30,7 +30,7 @@ export function buildOrderSpec(sku?: SaleSku, line?: ProductLine): OrderSpec {
 }
 
 export const describeSpecText = ({ size, material }: OrderSpec) =>
-  [size, material].filter((text) => text && text !== BY_BATCH).join(' / ') || '标准版 / 以真实细节说明为准';
+  [size, material].filter(Boolean).join(' / ') || '标准版 / 以真实细节说明为准';
 
 /** One that is gone is never replaced by its namesake, nor by what its supplier has made of it since. */
 export const skuOfSpec = (skus: readonly SaleSku[], spec: Pick<OrderSpec, 'skuId' | 'size' | 'productLineId'>) =>

@@ -82,7 +82,7 @@ export function GoodsSelection(props: GoodsDetailProps) {
         {!noCommerceMode && <strong className="paper-price">{priceTextOf(props)}</strong>}
         {!noCommerceMode && isPriced(props) && props.canPurchase && (
           <button type="button" className="paper-button" disabled={props.busy} onClick={() => props.onCart?.()}>
-            加入购物车
+            加入购物袋
           </button>
         )}
         <button type="button" className="paper-button is-primary" disabled={!buy.isEnabled} onClick={props.onBuy}>

@@ -66,7 +66,7 @@ export const goods: Translated<typeof chinese> = {
     addressSectionLabel: 'Where It Goes',
     itemSectionLabel: 'The Piece',
     amountLabel: 'Order Amount',
-    shippingLabel: 'Delivery Fee',
+    shippingLabel: 'Delivery',
     payableLabel: 'To Pay',
     processing: 'Placing your order...',
     identityNoticeTitle: 'Please Verify Your Identity',

@@ -66,7 +66,7 @@ export const goods: Translated<typeof chinese> = {
     addressSectionLabel: 'お届け先',
     itemSectionLabel: '風物',
     amountLabel: '注文の金額',
-    shippingLabel: '送料',
+    shippingLabel: 'お届け方法',
     payableLabel: 'お支払い額',
     processing: '注文を送っています...',
     identityNoticeTitle: '先に本人確認をお願いします',

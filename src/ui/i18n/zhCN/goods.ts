@@ -68,7 +68,7 @@ export const goods = {
     addressSectionLabel: '收货地址',
     itemSectionLabel: '商品信息',
     amountLabel: '订单金额',
-    shippingLabel: '运费',
+    shippingLabel: '递送方式',
     payableLabel: '应付金额',
     processing: '正在提交订单...',
     identityNoticeTitle: '请先完成实名认证',
