@@ -72,10 +72,10 @@ export function DetailSocialSection({
           </button>
         )}
       </div>
-      {showCommentSummary && comments[0]?.content && (
+      {showCommentSummary && (
         <div className="paper-card detail-social-summary">
           <h2>交易评价</h2>
-          <p>{comments[0].content}</p>
+          {comments[0]?.content && <p>{comments[0].content}</p>}
         </div>
       )}
     </section>

@@ -20,21 +20,21 @@ export interface DayLook {
 interface MonthGridProps {
   month: Month;
   label: string;
-  /** The heads of the columns, from Monday on. */
+  /** The heads of the columns, from Monday on. Without them, weeks begin on Sunday. */
   weekdays?: readonly string[];
   lookOf: (day: Day) => DayLook;
   onPick: (day: Day) => void;
 }
 
-const FROM_MONDAY = [...'一二三四五六日'];
+const FROM_SUNDAY = [...'日一二三四五六'];
 
 /** Without leading zeros: someone who speaks the visible number must find it in the name. */
 const nameOf = (day: Day, note: string) => `${day.replaceAll('-0', '-')} ${note}`.trim();
 
-export function MonthGrid({ month, label, weekdays = FROM_MONDAY, lookOf, onPick }: MonthGridProps) {
+export function MonthGrid({ month, label, weekdays, lookOf, onPick }: MonthGridProps) {
   return (
     <fieldset className="month-grid" aria-label={label}>
-      {weekdays.map((head, column) => (
+      {(weekdays ?? FROM_SUNDAY).map((head, column) => (
         <span key={column} aria-hidden="true">
           {head}
         </span>
@@ -46,7 +46,7 @@ export function MonthGrid({ month, label, weekdays = FROM_MONDAY, lookOf, onPick
             key={day}
             type="button"
             className={`${className} ${look.isInRange ? 'is-in-range' : ''}`.trim() || undefined}
-            style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + 6) % 7) + 1 } : undefined}
+            style={index === 0 ? { gridColumnStart: ((weekdayOf(day) + (weekdays ? 6 : 0)) % 7) + 1 } : undefined}
             data-day={day}
             aria-label={label}
             aria-description={label.includes(note) ? undefined : note}

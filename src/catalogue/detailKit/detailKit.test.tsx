@@ -69,9 +69,12 @@ test('a long sideways gesture steps once, the next after a pause again', () => {
   expect(onStep).toHaveBeenCalledTimes(2);
 });
 
-test('a Sunday the first stands in the last column of a calendar', () => {
-  render(<MonthGrid month="2026-02" label="二月" lookOf={() => ({})} onPick={() => {}} />);
-  expect(screen.getByRole('button', { name: '2026-2-1' }).style.gridColumnStart).toBe('7');
+test.each([
+  [[...'一二三四五六日'], '7'],
+  [undefined, '1'],
+])('a Sunday the first, under the heads %s, stands in column %s', (weekdays, column) => {
+  render(<MonthGrid month="2026-02" label="二月" weekdays={weekdays} lookOf={() => ({})} onPick={() => {}} />);
+  expect(screen.getByRole('button', { name: '2026-2-1' }).style.gridColumnStart).toBe(column);
 });
 
 test('a long text is not cut through an emoji', () => {

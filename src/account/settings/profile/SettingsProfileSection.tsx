@@ -17,7 +17,6 @@ interface ProfileSectionProps {
 
 export function SettingsProfileSection({ user, profile, texts, onEditBio }: ProfileSectionProps) {
   const words = useI18n().copy.settings;
-  const canEditSignature = isWebSiteMode();
   return (
     <Section title={words.profileSection}>
       <AvatarRow avatar={user?.avatar} />
@@ -26,14 +25,12 @@ export function SettingsProfileSection({ user, profile, texts, onEditBio }: Prof
         value={profile.nickname}
         onPress={() => texts.editProfileText('nickname', words.nicknameLabel)}
       />
-      {(canEditSignature || user?.signature) && (
-        <Row
-          label="一句话签名"
-          value={user?.signature || '写一句想留下的话'}
-          isBusy={texts.isReadingSignature}
-          onPress={canEditSignature ? texts.editSignature : undefined}
-        />
-      )}
+      <Row
+        label="一句话签名"
+        value={user?.signature || '写一句想留下的话'}
+        isBusy={texts.isReadingSignature}
+        onPress={isWebSiteMode() ? texts.editSignature : undefined}
+      />
       <Row label={words.bioLabel} value={previewBio(user?.bio) || '介绍一下自己'} onPress={onEditBio} />
       {!isUgcDisabled() && <TerritoryRow user={user} location={profile.location} />}
     </Section>

@@ -1,5 +1,4 @@
 import { firstFilledList, highlightTexts, travelEyebrow } from '#catalogue/travel/route/travelRoute.ts';
-import { amountOf, formatMoney } from '#core/money.ts';
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 
@@ -8,8 +7,6 @@ const DEFAULT_NARRATIVE = '真实住宿点、景观点、在地活动与Tavrin�
 function priceText(price: unknown): string {
   const text = textOf(price).trim();
   if (!text) return '价格待定';
-  const amount = amountOf(text.replaceAll(',', ''));
-  if (amount !== null) return `¥${formatMoney(amount)}`;
   return text.startsWith('¥') ? text : `¥${text}`;
 }
 

@@ -98,7 +98,7 @@ it.each([
   [{}, { title: '未命名路线', eyebrow: '旅行∙未知旷野', price: '价格待定', highlights: [] }],
   [
     { village: { location: '云南 / 大理' }, price: 0, routeNodes: [{ nodes: [{ time: '早' }] }], tags: ['蓝'] },
-    { eyebrow: '旅行∙大理', price: '¥0.00', highlights: ['早'] },
+    { eyebrow: '旅行∙大理', price: '¥0', highlights: ['早'] },
   ],
   [
     { narrativeTerritoryAlias: '呼伦贝尔 · 根河', price: '¥9', intro: '鹿', intakeTemplate: { rallyingCall: '鹿' } },
