@@ -129,11 +129,6 @@ test('a cancellation without a refund ends the booking, which is not called comp
   });
 });
 
-test('of a parcel that has left, headquarters may have only a part paid back', async () => {
-  const decide = await escalated('order-tea', { requestType: 'REFUND_ONLY' });
-  expect((await decide('approve', { approvedRefundAmount: 40 })).data.afterSales).toMatchObject({ refundAmount: 40 });
-});
-
 test('completing a return refunds it, and completing an exchange sends a parcel', async () => {
   const waybill = { logisticsCarrier: '顺丰速运', logisticsNo: 'SF9' };
   const outcomes = [];

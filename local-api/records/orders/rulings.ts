@@ -33,9 +33,8 @@ export function upholdDispute(world: World, dispute: Dispute, ruling: Fields): v
     resolutionNotes: textOf(ruling, 'resolutionNotes'),
   };
   if (ruledByAmount) {
-    const { approvedRefundAmount } = ruling;
-    const isWhole = ruledByAmount === 'once sent' && approvedRefundAmount === undefined;
-    facts.refundCents = isWhole ? claimedCents(dispute) : ruledCents(dispute, approvedRefundAmount);
+    facts.refundCents =
+      ruledByAmount === 'whole' ? claimedCents(dispute) : ruledCents(dispute, ruling.approvedRefundAmount);
   }
   if (getsNewTime) reschedule(world, dispute.order, ruling);
   moveDispute(world, dispute, goodsGoBack ? 'BUYER_SHIP_BACK' : 'APPROVED', facts);

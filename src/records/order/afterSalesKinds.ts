@@ -3,8 +3,8 @@ export interface AfterSalesKind {
   label: string;
   /** How the seller agrees: the button, and the answer that is proposed. */
   approval: { button: string; note: string; noteBeforeSending?: string };
-  /** Headquarters names the sum that goes back; "once sent", only if a parcel has left, as else all of it does. */
-  ruledByAmount: boolean | 'once sent';
+  /** Headquarters names the sum that goes back; "whole", all that was asked for does, and nobody names it. */
+  ruledByAmount: boolean | 'whole';
   /** The buyer returns the goods first. */
   goodsGoBack: boolean;
   /** What the seller sends anew, by its word and its button. */
@@ -14,17 +14,18 @@ export interface AfterSalesKind {
 }
 
 const refund = { button: '同意处理', note: '同意退款，按原路退回。' };
+const cancellation = { ...refund, note: '同意未发货取消订单，按原路退款。' };
 const moneyOnly = { goodsGoBack: false, sentAgain: null, getsNewTime: false };
 
 /** All that a buyer can ask for. A new kind is a row here, and the local API's words for it. */
 export const AFTER_SALES_KINDS = {
   REFUND_ONLY: {
     label: '仅退款',
-    approval: { ...refund, noteBeforeSending: '同意未发货取消订单，按原路退款。' },
-    ruledByAmount: 'once sent',
+    approval: { ...refund, noteBeforeSending: cancellation.note },
+    ruledByAmount: 'whole',
     ...moneyOnly,
   },
-  CANCEL: { label: '取消订单', approval: refund, ruledByAmount: true, ...moneyOnly },
+  CANCEL: { label: '取消订单', approval: cancellation, ruledByAmount: true, ...moneyOnly },
   PARTIAL_REFUND: { label: '部分退款', approval: refund, ruledByAmount: true, ...moneyOnly },
   PRICE_ADJUSTMENT: { label: '差价调整', approval: refund, ruledByAmount: true, ...moneyOnly },
   FULFILLMENT_DISPUTE: {

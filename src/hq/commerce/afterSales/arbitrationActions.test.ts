@@ -46,7 +46,6 @@ test.each<[ServerRecord, Answers[number], number | string | undefined]>([
   [{ ...dispute, requestedAmount: 0 }, undefined, 0],
   [{ requestType: 'PRICE_ADJUSTMENT', requestedAmount: '12.50' }, undefined, 12.5],
   [{ requestType: 'CANCEL' }, undefined, 0],
-  [{ requestType: 'REFUND_ONLY', requestedAmount: 96, order: { shipments: [{}] } }, '40', 40],
   [dispute, ' 99999.9 ', 99_999.9],
   [dispute, '', 0],
   [dispute, '-5', '裁定退款金额格式不正确'],
@@ -84,11 +83,15 @@ test.each<[ServerRecord, Answers, object | undefined]>([
     { adminNotes: '旧备注', resolutionNotes: '平台已裁定通过未发货取消订单，退款已完成。' },
   ],
   [
-    { requestType: 'RETURN_REFUND' },
-    [' 准 ', '寄回地址：大理古城 1 号'],
-    { adminNotes: ' 准 ', resolutionNotes: '寄回地址：大理古城 1 号' },
+    { requestType: 'REFUND_ONLY', requestedAmount: 96, order: { shipments: [{}] } },
+    [''],
+    { adminNotes: '', resolutionNotes: '平台已完成责任金额裁定，等待支付机构执行与对账。' },
   ],
-  [{ requestType: 'RETURN_REFUND' }, [], undefined],
+  [
+    { requestType: 'RETURN_REFUND' },
+    [' 准 '],
+    { adminNotes: ' 准 ', resolutionNotes: '平台已核对证据，准许进入后续履约。' },
+  ],
   [
     { requestType: 'RESCHEDULE', order: { orderType: 'TRAVEL_ROUTE' } },
     ['', '', '2027-05-01', '2027-05-04'],

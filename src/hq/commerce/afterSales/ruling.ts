@@ -27,12 +27,6 @@ type Asked = Partial<AfterSalesDecision> | null;
 /** `Number` alone would take a slip such as "1e3" for a thousand. An emptied amount is 0. */
 const DECIMAL = /^(\+?(\d+\.?\d*|\.\d+))?$/;
 
-/** Where nothing has left yet, the whole price goes back. */
-function isRuledByAmount({ requestType, order }: ArbitrationCase): boolean {
-  const { ruledByAmount } = afterSalesKindOf(requestType);
-  return ruledByAmount === 'once sent' ? order.shipments.length > 0 : ruledByAmount;
-}
-
 export function stopWith(message: string): null {
   browserFeedback.alert(message);
   return null;
@@ -55,7 +49,7 @@ function termsOf({ createdAt, cancellationTerms, order: { times } }: Arbitration
 }
 
 function askAmount(request: ArbitrationCase): Asked {
-  if (!isRuledByAmount(request)) return {};
+  if (afterSalesKindOf(request.requestType).ruledByAmount !== true) return {};
   const question = joinParagraphs([purchaseOf(request), ...termsOf(request), '请输入裁定退款金额（履约争议可填 0）']);
   const answer = figure(question, String(claimedAmountOf(request) ?? 0))();
   if (answer === null) return null;
@@ -63,13 +57,13 @@ function askAmount(request: ArbitrationCase): Asked {
   return Number.isFinite(amount) ? { approvedRefundAmount: amount } : stopWith('裁定退款金额格式不正确');
 }
 
-function resolutionQuestionOf(request: ArbitrationCase): [question: string, usual: string] {
-  if (isRuledByAmount(request)) {
-    return ['请输入裁定与执行说明', '平台已完成责任金额裁定，等待支付机构执行与对账。'];
-  }
-  return afterSalesKindOf(request.requestType).ruledByAmount
+function resolutionQuestionOf({ requestType, order }: ArbitrationCase): [question: string, usual: string] {
+  const { ruledByAmount } = afterSalesKindOf(requestType);
+  if (!ruledByAmount) return ['请输入履约方案说明', '平台已核对证据，准许进入后续履约。'];
+  // The buyer reads it: of a parcel that has left nobody says that it hasn't.
+  return ruledByAmount === 'whole' && order.shipments.length === 0
     ? ['请输入裁定与执行说明', '平台已裁定通过未发货取消订单，退款已完成。']
-    : ['请输入履约方案说明', '平台已核对证据，准许进入后续履约。'];
+    : ['请输入裁定与执行说明', '平台已完成责任金额裁定，等待支付机构执行与对账。'];
 }
 
 function askResolution(request: ArbitrationCase) {

@@ -46,14 +46,12 @@ test('a complaint tells of which order it is and all that the buyer has handed i
   ]);
 });
 
-const RETURN = { 说明: '同意退货退款，请买家先寄回商品。寄回地址：大理古城 1 号' };
-
 test('an answer is sent only for what the card shows', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
   const request = ordersOf(desk.api.world).get('order-sold-cracked')?.afterSales[0] as AfterSalesCase;
   request.reason = '两罐都裂了。';
-  await desk.press('同意售后', cardOf(CASES, '裂纹'), RETURN);
+  await desk.press('同意售后', cardOf(CASES, '裂纹'));
   expect(desk.writes()).toEqual([]);
   expect(cardOf(CASES, '两罐都裂了')).toBeVisible();
 });
@@ -63,11 +61,12 @@ test('a return that is agreed to and received takes its money out of the ledger'
   await desk.open();
   desk.api.faults.add({ path: '/supplier/after-sales/*/approve', once: true, answer: 'lost' });
   await desk.press('同意售后', cardOf(CASES, '裂纹'));
-  expect(desk.alerts.splice(0)).toEqual([expect.stringContaining('请在“寄回地址：”后写明')]);
-  await desk.press('同意售后', cardOf(CASES, '裂纹'), RETURN);
-  expect(window.prompt).toHaveBeenCalledWith(expect.stringMatching(/「苍山感通茶 QT\d+ 退货退款」/), expect.anything());
+  expect(window.prompt).toHaveBeenCalledWith(
+    expect.stringMatching(/「苍山感通茶 QT\d+ 退货退款」\n请写明.+寄回地址/),
+    expect.anything(),
+  );
   expect(desk.alerts).toEqual([]);
-  expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。寄回地址：大理古城 1 号');
+  expect(cardOf(CASES, '裂纹')).toHaveTextContent('商家说明：同意退货退款，请买家先寄回商品。');
   await desk.press('确认收回', cardOf(CASES, '裂纹'), { 备注: '' });
   expect(cardOf(CASES, '裂纹')).toHaveTextContent('裁定退款：¥476.00');
   expect(cardOf('订单履约', '许知秋')).toHaveTextContent('最近退款单：已退款 / RF');
@@ -76,16 +75,14 @@ test('a return that is agreed to and received takes its money out of the ledger'
   expect(document.body).toHaveTextContent('回冲金额¥410.00');
 });
 
-test('an exchange is received and sent anew, and its waybill can be corrected', async () => {
+test('an exchange is received and sent anew, which is no parcel of its order', async () => {
   const desk = await atSupplierDesk();
   await desk.open();
   await desk.press('确认收回', cardOf(CASES, '山茶纹'));
   await desk.press('补发换货', cardOf(CASES, '山茶纹'), { 换货物流单号: 'SF9', 换货备注: '' });
   expect(desk.writes().at(-1)?.[1]).toEqual({ logisticsCarrier: '顺丰速运', logisticsNo: 'SF9', supplierNotes: '' });
   expect(cardOf(CASES, '山茶纹')).toHaveTextContent('售后已完成');
-  const order = () => cardOf('订单履约', 'SH7304855120');
-  await desk.press('更正运单', order(), { 物流单号: 'SF10' });
-  expect(order()).toHaveTextContent('换货包裹顺丰速运 SF10');
+  expect(cardOf('订单履约', 'SH7304855120')).not.toHaveTextContent('SF9');
 });
 
 test('a replacement that was never registered is not told as sent because headquarters has closed its case', async () => {
