@@ -1,11 +1,6 @@
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
-import {
-  canConfirmReceipt,
-  endsAsService,
-  isCancellablePendingOrder,
-  isGoodsOrder,
-} from '#records/order/orderKinds.ts';
+import { canConfirmReceipt, goesByStages, isCancellablePendingOrder, isGoodsOrder } from '#records/order/orderKinds.ts';
 
 export type OrderDialogType = 'CANCEL' | 'ADDRESS' | 'RECEIPT' | 'ESCALATE' | 'AFTER_SALES' | 'SHIP_BACK' | 'LOGISTICS';
 
@@ -44,13 +39,13 @@ const ORDER_BUTTONS: OrderButton[] = [
     command: 'RECEIPT',
     label: '确认服务完成',
     isPrimary: true,
-    isShown: (order) => canConfirmReceipt(order) && endsAsService(order),
+    isShown: (order) => canConfirmReceipt(order) && goesByStages(order, order.fulfillmentStage),
   },
   {
     command: 'RECEIPT',
     label: '确认收货',
     isPrimary: true,
-    isShown: (order) => canConfirmReceipt(order) && !endsAsService(order),
+    isShown: (order) => canConfirmReceipt(order) && !goesByStages(order, order.fulfillmentStage),
   },
   {
     command: 'AFTER_SALES',

@@ -90,13 +90,13 @@ test.each([
   [
     'TRAVEL_HABITAT',
     'TRAVEL ends as service 最新',
-    'silent silent 接单 confirmContact',
+    'silent silent 接单 confirmContact ship',
     '未冻结 UNKNOWN 民宿,提前分润 入住',
   ],
   [
     'TRAVEL_ROUTE',
     'TRAVEL ends as service 最新',
-    'silent silent 接单 confirmContact',
+    'silent silent 接单 confirmContact ship',
     '未冻结 UNKNOWN 旅行,提前分润 出发',
   ],
   ['GIFT_CARD', 'GOODS 最新', 'silent silent 接单 ship ship', '未入账 SHIPPING 物产,提前结算'],

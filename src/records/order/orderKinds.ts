@@ -1,6 +1,7 @@
 import { address, addressOrNull } from '#core/address.ts';
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
 import type { Order } from './order.ts';
+import { WORKFLOW_STAGE_TONES } from './statusLabels.ts';
 
 type Typed = Pick<Order, 'orderType'>;
 
@@ -8,15 +9,17 @@ type Typed = Pick<Order, 'orderType'>;
 export const isGoodsOrder = ({ orderType }: Typed) => orderTypeOf(orderType).isGoods;
 export const isServiceOrder = ({ orderType }: Typed) => orderTypeOf(orderType).isService;
 
-/** What its buyer confirms at the end is a service. */
+/** A stay, journey or show, also one of the older kinds. */
 export function endsAsService({ orderType }: Typed): boolean {
   const { isService, isTravel } = orderTypeOf(orderType);
   return isService || isTravel;
 }
 
-/** Of the older stay and route orders only some tell a stage; the others end as goods do. */
+const isServiceStage = (stage: string) => stage === 'AWAITING_BUYER_CONFIRMATION' || stage in WORKFLOW_STAGE_TONES;
+
+/** Of the older stay and route orders only some tell a stage of a service; the others are sent and end as goods do. */
 export const goesByStages = (order: Typed, stage: string): boolean =>
-  isServiceOrder(order) || (orderTypeOf(order.orderType).isTravel && stage !== '');
+  isServiceOrder(order) || (orderTypeOf(order.orderType).isTravel && isServiceStage(stage));
 
 const isFromCatalogue = ({ orderType }: Typed) => orderTypeOf(orderType).isPublished;
 

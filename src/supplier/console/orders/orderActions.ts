@@ -113,15 +113,14 @@ function askQuantity(preset: string): number | null {
 }
 
 function askShipment(order: SupplierOrder): ShipmentRequest | null {
-  const { logistics, snapshot, quantity: ordered } = order;
-  const sent = order.packages.filter(({ isReplacement }) => !isReplacement);
+  const { logistics, snapshot, packages, quantity: ordered } = order;
   // Nobody can tell what of it a further parcel holds.
-  const isFirst = sent.length === 0;
+  const isFirst = packages.length === 0;
   const answers = askInTurn({
     isMeant: despiteRequest(order),
     logisticsCarrier: reason(asking('请输入物流公司', order), logistics.carrier || USUAL_CARRIER),
     logisticsNo: reason(asking('请输入物流单号', order), logistics.trackingNo),
-    packageLabel: reason('请输入包裹名称', `包裹 ${sent.length + 1}`),
+    packageLabel: reason('请输入包裹名称', `包裹 ${packages.length + 1}`),
     summary: reason('请输入本包裹所含商品/数量', isFirst ? `${snapshot.title || '商品'} × ${ordered}` : ''),
     quantity: () => askQuantity(isFirst ? String(ordered) : ''),
   });

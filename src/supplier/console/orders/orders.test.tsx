@@ -17,7 +17,9 @@ test.each([
   ['STANDARD_PRODUCT', 'PENDING_PAY', '', []],
   ['PHASE1_HABITAT_STAY', 'SHIPPING', 'AWAITING_BUYER_CONFIRMATION', []],
   ['TRAVEL_HABITAT', 'TO_SHIP', 'PENDING_CONTACT_CONFIRMATION', ['confirmContact']],
+  ['TRAVEL_HABITAT', 'SHIPPING', 'AWAITING_BUYER_CONFIRMATION', []],
   ['TRAVEL_ROUTE', 'TO_SHIP', '', ['ship']],
+  ['TRAVEL_ROUTE', 'SHIPPING', 'ON_THE_ROAD', ['addPackage']],
 ])('a %s order in %s at the stage "%s" offers %j', (type, status, stage, steps) => {
   expect(orderSteps(readSupplierOrder({ type, status, metadata: { fulfillmentWorkflow: { stage } } }))).toEqual(steps);
 });

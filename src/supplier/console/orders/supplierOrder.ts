@@ -2,7 +2,7 @@ import { address } from '#core/address.ts';
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { orderTypeOf } from '#core/orders/orderTypes.ts';
-import { codeOf, isRecord, listOf, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, listOf, recordOf, recordsOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { readOrder } from '#records/order/order.ts';
 import { goesByStages } from '#records/order/orderKinds.ts';
 import { readShipment } from '#records/order/shipment.ts';
@@ -15,8 +15,6 @@ function readPackage(sent: ServerRecord, index: number) {
     contents: listOf(sent.itemSnapshot).flatMap((item) => textOf(recordOf(item).summary) || []),
     previousTrackingNo: textOf(sent.previousTrackingNo),
     correctionReason: textOf(sent.correctionReason),
-    /** Sent for a complaint, in place of what the order's own parcels held. */
-    isReplacement: codeOf(sent.shipmentScope) !== 'ORDER_FULFILLMENT',
   };
 }
 
@@ -62,7 +60,10 @@ export function readSupplierOrder(sent: ServerRecord) {
       latestEventLabel: textOf(recordOf(logistics.latestShipment).latestEventLabel),
     },
     latestRefund: refundText(listOf(sent.refunds)[0]),
-    packages: listOf(sent.shipments).map(recordOf).map(readPackage),
+    /** What was sent anew for a complaint is none of them. */
+    packages: recordsOf(sent.shipments)
+      .map(readPackage)
+      .filter(({ shipmentScope }) => shipmentScope === 'ORDER_FULFILLMENT'),
   };
 }
 
