@@ -17,7 +17,7 @@ const STATUS_LABELS: readonly [provider: string, application: string | null, lab
   ['REVIEWING', 'SUBMITTED', '已受理，审核中'],
 ];
 
-export const SUB_MERCHANT_OPEN_NOTICE = '易宝子商户已开通。';
+export const SUB_MERCHANT_OPEN_NOTICE = '易宝子商户已开通；Quenlo交易功能待平台验收开启。';
 
 export const AUTHENTICITY_VERIFYING_NOTICE =
   '易宝已进入真实性核验阶段，当前尚未返回办理入口。Quenlo会自动查询原申请；无需重复提交。';

@@ -150,7 +150,7 @@ test('when the reload after a release fails, neither the old pools nor the old b
   expect(screen.queryByText('提前分润')).toBeNull();
 });
 
-test('the proposed business day is that before today’s in China, and a difference is closed with a trimmed conclusion', async () => {
+test('the proposed business day is counted in UTC, and a difference is closed with a trimmed conclusion', async () => {
   const hq = await openMoney();
   hq.prompt.mockReturnValueOnce(' 已补差 ');
   await userEvent.click(button('复核并关闭差异'));
@@ -159,10 +159,10 @@ test('the proposed business day is that before today’s in China, and a differe
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-01T02:00:00+08:00') });
   onTestFinished(() => void vi.useRealTimers());
   await userEvent.click(button('生成机构日对账'));
-  await screen.findByText('YEEPAY/MOCK · 2026-02-28');
+  await screen.findByText('YEEPAY/MOCK · 2026-02-27');
   expect(hq.writes()).toEqual([
     ['/admin/commerce/reconciliation-differences/difference-amount/resolve', { resolutionNotes: '已补差' }],
-    [BATCHES, { businessDate: '2026-02-28', provider: 'YEEPAY', providerMode: 'MOCK' }],
+    [BATCHES, { businessDate: '2026-02-27', provider: 'YEEPAY', providerMode: 'MOCK' }],
   ]);
 });
 

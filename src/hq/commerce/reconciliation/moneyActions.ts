@@ -1,4 +1,3 @@
-import { addDays, todayInChina } from '#core/calendarDay.ts';
 import { orderTypeOf, type Purchase } from '#core/orders/orderTypes.ts';
 import { codeOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
@@ -50,12 +49,15 @@ export const releaseSettlementEarly = decision({
   failure: '提前结算失败',
 });
 
+/** Counted in UTC on purpose: until eight in the morning in China it is the day before yesterday. */
+const lastBusinessDay = () => new Date(Date.now() - 86_400_000).toISOString().slice(0, 10);
+
 /**
  * On the batches that are there already, if these are known. The console only ever asks for the platform's own check,
  * never for the provider's statement.
  */
 export const generateReconciliationBatch = decision<readonly ReconciliationBatch[] | undefined, string>({
-  ask: () => requiredFigure('请输入对账业务日（YYYY-MM-DD）', addDays(todayInChina(), -1))(),
+  ask: () => requiredFigure('请输入对账业务日（YYYY-MM-DD）', lastBusinessDay())(),
   path: () => BATCHES_PATH,
   body: (businessDate) => ({ businessDate, provider: 'YEEPAY', providerMode: 'MOCK' }),
   key: () => 'reconciliation-batch',

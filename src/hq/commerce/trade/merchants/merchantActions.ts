@@ -57,22 +57,17 @@ export const repeatPaymentMerchantNotification = decision({
   failure: '重复获取易宝电子签章通知失败',
 });
 
-const askWhy = ({ failureReason }: MerchantOnboardingProfile) =>
-  trimmedReason('请输入原因', failureReason || '等待支付机构补充材料回执。')();
-
-/** Nothing is proposed: one press of Enter would end a supplier's trade. */
-const askWhySuspended = ({ legalName }: MerchantOnboardingProfile) =>
-  trimmedReason(
-    `暂停「${legalName || '供应商主体'}」后，该供应商的产品立即停止接受新订单，本控制台不能恢复。\n\n请输入原因`,
-  )();
-
-export const updatePaymentMerchantProfileStatus = (status: 'SUPPLEMENT_REQUIRED' | 'REJECTED' | 'SUSPENDED') =>
-  decision({
-    ...onProfile('status', ({ applicationStatus }) => applicationStatus === status),
-    ask: status === 'SUSPENDED' ? askWhySuspended : askWhy,
-    body: (failureReason) => ({ status, failureReason }),
-    failure: '更新支付机构商户档案失败',
-  });
+/** All other statuses follow from what the provider answers. */
+export const updatePaymentMerchantProfileStatus = decision({
+  ...onProfile('status', ({ applicationStatus }) => applicationStatus === 'SUSPENDED'),
+  ask: ({ legalName, failureReason }) =>
+    trimmedReason(
+      `暂停「${legalName || '供应商主体'}」后，该供应商的产品立即停止接受新订单，本控制台不能恢复。\n\n请输入原因`,
+      failureReason || '等待支付机构补充材料回执。',
+    )(),
+  body: (failureReason) => ({ status: 'SUSPENDED', failureReason }),
+  failure: '更新支付机构商户档案失败',
+});
 
 export const submitPaymentMerchantWebProducts = decision({
   ...onProfile('web-products/submit', ({ webProducts }) => webProducts.requestNo !== ''),

@@ -17,7 +17,7 @@ test.each([
   [{ failureReason: '缺照片', requiredAction: { title: '补充' } }, /^易宝要求处理：缺照片$/],
   [{ ready: true, requiredAction: { title: '签约', detail: '请本人完成' } }, /^签约：请本人完成$/],
   [{ ready: true, authorizedPaymentChannels: ['WECHAT'] }, /^当前只开放微信支付收款/],
-  [{ ready: true, authorizedPaymentChannels: [] }, /^易宝子商户已开通。$/],
+  [{ ready: true, authorizedPaymentChannels: [] }, /^易宝子商户已开通；Quenlo交易功能待平台验收开启。$/],
   [COLLECTING, /^Web 收款产品已经开通/],
   [
     { ...ACTIVE, providerPayload: { merchantProductChange: { providerApplicationStatus: 'REVIEWING' } } },

@@ -121,7 +121,7 @@ const STEPS: Step[] = [
     repeatPaymentMerchantNotification,
     (profile) => profile.applicationNo !== '' && isIn(profile, 'SUBMITTED', 'APPROVED'),
   ),
-  step('暂停商户', updatePaymentMerchantProfileStatus('SUSPENDED'), (profile) => isIn(profile, 'ACTIVE'), {
+  step('暂停商户', updatePaymentMerchantProfileStatus, (profile) => isIn(profile, 'ACTIVE'), {
     tone: 'red',
   }),
   step(
