@@ -29,10 +29,11 @@ test.each([
   ['APPROVED', 'ARCHIVE', /^无需供应商操作/, /^治理申请已审核通过/],
   ['PENDING_REVIEW', 'DEACTIVATE', /如原因变化可撤回/, /^治理申请已提交/],
   ['REJECTED', 'MODIFY', /^复制为新草稿/, /^$/],
-  ['REJECTED', 'RESTORE', /^复制为新草稿/, /^$/],
+  ['REJECTED', 'RESTORE', /后申请恢复上架$/, /^$/],
   ['REJECTED', 'DEACTIVATE', /^可直接维护销售/, /^$/],
 ])('a version that is %s and asks for %s', (status, action, nextStep, waiting) => {
-  const found = standing({ versions: [{ status, lifecycleRequest: { action } }] });
+  const productStatus = action === 'RESTORE' ? 'SUSPENDED' : 'ACTIVE';
+  const found = standing({ status: productStatus, versions: [{ status, lifecycleRequest: { action } }] });
   expect(nextStepText(found)).toMatch(nextStep);
   expect(waitingText(found)).toMatch(waiting);
 });

@@ -35,6 +35,7 @@ export function standingOf(product: SupplierProduct, now: number) {
   const request = latest?.lifecycleRequest;
   const isActive = product.status === 'ACTIVE';
   const asksForRemoval = isRemoval(latest);
+  const isContent = !asksForRemoval && request?.action !== 'RESTORE';
   const isInProgress = isEditable(status) || status === 'PENDING_REVIEW' || status === 'APPROVED';
   return {
     product,
@@ -48,8 +49,8 @@ export function standingOf(product: SupplierProduct, now: number) {
     isBookable: published?.sessions.some((session) => isBookable(session, now)) ?? false,
     asksForRemoval,
     isInProgress,
-    isRejectedContent: !asksForRemoval && status === 'REJECTED',
-    isApprovedContent: !asksForRemoval && request?.action !== 'RESTORE' && status === 'APPROVED',
+    isRejectedContent: isContent && status === 'REJECTED',
+    isApprovedContent: isContent && status === 'APPROVED',
     mayModify: isActive && !isInProgress,
     mayRestore: product.status === 'SUSPENDED' && !isInProgress,
     /** What can be changed without a review. */
@@ -72,7 +73,7 @@ export function summaryLine({ product, latest, status }: Standing, category: str
 }
 
 /**
- * What the platform asks for, while its supplier works on it. The draft that was copied from a refused version has no note
+ * What the platform asks for, while its supplier works on it. The draft that follows a refused version has no note
  * of its own.
  */
 export function reviewNoteOf({ versions: [latest, before] }: SupplierProduct): string {
