@@ -91,16 +91,15 @@ test('a version is confirmed in its preview before it is handed in, which needs 
   press('确认当前版本');
   await screen.findByText(/已确认当前预览/);
   const signed = requirementsOf(createLocalApi().world);
-  const preview = controlsIn(screen.getByLabelText('产品页面预览'));
-  await waitFor(() => expect(preview.button('确认并提交审核')).toBeEnabled());
-  preview.press('确认并提交审核');
+  fireEvent.click(field('关闭预览'));
+  await waitFor(() => expect(button('确认并提交审核')).toBeEnabled());
+  press('确认并提交审核');
   await screen.findByText(/尚未完成本类目的一次性经营与履约附件/);
   expect(latest()?.status).toBe('CHANGES_REQUIRED');
   requirementsOf(api.world).splice(0, Number.POSITIVE_INFINITY, ...signed);
-  await waitFor(() => expect(preview.button('确认并提交审核')).toBeEnabled());
-  preview.press('确认并提交审核');
+  await waitFor(() => expect(button('确认并提交审核')).toBeEnabled());
+  press('确认并提交审核');
   await told('产品版本已提交平台审核');
-  expect(screen.queryByLabelText('产品页面预览')).toBeNull();
 });
 
 test('a price that was saved since the preview was opened is shown before it is confirmed', async () => {

@@ -26,12 +26,10 @@ interface VersionPreviewDialogProps {
   busy: boolean;
   error: string;
   onConfirm: (versionId: string, seen: VersionPreviewResult) => Promise<unknown>;
-  /** Given to whoever came to hand the version in: only its confirmation was missing. */
-  onSubmit?: (versionId: string) => Promise<unknown>;
   onClose: () => void;
 }
 
-export function VersionPreviewDialog({ result, busy, error, onConfirm, onSubmit, onClose }: VersionPreviewDialogProps) {
+export function VersionPreviewDialog({ result, busy, error, onConfirm, onClose }: VersionPreviewDialogProps) {
   const { snapshot, confirmed, qualificationUploadIssues } = result;
   const { deferralActive, deferUntil } = result.qualificationGate;
   const [device, setDevice] = useState<Device>('MOBILE');
@@ -80,16 +78,6 @@ export function VersionPreviewDialog({ result, busy, error, onConfirm, onSubmit,
             >
               {confirmed ? '当前版本已确认' : '确认当前版本'}
             </RequestButton>
-            {confirmed && onSubmit && (
-              <RequestButton
-                tone="gold"
-                solid
-                disabled={busy}
-                onPress={async () => snapshot?.versionId && onSubmit(snapshot.versionId)}
-              >
-                确认并提交审核
-              </RequestButton>
-            )}
           </>
         )}
       </footer>

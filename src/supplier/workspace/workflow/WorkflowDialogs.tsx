@@ -10,7 +10,6 @@ export function WorkflowDialogs({ workflow }: { workflow: VersionWorkflow }) {
     <VersionPreviewDialog
       {...{ result: dialog.result, busy, error }}
       onConfirm={workflow.confirmVersionPreview}
-      onSubmit={dialog.isForReview ? workflow.previewCheckAndSubmit : undefined}
       onClose={workflow.closeDialog}
     />
   );

@@ -65,8 +65,7 @@ interface EditedDraft {
 }
 
 export type OpenDialog =
-  /** For a review it is shown on the way to the submission. */
-  | { kind: 'preview'; result: VersionPreviewResult; isForReview: boolean }
+  | { kind: 'preview'; result: VersionPreviewResult }
   | ({ kind: 'salesState' } & SalesStateTarget)
   | ({ kind: 'versionAction' } & VersionActionTarget)
   | ({ kind: 'lifecycle' } & LifecycleTarget);
@@ -112,11 +111,11 @@ export function useVersionWorkflow(
 
   const readPreview = (versionId: string) => beforeWrite(loadVersionPreview(versionId), PREVIEW_FAILURE);
 
-  async function showPreview(result: VersionPreviewResult, { isForReview = false } = {}) {
+  async function showPreview(result: VersionPreviewResult) {
     // Otherwise an empty page would be shown as one without issues.
     if (!result.snapshot) throw new WordedError(PREVIEW_FAILURE);
     if (!(await VersionPreviewDialog.preload())) throw new WordedError(RENDERER_MISSING);
-    setDialog({ kind: 'preview', result, isForReview });
+    setDialog({ kind: 'preview', result });
     return undefined;
   }
 
@@ -154,12 +153,11 @@ export function useVersionWorkflow(
     const result = await readPreview(versionId);
     const submitIssues = blockingIssuesOf(result);
     if (submitIssues.length > 0) {
-      closeDialog();
       editor.setChecklist({ submitIssues, issueCategory: result.snapshot?.categoryCode || 'TRAVEL_DOMESTIC' });
       throw new WordedError(`提交前检查发现 ${submitIssues.length} 项问题。草稿和图片均已保留，请按下方完整清单处理。`);
     }
     if (!result.confirmed) {
-      await showPreview(result, { isForReview: true });
+      await showPreview(result);
       throw new WordedError('请先查看消费者页面预览并确认当前版本，再提交审核。');
     }
     return unlessRefused(await submitVersion(versionId));
@@ -243,7 +241,6 @@ export function useVersionWorkflow(
         findOut: ifVersion(versionId, (now) => now?.status === 'PENDING_REVIEW'),
         subject: productWith(versionId)?.name,
         onAccepted() {
-          closeDialog();
           if (!editor.holdsChangesTo(versionId)) editor.dropProduct(versionId);
         },
         success: '产品版本已提交平台审核',
