@@ -53,30 +53,27 @@ export function OrdersSection({ orders }: { orders: readonly SupplierOrder[] | u
 
 function orderFacts(order: SupplierOrder): Fact[] {
   const { recipient, logistics } = order;
+  const isGuest = isServed(order);
   const contact = `${recipient.name || '--'} ${recipient.phone}`;
-  const payment: Fact = ['支付记录：', paymentStatusLabel(order.payment?.status)];
-  const ofService: Fact[] = [
-    ['联系人：', contact],
-    ['出行人：', order.travelerName],
-    ['特殊需求：', order.specialRequests],
-    ['已约定：', order.agreed],
-    payment,
-    ['履约节点：', order.stageLabel || '--'],
-  ];
-  const ofParcel: Fact[] = [
-    ['收件人：', namesRecipient(recipient.shippingAddress) ? '' : contact],
-    ['地址：', recipient.shippingAddress || '--'],
-    payment,
-    ['当前物流：', `${logistics.carrier || '--'} ${logistics.trackingNo}`],
-    ['最新履约节点：', logistics.latestEventLabel || '--'],
-  ];
+  const progress: Fact[] = isGuest
+    ? [['履约节点：', order.stageLabel || '--']]
+    : [
+        ['当前物流：', `${logistics.carrier || '--'} ${logistics.trackingNo}`],
+        ['最新履约节点：', logistics.latestEventLabel || '--'],
+      ];
   return [
     ['数量：', `${order.quantity} / 合计：¥${order.totalAmountLabel}`],
     // Without the kind and the days nobody can fulfil it.
     ['所购内容：', orderLine(order)],
     ['已改期至：', describeRescheduling(order)],
     ['', order.deliveryQuote],
-    ...(isServed(order) ? ofService : ofParcel),
+    isGuest ? ['联系人：', contact] : ['收件人：', !namesRecipient(recipient.shippingAddress) && contact],
+    ['地址：', !isGuest && (recipient.shippingAddress || '--')],
+    ['出行人：', order.travelerName],
+    ['特殊需求：', order.specialRequests],
+    ['已约定：', order.agreed],
+    ['支付记录：', paymentStatusLabel(order.payment?.status)],
+    ...progress,
     ['最近退款单：', order.latestRefund],
   ];
 }
