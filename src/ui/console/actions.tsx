@@ -3,7 +3,7 @@ import { type ApiResponse, unlessRefused } from '#core/api/types.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { sendAndFindOut, useWrite, type WriteFailure, type WriteOutcome, wordsElsewhere } from '#core/data/useWrite.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
-import type { Sending } from '#core/session/useTyped.ts';
+import { type Sending, useTyped } from '#core/session/useTyped.ts';
 import { useIsShown } from '#core/useIsShown.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
 import { ConsoleButton } from './ConsoleControls.tsx';
@@ -94,6 +94,8 @@ export const trimmedReason =
 export interface Notice {
   tone: 'green' | 'red' | 'neutral';
   text: string;
+  /** Its page had been left by then: it waits there for who comes back. */
+  isLate?: boolean;
 }
 
 interface Press {
@@ -124,7 +126,12 @@ const lockOf = <On,>({ key }: Pick<Action<On>, 'key'>, on: On) => key?.(on) ?? t
 
 /** Asks, sends, reloads and tells, for all actions of a page. Hand it down through `ActionsContext`. */
 export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
-  const [notice, setNotice] = useState<Notice | null>(null);
+  const [notice, setNotice] = useTyped<Notice | null>('notice', null, {
+    about: window.location.pathname,
+    isUnsaved: () => false,
+    // An answer may still come.
+    isKept: (notice) => notice?.isLate ?? true,
+  });
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
     subject: (press) => press.subject,
@@ -141,7 +148,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const isShown = useIsShown();
 
   function tell(told: Notice | null) {
-    if (tellsBy === 'notice') setNotice(told);
+    if (tellsBy === 'notice') setNotice(told && { ...told, isLate: !isShown.current });
     else if (told && isShown.current) (tellsBy === 'alert' ? browserFeedback.alert : tellsBy)(told.text);
   }
 

@@ -200,7 +200,7 @@ test('half-written drafts wait while their supplier looks at another page and ha
   expect(screen.queryByLabelText('产品名称')).toBeNull();
 });
 
-test('a product that was saved after its supplier had left the page is not written any more', async () => {
+test('who comes back after a save reads that it is done, and finds no form', async () => {
   const { api, open } = await inEditor();
   type('产品名称', '染一匹蓝');
   const answer = Promise.withResolvers<void>();
@@ -211,6 +211,7 @@ test('a product that was saved after its supplier had left the page is not writt
   await waitFor(async () => expect(await loadSupplierProducts()).toHaveLength(1));
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
+  expect(screen.getByText('产品草稿已创建')).toBeVisible();
 });
 
 test('who comes back during a save finds it under way, and makes no second product', async () => {
@@ -225,7 +226,8 @@ test('who comes back during a save finds it under way, and makes no second produ
   expect(field('产品名称')).toBeDisabled();
   expect(button('保存产品草稿')).toBeDisabled();
   answer.resolve();
-  await waitFor(() => expect(screen.queryByLabelText('产品名称')).toBeNull());
+  await screen.findByText('产品草稿已创建');
+  expect(screen.queryByLabelText('产品名称')).toBeNull();
   await screen.findByText('染一匹蓝');
   expect(products.size).toBe(1);
 });
