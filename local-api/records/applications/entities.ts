@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import {
+  isValidCreditCode,
   maskCreditCode,
   type OperatingEntityRelationship,
   type OperatingEntityType,
@@ -46,7 +47,7 @@ export const isLicenceVerified = (
 
 /**
  * The entity that a request's `operatingEntitySettlement` names or declares. One that is declared again is the same
- * entity, also with another code under its id; once verified, it stays as it was.
+ * entity; until a business is verified, its code can be put right.
  */
 export function settleEntity(world: World, person: Person, settlement: unknown): OperatingEntity {
   const { value, issues } = validateOperatingEntity(settlement, { verifiedRealName: person.identity?.realName });
@@ -55,16 +56,14 @@ export function settleEntity(world: World, person: Person, settlement: unknown):
   if (value.mode === 'REUSE') {
     const entity = held.find(({ id }) => id === value.operatingEntityId);
     if (!entity) throw notFound('经营主体不存在');
+    const isOpen = entity.entityType !== 'PERSONAL' && entity.verificationStatus !== 'VERIFIED';
+    if (isOpen && isValidCreditCode(value.registrationNo)) entity.registrationNo = value.registrationNo;
     return entity;
   }
 
   const entityType = value.entityType ?? 'PERSONAL';
   const registrationNo = entityType === 'PERSONAL' ? '' : value.registrationNo;
-  const isCorrected = (entity: OperatingEntity) =>
-    entity.id === value.operatingEntityId &&
-    entity.verificationStatus !== 'VERIFIED' &&
-    ![entity.entityType, entityType].includes('PERSONAL');
-  const before = held.find((entity) => entity.registrationNo === registrationNo) ?? held.find(isCorrected);
+  const before = held.find((entity) => entity.registrationNo === registrationNo);
   if (before?.verificationStatus === 'VERIFIED') return before;
   const isVerified = isProviderStepDone(world, 'LICENCE', licenceSubjectOf(person, registrationNo));
   const entity: OperatingEntity = {

@@ -1,6 +1,5 @@
 import {
   createOperatingEntitySettlement,
-  isRegisteredEntityType,
   type OperatingEntitySettlement,
   reuseOperatingEntitySettlement,
 } from '#applications/entity/operatingEntitySettlement.ts';
@@ -38,16 +37,10 @@ export function fillContentRole(values: ContentRoleValues, application: RoleAppl
   };
 }
 
-/**
- * A locked form shows the entity that was submitted, not the blank choice that a visit starts with; who corrects an
- * application for a business goes on with that business.
- */
+/** A locked form shows the entity that was submitted, not the blank choice that a visit starts with. */
 function shownSettlement(currentValue: OperatingEntitySettlement, application: RoleApplication | null) {
-  if (!application?.operatingEntityId) return currentValue;
+  if (!application?.operatingEntityId || !isApplicationStanding(application)) return currentValue;
   const { entityType, legalName } = recordOf(application.materials.operatingEntitySettlementSnapshot);
-  const { mode, entityType: chosenType, yeepayOnboardingConfirmed } = currentValue;
-  const isBlank = mode === 'NEW' && chosenType === 'PERSONAL' && !yeepayOnboardingConfirmed;
-  if (!isApplicationStanding(application) && !(isBlank && isRegisteredEntityType(entityType))) return currentValue;
   return reuseOperatingEntitySettlement({
     currentValue,
     preferredRegistrationNo: currentValue.registrationNo,

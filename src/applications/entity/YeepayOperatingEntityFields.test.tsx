@@ -4,11 +4,7 @@ import { type ComponentProps, useState } from 'react';
 import { expect, it, vi } from 'vitest';
 import { asApplicant, button, press } from '#testing/applicants.tsx';
 import { renderScreen } from '#testing/renderScreen.tsx';
-import {
-  createOperatingEntitySettlement,
-  reuseOperatingEntitySettlement,
-  validateOperatingEntity,
-} from './operatingEntitySettlement.ts';
+import { createOperatingEntitySettlement, reuseOperatingEntitySettlement } from './operatingEntitySettlement.ts';
 import { YeepayOperatingEntityFields } from './YeepayOperatingEntityFields.tsx';
 
 const CODE = '91530100MA6K3T8W1D';
@@ -72,32 +68,20 @@ it.each([
   expect(screen.getByText(/9253\*{10}8W1D/)).toBeVisible();
 });
 
-it('lets name and code of a business that was never verified be put right, under its id', async () => {
+it('reuses a business also with a code that is typed to verify it', async () => {
   const { requests } = await asApplicant('returnedApplicant');
   const form = await openPicker(BUSINESSES);
   vi.spyOn(window, 'open').mockReturnValue(null);
   await press(/玉水口弦/);
   await userEvent.type(screen.getByLabelText('统一社会信用代码'), CODE);
-  expect(form.value).toMatchObject({ mode: 'NEW', operatingEntityId: 'entity-yushui', registrationNo: CODE });
-  expect(validateOperatingEntity(form.value).issues).toEqual([]);
+  expect(form.value).toMatchObject({ mode: 'REUSE', operatingEntityId: 'entity-yushui', registrationNo: CODE });
   expect(screen.getByText(/主体未经核验，平台无法通过申请/)).toBeVisible();
   await press('开始电子营业执照核验');
   await screen.findByText('核验已发起，请在官方页面完成授权。');
   expect(requests).toContain('POST /api/identity/operating-entity-verification/sessions');
 
-  // Chosen again as it is on file, it carries nothing of the correction.
-  await press(/玉水口弦/);
-  expect(form.value).toMatchObject({ mode: 'REUSE', registrationNo: '' });
-
-  const name = screen.getByLabelText('主体法定名称');
-  await userEvent.type(name, '店');
-  expect(form.value).toMatchObject({
-    mode: 'NEW',
-    operatingEntityId: 'entity-yushui',
-    legalName: expect.stringMatching(/口弦工作室店$/),
-  });
-  await userEvent.type(name, '{Backspace}');
-  expect(form.value.mode).toBe('REUSE');
+  await press('新增经营主体');
+  expect(form.value).toMatchObject({ mode: 'NEW', operatingEntityId: '', registrationNo: '' });
 });
 
 it('lets a business be verified while headquarters reviews the application, and changes nothing of it', async () => {

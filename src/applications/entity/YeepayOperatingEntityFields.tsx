@@ -85,8 +85,7 @@ export function YeepayOperatingEntityFields({
     allowedEntityTypes.some((own) => own === type);
   const entities = held.data ?? [];
   const eligible = entities.filter(({ entityType }) => isAllowed(entityType));
-  // A held business that is declared anew, with another code, keeps its id.
-  const reused = entities.find(({ id }) => id === value.operatingEntityId);
+  const reused = value.mode === 'REUSE' ? entities.find(({ id }) => id === value.operatingEntityId) : undefined;
   const kind = isAllowed(value.entityType) ? value.entityType : defaultEntityType;
   const firstKind = isAllowed(defaultEntityType) ? defaultEntityType : (allowedEntityTypes[0] ?? defaultEntityType);
 
@@ -99,8 +98,7 @@ export function YeepayOperatingEntityFields({
   const reuse = (entity: OperatingEntityRecord) =>
     onChange(
       reuseOperatingEntitySettlement({
-        // A code that was typed to correct it is no longer meant.
-        currentValue: value.mode === 'NEW' ? { ...value, registrationNo: '' } : value,
+        currentValue: value,
         operatingEntity: entity,
         preferredRegistrationNo: knownCodeOf(entity),
       }),
@@ -117,7 +115,7 @@ export function YeepayOperatingEntityFields({
   }
 
   function chooseNew() {
-    if (!keepsNameAndCode || value.mode !== 'NEW' || reused) onChange(freshSettlement(firstKind, verifiedRealName));
+    if (!keepsNameAndCode || value.mode !== 'NEW') onChange(freshSettlement(firstKind, verifiedRealName));
   }
 
   const report = useEffectEvent((isRead: boolean) => onExistingAccountChange?.(isRead));
@@ -131,19 +129,9 @@ export function YeepayOperatingEntityFields({
     entity.id === value.operatingEntityId &&
     !value.registrationNo.trim() &&
     isValidCreditCode(knownCodeOf(entity));
-  /** An application on file tells hardly more than which entity it is, and its name would be declared anew. */
-  function isHalfKnown(entity: OperatingEntityRecord) {
-    const { legalName, relationshipType } = reuseOperatingEntitySettlement({
-      currentValue: value,
-      operatingEntity: entity,
-    });
-    return value.mode === 'REUSE' && (legalName !== value.legalName || relationshipType !== value.relationshipType);
-  }
-  const isDue = only && (!value.operatingEntityId || lacksCode(only));
-  const due = isDue ? only : reused && isHalfKnown(reused) ? reused : undefined;
   // After every drawing: the form may have replaced the whole value since the last.
   useEffect(() => {
-    if (due) reuse(due);
+    if (only && (!value.operatingEntityId || lacksCode(only))) reuse(only);
   });
 
   if (isSignedIn && held.status === 'loading') {
@@ -156,14 +144,6 @@ export function YeepayOperatingEntityFields({
 
   const isRegistered = isRegisteredEntityType(kind);
   const edit = (changes: Partial<OperatingEntitySettlement>) => onChange({ ...value, ...changes });
-  /** What a held business was declared with is put right under its id; as it is on file, it is reused. */
-  function declare(changes: Pick<Partial<OperatingEntitySettlement>, 'legalName' | 'registrationNo'>) {
-    const { legalName, registrationNo } = { ...value, ...changes };
-    const isAsHeld = (entity: OperatingEntityRecord) =>
-      legalName.trim() === entity.legalName && [knownCodeOf(entity), ''].includes(registrationNo.trim());
-    edit({ ...changes, ...(reused && { mode: isUnderReview || isAsHeld(reused) ? 'REUSE' : 'NEW' }) });
-  }
-
   const field = (name: keyof OperatingEntitySettlement) => ({ path: `${ENTITY_FIELD}.${name}`, disabled });
   const codeField = {
     ...field('registrationNo'),
@@ -173,19 +153,9 @@ export function YeepayOperatingEntityFields({
     value: typedCode?.toUpperCase() === value.registrationNo ? typedCode : value.registrationNo,
     onChange(code: string) {
       setTypedCode(code);
-      declare({ registrationNo: code.toUpperCase() });
+      edit({ registrationNo: code.toUpperCase() });
     },
   } as const;
-  const relationshipField = (
-    <SelectField
-      {...field('relationshipType')}
-      required
-      label="您与主体的关系"
-      options={relationshipOptionsOf(kind)}
-      value={value.relationshipType}
-      onChange={(relationshipType) => edit({ relationshipType })}
-    />
-  );
   const verificationOf = (business: OperatingEntitySettlement) => (
     <LicenceVerification
       {...verification}
@@ -237,12 +207,7 @@ export function YeepayOperatingEntityFields({
               </small>
             </button>
           ))}
-          <button
-            type="button"
-            className="paper-choice is-new"
-            aria-pressed={value.mode === 'NEW' && !reused}
-            onClick={chooseNew}
-          >
+          <button type="button" className="paper-choice is-new" aria-pressed={value.mode === 'NEW'} onClick={chooseNew}>
             <Plus size={16} aria-hidden />
             新增经营主体
           </button>
@@ -254,14 +219,6 @@ export function YeepayOperatingEntityFields({
           <ReusedEntity entity={reused} knownCode={knownCodeOf(reused)} />
           {isUnverifiedBusiness(reused) && (
             <>
-              {!isUnderReview && (
-                <TextField
-                  {...field('legalName')}
-                  label="主体法定名称"
-                  value={value.legalName}
-                  onChange={(legalName) => declare({ legalName })}
-                />
-              )}
               <TextField
                 {...codeField}
                 disabled={disabled && !isUnderReview}
@@ -269,11 +226,10 @@ export function YeepayOperatingEntityFields({
                 help={
                   isUnderReview
                     ? '这个主体还没有完成核验。填写完整代码后即可发起，不用等待审核结果。'
-                    : '这个主体还没有完成核验。名称或代码有误请在这里更正；更正名称、发起核验都需要填写完整代码，其他资料不用重填。'
+                    : '这个主体还没有完成核验。发起核验需要填写完整代码；代码有误请在这里更正，名称有误请新增经营主体。'
                 }
               />
-              {value.mode === 'NEW' && relationshipField}
-              {verificationOf(value)}
+              {verificationOf(reuseOperatingEntitySettlement({ currentValue: value, operatingEntity: reused }))}
             </>
           )}
         </>
@@ -316,7 +272,14 @@ export function YeepayOperatingEntityFields({
                   placeholder="上传营业执照后自动识别；未识别时再填写"
                   help="系统优先从营业执照预填，请只核对；识别失败时才需要手动输入。"
                 />
-                {relationshipField}
+                <SelectField
+                  {...field('relationshipType')}
+                  required
+                  label="您与主体的关系"
+                  options={relationshipOptionsOf(kind)}
+                  value={value.relationshipType}
+                  onChange={(relationshipType) => edit({ relationshipType })}
+                />
               </>
             )}
           </FieldGrid>

@@ -10,6 +10,7 @@ import { renderScreen } from '#testing/renderScreen.tsx';
 import { ApplyPrincipal } from './ApplyPrincipal.tsx';
 
 const SUBMITTED = '主理人申请已提交，请等待平台审核。';
+const chooseBusiness = () => press(/玉水口弦/);
 
 it('applies again for a company, which signs no payout authorisation', async () => {
   const { alert, sent, keepDraft } = await asApplicant('returnedApplicant');
@@ -39,35 +40,34 @@ it('applies again for a company, which signs no payout authorisation', async () 
   expect(screen.getByLabelText('统一社会信用代码')).toHaveValue('91530100MA6K3T8W1D');
 });
 
-it('goes on with the business that was refused, as an individual, and sends a long list of evidence whole', async () => {
+it('sends a held business as an individual, and a long list of evidence whole', async () => {
   const { alert, sent, onFile } = await asApplicant('returnedApplicant');
   const contentEvidenceUrls = [...'12345678'].map((name) => `https://files.example/${name}.png`);
   Object.assign(onFile('PRINCIPAL').materials, { contentEvidenceUrls });
   await openForm(<ApplyPrincipal />);
   await userEvent.upload(screen.getByLabelText('审核证据', { selector: 'input' }), pictures('ninth'));
   await screen.findByText('上传图片或视频（最多 6 份）');
-  expect(button(/玉水口弦/)).toHaveAttribute('aria-pressed', 'true');
+  await chooseBusiness();
   await waitFor(() => expect(screen.queryByText('正在读取协议…')).toBeNull());
   await press('提交申请');
   await waitFor(() => expect(alert.mock.calls).toEqual([[SUBMITTED]]));
   expect(sent()).toMatchObject([{ principalEntityType: 'INDIVIDUAL', companyName: null, contentEvidenceUrls }]);
 });
 
-it('stands as it was pressed for who looks elsewhere and comes back', async () => {
+it('begins without the business that was refused, and keeps another choice for who looks elsewhere', async () => {
   await asApplicant('returnedApplicant');
   const { unmount } = await openForm(<ApplyPrincipal />);
-  await press('新增经营主体');
-  await press('自然人');
+  expect(button(/玉水口弦/)).toHaveAttribute('aria-pressed', 'false');
+  await press('企业／其他主体');
   unmount();
   await openForm(<ApplyPrincipal />);
-  expect(button('自然人')).toHaveAttribute('aria-pressed', 'true');
-  expect(button(/玉水口弦/)).toHaveAttribute('aria-pressed', 'false');
+  expect(button('企业／其他主体')).toHaveAttribute('aria-pressed', 'true');
 });
 
-it('keeps the name of a refused business, and who its applicant is to it, when its code is added', async () => {
+it('sends a held business with its name, and who its applicant is to it, when its code is added', async () => {
   const { alert, sent } = await asApplicant('returnedApplicant');
   await openForm(<ApplyPrincipal />);
-  expect(await screen.findByLabelText('主体法定名称')).toHaveValue('丽江市古城区玉水口弦工作室');
+  await chooseBusiness();
   await userEvent.type(screen.getByLabelText('统一社会信用代码'), '92530702MA6K3T8W1D');
   await waitFor(() => expect(screen.queryByText('正在读取协议…')).toBeNull());
   await press('提交申请');
@@ -75,6 +75,8 @@ it('keeps the name of a refused business, and who its applicant is to it, when i
   expect(sent()).toMatchObject([
     {
       operatingEntitySettlement: {
+        mode: 'REUSE',
+        operatingEntityId: 'entity-yushui',
         legalName: '丽江市古城区玉水口弦工作室',
         relationshipType: 'INDIVIDUAL_OPERATOR',
         registrationNo: '92530702MA6K3T8W1D',
@@ -130,6 +132,7 @@ it('saves and submits nothing while a picked file is still being read', async ()
 it('takes no typing while the application is on its way, and goes on after a failure', async () => {
   await asApplicant('returnedApplicant');
   await openForm(<ApplyPrincipal />);
+  await chooseBusiness();
   const answer = Promise.withResolvers<never>();
   vi.mocked(apiClient.post).mockReturnValueOnce(answer.promise);
   await press('提交申请');
@@ -142,6 +145,7 @@ it('opened again while it is on its way, offers nothing for a second submission'
   const { api } = await asApplicant('returnedApplicant');
   const first = await openForm(<ApplyPrincipal />);
   await userEvent.type(screen.getByLabelText('合作边界（选填）'), '不拍祭祀');
+  await chooseBusiness();
   const answer = Promise.withResolvers<void>();
   api.faults.add({ path: '/auth/submit-principal-application', delay: answer.promise });
   await press('提交申请');
@@ -163,6 +167,7 @@ it.each([
   await openForm(<ApplyPrincipal />);
   const boundary = () => screen.getByLabelText('合作边界（选填）');
   await userEvent.type(boundary(), '祭祀');
+  await chooseBusiness();
   api.faults.add({ path: '/auth/submit-principal-application', fail: { status: 401 } });
   await press('提交申请');
   await screen.findByRole('link', { name: '重新登录' });
@@ -182,6 +187,7 @@ it('what was typed waits through a look at another page, and the hub tells of a 
     return reload.defaultPrevented;
   };
   const first = await openForm(<ApplyPrincipal />);
+  await userEvent.click(screen.getByText('基本资料'));
   expect(asksBeforeReload()).toBe(false);
   await userEvent.type(screen.getByLabelText('合作边界（选填）'), '不拍祭祀');
   first.unmount();
@@ -191,6 +197,7 @@ it('what was typed waits through a look at another page, and the hub tells of a 
   await press('保存草稿');
   await waitFor(() => expect(asksBeforeReload()).toBe(false));
 
+  await chooseBusiness();
   const answer = Promise.withResolvers<void>();
   api.faults.add({ path: '/auth/submit-principal-application', delay: answer.promise });
   await press('提交申请');

@@ -71,11 +71,13 @@ it("answers the provider's return with what is on file, and is locked afterwards
   await open();
   expect(screen.getByText('开户许可证上的账号与填写的结算账号不一致')).toBeVisible();
   expect(screen.getByText('旅行').closest('button')).toBeDisabled();
-  expect(outstanding()).toEqual([
-    '请填写法定代表人或个体经营者身份证号',
-    '请填写有效的结算银行账号',
-    '逐项核对易宝本轮原始退回原因，并确认已完成对应修改',
-  ]);
+  await waitFor(() =>
+    expect(outstanding()).toEqual([
+      '请填写法定代表人或个体经营者身份证号',
+      '请填写有效的结算银行账号',
+      '逐项核对易宝本轮原始退回原因，并确认已完成对应修改',
+    ]),
+  );
 
   enterProtectedNumbers();
   await userEvent.click(field(/^我已逐项核对/));

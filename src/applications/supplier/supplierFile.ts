@@ -62,10 +62,7 @@ export const qualificationsOnFile = ({ application, approved }: SupplierFile): Q
   ...listOf(application?.materials.onboardingQualifications).map(normalizeQualificationEntry),
 ];
 
-/**
- * The papers on file are those of the entity that the application names, also while that is declared with another code.
- * While none is named, they are nobody else's.
- */
+/** The papers on file are those of the entity that the application names. While none is named, they are nobody else's. */
 export function isEntityOnFile(settlement: OperatingEntitySettlement, file?: SupplierFile): boolean {
   const known = file?.application?.operatingEntityId;
   return !known || settlement.operatingEntityId === known;

@@ -213,7 +213,7 @@ export function creditCodeOf({ operatingEntitySettlement, qualificationIntake }:
   const { mode, operatingEntityId, registrationNo } = operatingEntitySettlement;
   const isOnFile = file && mode === 'REUSE' && operatingEntityId === file.application?.operatingEntityId;
   const known = isOnFile
-    ? [creditCodeOnFile(file), registrationNo, qualificationIntake.commonGovernance.businessLicenseRegistrationNo]
+    ? [registrationNo, creditCodeOnFile(file), qualificationIntake.commonGovernance.businessLicenseRegistrationNo]
     : [registrationNo];
   return normalizeCreditCode(known.find(isValidCreditCode));
 }
