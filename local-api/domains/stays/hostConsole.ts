@@ -9,6 +9,7 @@ import {
   checkInOwnGuests,
   checkInTravellers,
   checkOut,
+  hasOpenNight,
   lockNights,
   openNights,
 } from '../../records/stays/roomState.ts';
@@ -90,7 +91,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
       const { facts, notes, ...terms } = readHostFacts(body);
       Object.assign(stay.facts, facts);
       stay.maxGuests = maxGuestsOf(facts.capacityLabel) ?? stay.maxGuests;
-      Object.assign(stay, { notes }, hostRightsOf(world, requireHost(c)).canManageCommerce && terms);
+      const { canManageCommerce } = hostRightsOf(world, requireHost(c));
+      const isRepriced = canManageCommerce && terms.basePriceCents !== stay.basePriceCents;
+      Object.assign(stay, { notes }, canManageCommerce && terms);
+      return isRepriced && hasOpenNight(stay) && '民宿事实已保存。已开放的夜晚仍按原价出售，重新开放后才按新价';
     }),
   );
 

@@ -277,7 +277,7 @@ it.each([
   expect(writes).toEqual([]);
 });
 
-it('says that a new price leaves the open nights at theirs, until it is put away', async () => {
+it('shows what the platform says of a save, until it is put away', async () => {
   await open('host');
   type('基础价格', '568');
   press('保存基础事实');
@@ -290,7 +290,8 @@ it('asks before a stay is handed in without what is typed', async () => {
   const { stay, writes } = await open('host');
   expect(button('前台详情')).toBeVisible();
   stay().commerceStatus = 'DRAFT';
-  fireEvent.focus(window);
+  cleanup();
+  renderScreen(<HostHabitats />);
   await told('提交平台审校');
   expect(screen.queryByText('前台详情')).toBeNull();
 
@@ -403,6 +404,7 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-05-04T23:00:00Z') });
   onTestFinished(() => void vi.useRealTimers());
   const { writes } = await open('host');
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValue(true);
   const run = async (name: string) => {
     press(name);
     await waitFor(() => expect(button('开放窗口')).toBeEnabled());
@@ -424,44 +426,42 @@ it("acts on China's day, and sends the inputs and the unsaved price as typed", a
     ['check-out', { checkoutDate: startDate }],
     ['open-window', { startDate, days: '45', price: 368 }],
   ]);
+  expect(confirm).toHaveBeenCalledOnce();
 
   vi.setSystemTime('2026-05-05T23:00:00Z');
   fireEvent.focus(window);
   await waitFor(() => expect(field('起始日期')).toHaveValue('2026-05-06'));
 });
 
-it('opens nights at no price that was typed before the page was left, and names nights and price', async () => {
+it('opens nights at a price that is not saved only when asked, and at none that they were given meanwhile', async () => {
   const { writes, stay } = await open('host');
-  const first = addDays(todayInChina(), 300);
-  const choose = () => {
-    type('起始日期', first);
-    type('开放天数', '3');
-  };
-  type('基础价格', '1288');
-  type('到达说明', '还没保存');
-  press('房态管理');
-  choose();
+  const confirm = vi.spyOn(window, 'confirm').mockReturnValueOnce(false).mockReturnValue(true);
+  type('基础价格', '49');
   cleanup();
-  expect(holdsTyped('stay facts', '')).toBe(true);
   renderScreen(<HostHabitats />);
-  await waitFor(() => expect(field('到达说明')).toHaveValue('还没保存'));
-  expect(field('基础价格')).toHaveValue('368');
+  await waitFor(() => expect(field('基础价格')).toHaveValue('49'));
 
   press('房态管理');
-  expect(field('起始日期')).toHaveValue(todayInChina());
-  choose();
-  // The partner has changed it meanwhile.
-  stay().basePriceCents = 42_000;
-  press('开放窗口');
+  const startDate = addDays(todayInChina(), 22);
+  type('起始日期', startDate);
+  type('开放天数', '2');
+  const openNights = async () => fireEvent.click(await told('开放窗口'));
+  await openNights();
+  const offer = `${startDate} 起 2 夜，每晚 ¥49`;
+  expect(confirm).toHaveBeenLastCalledWith(expect.stringContaining(offer));
+
+  for (const { nights } of stay().rooms) nights[addDays(startDate, 1)] = { state: 'OPEN', priceCents: 99_900 };
+  await openNights();
   await told(/^「六缸小院」刚刚有了变化/);
-  await told(/^开放窗口的基础价：每晚 ¥420/);
-  press('开放窗口');
-  await told(`已开放 3 夜。${first} 至 ${addDays(first, 2)}，每晚 ¥420；已单独定价的夜晚不变。`);
+  expect(writes).toEqual([]);
+
+  await openNights();
+  await told(`已开放 2 夜（提交的是 ${offer}）`);
   press('锁今夜');
-  await told(`房态已更新。已锁 ${first} 这一晚。`);
+  await told(`房态已更新（${startDate}）`);
   expect(writes.map(([, body]) => body)).toEqual([
-    { startDate: first, days: '3', price: '420' },
-    { startDate: first, days: 1 },
+    { startDate, days: '2', price: '49' },
+    { startDate, days: 1 },
   ]);
 });
 
@@ -477,21 +477,6 @@ it('keeps a price whose save fails after the page was left', async () => {
   await waitFor(() => expect(window.alert).toHaveBeenCalled());
   renderScreen(<HostHabitats />);
   await waitFor(() => expect(field('基础价格')).toHaveValue('1288'));
-});
-
-it('opens the next nights at the stored price again, once some were opened at another, and says so', async () => {
-  const { api, writes } = await open('host');
-  type('基础价格', '680');
-  press('房态管理');
-  expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥680');
-  type('起始日期', addDays(todayInChina(), 300));
-  api.faults.add({ method: 'POST', path: '/host/**', once: true, answer: 'lost' });
-  press('开放窗口');
-  await told(/^房态已更新。.+，每晚 ¥680；基础价格仍是 ¥368/);
-  await waitFor(() => expect(screen.getByText(/^开放窗口的基础价/)).toHaveTextContent('每晚 ¥368'));
-  await waitFor(() => expect(button('开放窗口')).toBeEnabled());
-  press('开放窗口');
-  await waitFor(() => expect(writes.map(([, body]) => body)).toMatchObject([{ price: '680' }, { price: '368' }]));
 });
 
 it('opens nothing to a host who has signed nothing, and signs with an empty body, once', async () => {

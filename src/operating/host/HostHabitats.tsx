@@ -32,19 +32,13 @@ const TABS = [
 
 const TAB_NAMES = TABS.map(({ value }) => value);
 
-/** Guests book, and the host may have a second window open. */
-const REFRESH_EVERY_MS = 60_000;
-
 const SUBTITLES = {
   managed: '即使Tavrin已绑定主理人，绑定也只影响协议与分润；民宿事实、成品文案、图片、房态、入住退房仍由当前账号管理。',
   independent: '这里是Tavrin独立经营时的民宿入口，用来管理事实、成品文案、图片与房态。',
 };
 
 export function HostHabitats() {
-  const source = useServerData([], loadHostConsole, {
-    failure: '读取民宿经营面失败',
-    refreshEveryMs: REFRESH_EVERY_MS,
-  });
+  const source = useServerData([], loadHostConsole, { failure: '读取民宿经营面失败' });
   const retry = (
     <ConsoleButton icon={RotateCw} onClick={source.reload}>
       重试
@@ -158,7 +152,6 @@ function HostWorkbench({ loaded, reload, loadFailure }: HostWorkbenchProps) {
             <RoomStatePanel
               habitat={habitat}
               canManageRoomState={managementState.canManageRoomState}
-              canSetPrice={managementState.canManageCommerce}
               rooms={rooms}
               running={runningRoomAction}
               onAction={runRoomAction}

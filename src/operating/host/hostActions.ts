@@ -22,12 +22,7 @@ import type { BindingInvitation } from './binding/bindingInvitation.ts';
 import { COPY_LABELS, type CopyDraft, copySlotsOf, effectiveCopyDraft } from './copy/copyDraft.ts';
 import { FACT_LABELS } from './facts/factFields.ts';
 import { type HabitatFactsForm, habitatFactsFromHabitat, habitatFactsRequest } from './facts/habitatFacts.ts';
-import {
-  type HostCalendarDay,
-  type HostConsoleState,
-  type HostHabitat,
-  readHostConsoleState,
-} from './hostConsoleState.ts';
+import { type HostConsoleState, type HostHabitat, readHostConsoleState } from './hostConsoleState.ts';
 import type { CommerceAction } from './publication/publication.ts';
 import { type RoomAction, type RoomInputs, roomRequest } from './rooms/roomActions.ts';
 import type { Edits } from './useEdits.ts';
@@ -108,14 +103,7 @@ export const saveFacts = hostAction<{ habitat: HostHabitat | null; facts: Edits<
       update,
     });
   },
-  success({ message }, { habitat, facts }) {
-    const words = message || '民宿事实已保存';
-    const isRepriced = habitat && amountOf(facts.values.basePrice) !== habitat.basePriceValue;
-    const keepsPrices = isRepriced && habitat.calendarWindow.some(({ status }) => status === 'AVAILABLE');
-    return keepsPrices
-      ? `${words}。已开放的夜晚仍按原价出售，在“房态管理”重新开放后才按新价；已单独定价的夜晚不变。`
-      : words;
-  },
+  success: '民宿事实已保存',
   tellsAtOnce: true,
   failure: '保存民宿事实失败',
 });
@@ -151,18 +139,33 @@ interface RoomChange {
   facts: Edits<HabitatFactsForm>;
 }
 
-/** As the page shows it: that in the facts form, saved or not. */
+/** That in the facts form, saved or not. */
 const priceOf = ({ facts, habitat }: RoomChange) => facts.values.basePrice || habitat.basePriceValue;
+
+const offerOf = (change: RoomChange) =>
+  `${change.inputs.startDate} 起 ${change.inputs.days} 夜，每晚 ${formatYuan(priceOf(change))}`;
+
+/** It may be half typed, or meant as the base price alone. */
+const askAboutPrice = (change: RoomChange) =>
+  change.action !== 'open-window' ||
+  amountOf(priceOf(change)) === change.habitat.basePriceValue ||
+  browserFeedback.confirm(`将开放 ${offerOf(change)}。这个价格还没有保存为基础价格，仍按它开放吗？`) ||
+  null;
 
 /**
  * A second device may have received these guests, or let them go early: the same press would then put somebody else into
- * a free room, or out of theirs. Or it has changed the price, and nights would be sold at one that nobody has seen.
+ * a free room, or out of theirs. Or it has locked the nights that are to be opened, or given them another price.
  */
-const expectSeen = async ({ habitat, action, inputs: { startDate } }: RoomChange) => {
+const expectSeen = async ({ habitat, action, inputs: { startDate, days } }: RoomChange) => {
   if (action === 'lock-window') return;
-  const isMeant = (night: string) => (action === 'check-in' ? night : addDays(night, 1)) === startDate;
-  const facts = ({ basePriceValue, calendarWindow }: HostHabitat) =>
-    action === 'open-window' ? basePriceValue : calendarWindow.find(({ date }) => isMeant(date));
+  function facts({ basePriceValue, calendarWindow }: HostHabitat) {
+    if (action === 'open-window') {
+      const nights = calendarWindow.filter(({ date }) => date >= startDate).slice(0, Number(days));
+      return [basePriceValue, ...nights.map(({ date, status, price }) => [date, status, price])];
+    }
+    const night = calendarWindow.find(({ date }) => (action === 'check-in' ? date : addDays(date, 1)) === startDate);
+    return night && [night.status, night.lockSourceLabel];
+  }
   await expectUnchanged(habitat, {
     name: habitat.name,
     async load() {
@@ -174,33 +177,8 @@ const expectSeen = async ({ habitat, action, inputs: { startDate } }: RoomChange
   });
 };
 
-/** Their price was typed for these nights alone: a lost answer may not leave it to the next ones. */
-function isOpened(now: HostHabitat | null, change: RoomChange) {
-  const { action, inputs } = change;
-  if (action !== 'open-window') return false;
-  const nights = now?.calendarWindow.filter(({ date }) => date >= inputs.startDate).slice(0, Number(inputs.days)) ?? [];
-  const isMeant = (night: HostCalendarDay) =>
-    night.status === 'AVAILABLE' && Number(night.price.replace(/[^\d.]/g, '')) === Number(priceOf(change));
-  return nights.length > 0 && nights.length === Number(inputs.days) && nights.every(isMeant);
-}
-
-/**
- * Names the nights, as "tonight" is the one that was chosen, and their price. One field holds that and the base price: who
- * meant the latter must hear that it isn't changed.
- */
-function roomsChanged({ message }: ApiResponse, change: RoomChange) {
-  const { habitat, action, inputs } = change;
-  const { startDate, days } = inputs;
-  const words = message || '房态已更新';
-  if (action === 'lock-window') return `${words}。已锁 ${startDate} 这一晚。`;
-  if (action !== 'open-window') return words;
-  const [price, basePrice] = [priceOf(change), habitat.basePriceValue].map(formatYuan);
-  const others =
-    price === basePrice ? '已单独定价的夜晚不变' : `基础价格仍是 ${basePrice}，要改请在“基础事实”中填写并保存`;
-  return `${words}。${startDate} 至 ${addDays(startDate, Number(days) - 1)}，每晚 ${price}；${others}。`;
-}
-
-export const changeRooms = hostAction<RoomChange>('room', {
+export const changeRooms = hostAction<RoomChange, true>('room', {
+  ask: askAboutPrice,
   expects: expectSeen,
   send(change) {
     const { habitat, action, inputs } = change;
@@ -209,8 +187,13 @@ export const changeRooms = hostAction<RoomChange>('room', {
       roomRequest(action, inputs, priceOf(change)),
     );
   },
-  findOut: ifSeen(loadHostConsole, ({ habitat }, change) => isOpened(habitat, change)),
-  success: roomsChanged,
+  success({ message }, change) {
+    const { action, inputs } = change;
+    const words = message || '房态已更新';
+    // "Tonight" is the night that was chosen.
+    if (action === 'lock-window') return `${words}（${inputs.startDate}）`;
+    return action === 'open-window' ? `${words}（提交的是 ${offerOf(change)}）` : words;
+  },
   failure: '更新房态失败',
 });
 

@@ -17,8 +17,6 @@ export interface Edits<Form> {
   isChanged: boolean;
   /** Fits the `onChange` of a `FieldTable`. */
   editField: (change: (values: Form) => Form, field: keyof Form) => void;
-  /** Gives up the text of a field; if one is named, unless another has been typed since. */
-  forget: (field: keyof Form, text?: string) => void;
   /** Gives up all edits for these. */
   replace: (texts: Partial<Form>) => void;
   /** Takes the write that saves these values. */
@@ -61,11 +59,6 @@ export function useEdits<Form extends Record<string, string>>(
         texts: { ...texts, [field]: change(stored)[field] },
         over: field in texts ? over : { ...over, [field]: stored[field] },
       })),
-    forget: (field, text) =>
-      setTyped((typed) => {
-        const { [field]: current, ...texts } = typed.texts;
-        return text === undefined || text === current ? { ...typed, texts: texts as Partial<Form> } : typed;
-      }),
     replace: (texts) => setTyped({ texts, over: stored }),
     save: (write) =>
       send(async () => {

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useReducer, useRef, useState } from 'react';
 import { todayInChina } from '#core/calendarDay.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
+import { useEveryReturn } from '#core/useEveryReturn.ts';
 import { useActionRunner } from '#ui/console/actions.tsx';
 import { effectiveCopyDraft } from './copy/copyDraft.ts';
 import { habitatFactsFromHabitat } from './facts/habitatFacts.ts';
@@ -42,21 +43,18 @@ export function useHostConsole(loaded: LoadedConsole, reload: () => Promise<unkn
   const copy = useEdits('stay copy', effectiveCopyDraft(state.habitat), storedAt);
   // A console may stay open overnight: a date that nobody chose is today's. One that was chosen is soon chosen again.
   const now = { startDate: todayInChina(), days: '7', nights: '1' };
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEveryReturn(redraw);
   const rooms = useEdits('stay rooms', now, storedAt, { isKept: false });
-  // One press sends it with them, so it goes with them when the page is left: later it would sell other nights.
-  const leave = useEffectEvent(() => facts.isSaving || facts.forget('basePrice'));
-  useEffect(() => () => void leave(), []);
 
   // A second press would receive the next guests, so it is locked also for who leaves the console and comes back.
   const [roomAction, setRoomAction, { isSending, send }] = useTyped<RoomAction | null>('room action', null, {
     isUnsaved: () => false,
   });
 
-  async function runRoomAction(habitat: HostHabitat, action: RoomAction) {
+  function runRoomAction(habitat: HostHabitat, action: RoomAction) {
     setRoomAction(action);
-    const { answer } = await send(() => runner.run(changeRooms, { habitat, action, inputs: rooms.values, facts }));
-    // A price that was typed for these nights isn't that of the next ones.
-    if (answer && action === 'open-window') facts.forget('basePrice', facts.values.basePrice);
+    void send(() => runner.run(changeRooms, { habitat, action, inputs: rooms.values, facts }));
   }
 
   return {

@@ -23,8 +23,6 @@ const DAYS_IN_VIEW = 30;
 interface RoomStatePanelProps {
   habitat: HostHabitat | null;
   canManageRoomState: boolean;
-  /** A bound host has no say in it. */
-  canSetPrice: boolean;
   rooms: Edits<RoomInputs>;
   /** Their price, saved or not, is that of the nights opened here. */
   facts: Edits<HabitatFactsForm>;
@@ -32,15 +30,7 @@ interface RoomStatePanelProps {
   onAction: (habitat: HostHabitat, action: RoomAction) => void;
 }
 
-export function RoomStatePanel({
-  habitat,
-  canManageRoomState,
-  canSetPrice,
-  rooms,
-  facts,
-  running,
-  onAction,
-}: RoomStatePanelProps) {
+export function RoomStatePanel({ habitat, canManageRoomState, rooms, facts, running, onAction }: RoomStatePanelProps) {
   const { values: inputs, editField } = rooms;
   const price = amountOf(facts.values.basePrice) ?? habitat?.basePriceValue;
 
@@ -84,13 +74,7 @@ export function RoomStatePanel({
           <div className="host-room-inputs">
             <FieldTable fields={FIELDS} values={inputs} onChange={editField} disabled={!canManageRoomState} />
           </div>
-          {price != null && (
-            <p className="host-aside">
-              开放窗口的基础价：每晚 {formatYuan(price)}
-              {canSetPrice ? '，在“基础事实”中填写' : '；已有价格的夜晚不变'}
-              {canSetPrice && price === habitat.basePriceValue && '；已单独定价开放的夜晚不变'}。
-            </p>
-          )}
+          {price != null && <p className="host-aside">开放窗口按“基础事实”中的价格提交：每晚 {formatYuan(price)}。</p>}
           <ul className="host-rows host-calendar" aria-label="房态日历">
             {near}
           </ul>
