@@ -141,6 +141,7 @@ describe('a request', () => {
     localStorage.setItem('brisel.guest-access', 'guest-1');
     const { data } = await apiClient.get('/echo');
     const headers = {
+      'content-type': 'application/json',
       'x-br-guest-access': 'guest-1',
       'x-br-client-surface': 'FORMAL_WEB',
       'x-brisel-client': 'ANDROID_1.3',

@@ -76,9 +76,8 @@ function prepare(method: string, url: string, data: unknown, options: RequestOpt
       { method, url, data, params: options.params, headers: requestHeaders(token) },
       { android: isNativeAndroid(), previewOnly: isTruthySetting(setting('ANDROID_PREVIEW_ONLY')) },
     );
-    const headers = new Headers(options.headers);
+    const headers = new Headers({ 'Content-Type': 'application/json', ...options.headers });
     for (const [name, value] of Object.entries(request.headers)) headers.set(name, value);
-    if (data !== undefined && !isRawBody(data)) headers.set('Content-Type', 'application/json');
     const body = isRawBody(data) ? data : JSON.stringify(request.data);
     return {
       method,
