@@ -1,8 +1,9 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { NAVIGATE_DELAY_MS, NOTICE_MS } from '#map/mapConstants.ts';
-import { pause } from './pause.ts';
 import { probeRegionFeed, type Region } from './regionFeed.ts';
+
+const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds));
 
 /** What a tap on a lit place leads to: its feed, or a passing notice. Only the latest tap counts. */
 export function useOpenRegion() {

@@ -4,10 +4,7 @@ import { RegionMap } from '#map/drawing/RegionMap.ts';
 import { preloadMapRuntime } from '#map/preloadMap.ts';
 import { loadLitCities } from '#map/regions/litCities.ts';
 import { loadMapTileConfig } from '#map/tileConfig.ts';
-import { pause } from './pause.ts';
 import type { Region } from './regionFeed.ts';
-
-const RETRY_MS = 10_000;
 
 /** "unreachable": the renderer or the atlas can't be fetched. "unsupported": the device can't draw the map. */
 type MapState = 'loading' | 'ready' | 'unreachable' | 'unsupported';
@@ -37,14 +34,10 @@ export function useRegionMap(openRegion: (region: Region) => void) {
       } catch {
         return setState('unsupported');
       }
-      let answer = await litCities;
-      while (!hasLeft) {
-        map.applyLitCities(answer);
-        setPartlyLit(!answer.isWhole);
-        if (answer.isWhole) return;
-        await pause(RETRY_MS);
-        if (!hasLeft) answer = await loadLitCities(runtime.atlasModule);
-      }
+      const answer = await litCities;
+      if (hasLeft) return;
+      map.applyLitCities(answer);
+      setPartlyLit(!answer.isWhole);
     }
 
     if (containerRef.current) void mount(containerRef.current);
