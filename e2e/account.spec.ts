@@ -43,7 +43,7 @@ test('a visitor registers, is sent back, stays signed in and signs out', async (
   await expect(page.getByRole('link', { name: '登录 / 注册' })).toBeVisible();
 });
 
-test('a tab follows who signs in elsewhere, and keeps nothing for them', async ({ page, context }) => {
+test('a tab whose user leaves in another one keeps nothing for who signs in next', async ({ page, context }) => {
   await page.goto('/login');
   await logIn(page, 'traveller');
   await page.goto('/guest/settings?panel=profile');
@@ -53,6 +53,7 @@ test('a tab follows who signs in elsewhere, and keeps nothing for them', async (
   const other = await context.newPage();
   await handOver(other, '/login');
   await logIn(other, 'newcomer');
+  await logIn(page, 'newcomer');
   await expect(page.getByRole('button', { name: /^昵称 初来/ })).toBeVisible();
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });

@@ -46,11 +46,13 @@ it('lets a user in after a mistyped password, back to where they were', async ()
   expect(useAuthStore.getState().user?.id).toBe(traveller.id);
 });
 
-it('leads on when its user signs in in another tab', async () => {
+it('keeps what is half typed when its user signs in in another tab', async () => {
   const { signIn } = startLocalApi();
-  const { path } = openLogin('/login?next=%2Fguest%2Forders');
+  const { fill } = openLogin('/login');
+  await fill({ 手机号: '1391234', 密码: 'harvest' });
   await act(() => signIn(traveller.phone, DEMO_PASSWORD));
-  expect(path()).toBe('/guest/orders');
+  expect(screen.getByLabelText('手机号')).toHaveValue('1391234');
+  expect(screen.getByLabelText('密码')).toHaveValue('harvest');
 });
 
 it('leads an old account without a password to the reset, which also logs it in', async () => {

@@ -1,4 +1,4 @@
-import { type ChangeEvent, type SubmitEvent, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { type ChangeEvent, type SubmitEvent, useEffect, useLayoutEffect, useState } from 'react';
 import { useLocation, useNavigate, useSearchParams } from 'react-router';
 import type { AgreementPreview } from '#core/agreements/agreementCodes.ts';
 import { isRefused } from '#core/api/types.ts';
@@ -11,7 +11,6 @@ import {
   useRequestCodeMutation,
   useResetPasswordMutation,
 } from '#core/session/authMutations.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { resolveHomePath } from '#platform/surface.ts';
 import {
@@ -112,16 +111,6 @@ export function useLogin() {
     return () => clearTimeout(timer);
   }, [countdown]);
 
-  const targetOf = (user: unknown) => postLoginTarget(user, recordOf(state).from, query.get('next'));
-  const leadOn = (target: string) => returnToPage(navigate, target, { replace: true });
-
-  // What is sent from here is answered with a welcome first.
-  const followOtherTab = useEffectEvent((user: unknown) => isSubmitting || leadOn(targetOf(user)));
-  useEffect(
-    () => useAuthStore.subscribe(({ token, user }, before) => void (token && !before.token && followOtherTab(user))),
-    [],
-  );
-
   async function sendCode() {
     const problem = phoneProblem(formData.phone);
     if (problem) return showCodeNotice({ tone: 'error', text: problem });
@@ -160,13 +149,13 @@ export function useLogin() {
     }
     setNotice({
       message: welcomeWords(activeTab, session.user, formData.nickname),
-      target: targetOf(session.user),
+      target: postLoginTarget(session.user, recordOf(state).from, query.get('next')),
     });
   }
 
   function confirmNotice() {
     setNotice(null);
-    if (notice?.target) leadOn(notice.target);
+    if (notice?.target) returnToPage(navigate, notice.target, { replace: true });
   }
 
   return {
@@ -187,7 +176,7 @@ export function useLogin() {
       onAgreementAccepted: setAccepted,
       baseAgreementsReady: isReady,
       codeNotice: codeRequest.failure ? { tone: 'error' as const, text: codeRequest.failure.message } : codeNotice,
-      onClose: () => navigate(resolveHomePath(), { replace: true }),
+      onClose: () => navigate(resolveHomePath()),
     },
     agreements,
     openAgreement,
