@@ -52,11 +52,15 @@ const PAYOUT_AGREEMENT = 'A10_1_NATURAL_PAYOUT_AUTH';
 
 export function addApplicationRoutes(api: Hono, world: World) {
   // To a client every approved application means that its role is open, and the last one fills the form:
-  // neither holds for a retirement or for a principal's further collaborators.
+  // neither holds for a retirement or for a principal's further collaborators, nor for any from before a role's end.
   api.get('/role-applications/mine', (c) => {
-    const applications = applicationsFor(world, requireUser(c, world)).filter(
-      (application) => !isRetirement(application) && !isCollaborationBatch(application),
-    );
+    const person = requireUser(c, world);
+    const isPast = ({ targetRole }: RoleApplication, place: number, all: RoleApplication[]) =>
+      !hasRole(person, targetRole) &&
+      all.slice(0, place + 1).some((later) => later.targetRole === targetRole && later.status === 'APPROVED');
+    const applications = applicationsFor(world, person)
+      .filter((...application) => !isPast(...application))
+      .filter((application) => !isRetirement(application) && !isCollaborationBatch(application));
     // A host has handed in a supplier's papers, and the client looks for them under that role.
     const roleOf = ({ targetRole, materials }: RoleApplication) =>
       materials.applicationKind === 'SUPPLIER' ? 'SUPPLIER' : targetRole;

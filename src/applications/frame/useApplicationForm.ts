@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
-import { useApplicationUpdates } from '#applications/record/useApplicationUpdates.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
@@ -160,7 +159,6 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
     return held;
   }
   const onFile = useServerData([], loadOnFile, { enabled: user !== null });
-  useApplicationUpdates(onFile);
   const [filledFrom, setFilledFrom] = useState<Held>();
   const held = onFile.data;
   if (user && held && held !== filledFrom) {

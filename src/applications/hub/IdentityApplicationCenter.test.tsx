@@ -1,9 +1,9 @@
-import { act, screen, waitFor, within } from '@testing-library/react';
+import { screen, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, it } from 'vitest';
 import { readRoleApplication } from '#applications/record/roleApplication.ts';
-import { refreshUser } from '#core/session/refreshUser.ts';
 import { DEMO_ACCOUNTS } from '#local-api/demoAccounts.ts';
+import { approveApplication } from '#local-api/records/applications/applications.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import { endRole } from '#local-api/records/people/roles.ts';
 import { asApplicant, button, press } from '#testing/applicants.tsx';
@@ -46,32 +46,12 @@ it('claims no status while the applications cannot be read', async () => {
   await within(screen.getByRole('article', { name: '主理人' })).findByText('审核中');
 });
 
-it('lets whose role was ended apply again, once it is known that they no longer hold it', async () => {
-  const { api, answerWith } = await asApplicant('traveller');
-  answerWith('/role-applications/mine', () => [{ targetRole: 'PRINCIPAL', status: 'APPROVED' }]);
-  api.faults.add({ path: '/auth/me', fail: { status: 500 } });
-  const { unmount } = renderScreen(<IdentityApplicationCenter />);
-  const card = () => within(screen.getByRole('article', { name: '主理人' }));
-  await card().findByText('已开通');
-  unmount();
-
-  api.faults.clear();
+it('lets whose role was ended apply again', async () => {
+  const { api, onFile } = await asApplicant('waitingApplicant');
+  approveApplication(api.world, onFile('PRINCIPAL').id);
+  endRole(personOf(api.world, DEMO_ACCOUNTS.waitingApplicant.id), 'PRINCIPAL');
   renderScreen(<IdentityApplicationCenter />);
-  await card().findByText('进入申请');
-  expect(card().getByText('可申请')).toBeVisible();
-});
-
-it('learns that a role has ended when the session still remembered it', async () => {
-  const { api, answerWith } = await asApplicant('principal');
-  answerWith('/role-applications/mine', () => [{ targetRole: 'PRINCIPAL', status: 'APPROVED' }]);
-  endRole(personOf(api.world, DEMO_ACCOUNTS.principal.id), 'PRINCIPAL');
-  renderScreen(<IdentityApplicationCenter />);
-  await waitFor(() => expect(screen.queryByText(/正在同步申请状态/)).toBeNull());
-  const card = within(screen.getByRole('article', { name: '主理人' }));
-  expect(card.getByText('已开通')).toBeVisible();
-
-  await act(() => refreshUser());
-  await card.findByText('可申请');
+  await within(screen.getByRole('article', { name: '主理人' })).findByText('可申请');
 });
 
 it('confirms a proposed territory, and takes a refusal for a failure', async () => {

@@ -13,7 +13,6 @@ import {
 import { Link, useLocation, useNavigate } from 'react-router';
 import { ReadFailure } from '#applications/frame/ReadFailure.tsx';
 import { loadOwnApplications } from '#applications/record/roleApplication.ts';
-import { useApplicationUpdates } from '#applications/record/useApplicationUpdates.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { loginPathWithNext } from '#core/loginPath.ts';
 import { goBackToReturnTarget } from '#core/navigation.ts';
@@ -39,7 +38,6 @@ export function IdentityApplicationCenter() {
   const location = useLocation();
   const user = useAuthStore((session) => (session.user?.id ? session.user : null));
   const applications = useServerData([], loadOwnApplications, { enabled: user !== null });
-  useApplicationUpdates(applications);
 
   return (
     <main className="paper-page application-hub" data-identity-application-surface="platform">

@@ -18,6 +18,7 @@ import {
 } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { type ServerRecord, textListOf, textsOf } from '#core/serverValues.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
@@ -64,9 +65,11 @@ function valuesOf(draft: ServerRecord, user: UserRecord | null): PerformerValues
   return hasTicks(values) ? values : withEarlyTick(values, draft);
 }
 
-const loadPerformerApplication = async (): Promise<OnFile> => ({
-  application: pickLatestApplication(await loadOwnApplications(), 'ARTIST_BASIC'),
-});
+async function loadPerformerApplication(user: UserRecord): Promise<OnFile> {
+  const application = pickLatestApplication(await loadOwnApplications(), 'ARTIST_BASIC');
+  if (application?.status === 'APPROVED' && !user.roles.includes('artist_basic')) void refreshUser();
+  return { application };
+}
 
 function fill(values: PerformerValues, { application }: OnFile, user: UserRecord): PerformerValues {
   const filed = application?.materials ?? {};

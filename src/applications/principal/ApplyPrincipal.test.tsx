@@ -85,6 +85,14 @@ it('sends a held business with its name, and who its applicant is to it, when it
   ]);
 });
 
+it('stays locked once approved, also while the user lacks the role', async () => {
+  const { answerWith } = await asApplicant('traveller');
+  answerWith('/role-applications/mine', () => [{ targetRole: 'PRINCIPAL', status: 'APPROVED' }]);
+  await openForm(<ApplyPrincipal />);
+  expect(screen.getByText('已开通')).toBeVisible();
+  expect(button('当前申请处理中')).toBeDisabled();
+});
+
 it('shows the application under review although the user could not be read', async () => {
   const { api } = await asApplicant('waitingApplicant');
   api.faults.add({ path: '/auth/me', fail: { status: 500 } });

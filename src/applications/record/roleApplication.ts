@@ -1,16 +1,12 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, isRecord, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
-import { refreshUser } from '#core/session/refreshUser.ts';
-import { userRoleCodes } from '#core/session/roles.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
-import { MERCHANT_PAYEE_ROLES } from '#core/suppliers/payeeAudience.ts';
 
 export interface RoleApplication {
   id: string;
   /** ARTIST_BASIC, PRINCIPAL or SUPPLIER; the older ARTIST_HOST counts as a supplier's. */
   targetRole: string;
-  /** PENDING, APPROVED or REJECTED; ENDED where the role was approved once and is no longer held. */
+  /** PENDING, APPROVED or REJECTED. */
   status: string;
   adminNotes: string;
   operatingEntityId: string;
@@ -33,21 +29,11 @@ export function readRoleApplication(sent: ServerRecord): RoleApplication {
   };
 }
 
-function isApprovedWithoutRole({ status, targetRole }: RoleApplication): boolean {
-  const roles = userRoleCodes(useAuthStore.getState().user);
-  const wanted = MERCHANT_PAYEE_ROLES.includes(targetRole) ? MERCHANT_PAYEE_ROLES : [targetRole];
-  return status === 'APPROVED' && !wanted.some((role) => roles.includes(role));
-}
-
 /** In the server's order. */
-export async function loadOwnApplications(): Promise<RoleApplication[]> {
-  const applications = await dataOf(apiClient.get('/role-applications/mine', { skipCache: true }), (data) =>
+export const loadOwnApplications = (): Promise<RoleApplication[]> =>
+  dataOf(apiClient.get('/role-applications/mine', { skipCache: true }), (data) =>
     requireList(data).filter(isRecord).map(readRoleApplication),
   );
-  // Approved a moment ago, or ended since: only the user as they are now can tell.
-  if (!applications.some(isApprovedWithoutRole) || !(await refreshUser())) return applications;
-  return applications.map((own) => (isApprovedWithoutRole(own) ? { ...own, status: 'ENDED' } : own));
-}
 
 const SUBMISSION_PATHS = {
   ARTIST_BASIC: '/auth/submit-artist-application',
