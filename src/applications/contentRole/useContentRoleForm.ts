@@ -22,6 +22,7 @@ export interface Confirmations {
 export interface ContentRoleForm<Values> extends ApplicationForm<Values> {
   agreementCode: string;
   agreementFailure: string;
+  mayLackAgreements?: boolean;
   submitted: string;
   /** Said when a locked form is submitted. */
   lockedText?: (isRoleHeld: boolean) => string;
@@ -38,7 +39,11 @@ export function useContentRoleForm<Values extends ContentRoleValues>(definition:
   const change = form.change as (changes: ValuesChange<ContentRoleValues>) => void;
   const settlement = values.operatingEntitySettlement;
   const codes = agreementCodesOf(definition.agreementCode, settlement);
-  const agreements = useAgreementConfirmation(codes, { values, change }, { enabled: user !== null });
+  const agreements = useAgreementConfirmation(
+    codes,
+    { values, change },
+    { enabled: user !== null, mayBeNone: definition.mayLackAgreements },
+  );
   const isRoleHeld = userRoleCodes(user).includes(definition.targetRole);
   const isLocked = isRoleHeld || isApplicationStanding(form.application);
 

@@ -88,11 +88,11 @@ export function currentChecks(
   );
 }
 
-/** Null unless there are items, and each is ticked and has a version. */
+/** Null unless each item is ticked and has a version. */
 export function buildAgreementReadAcks(
   items: readonly AgreementConfirmationItem[],
   checks: AgreementChecks,
 ): AgreementAcceptance[] | null {
   const acks = buildAgreementAcceptances(items, checks);
-  return acks.length > 0 && acks.length === items.length ? acks : null;
+  return acks.length === items.length ? acks : null;
 }

@@ -18,6 +18,8 @@ interface AgreementOptions {
   applicationContext?: string;
   /** Codes whose current version is signed already: they count as ticked, and stay so. */
   lockedChecks?: AgreementChecks;
+  /** The application goes out also when there is no agreement to show. */
+  mayBeNone?: boolean;
 }
 
 export type AgreementConfirmation = ReturnType<typeof useAgreementConfirmation>;
@@ -29,7 +31,7 @@ export const agreementField = (code?: string) => (code ? `agreementChecks.${code
 export function useAgreementConfirmation(
   codes: readonly string[],
   form: TickedForm,
-  { enabled = true, applicationContext, lockedChecks = {} }: AgreementOptions = {},
+  { enabled = true, applicationContext, lockedChecks = {}, mayBeNone = false }: AgreementOptions = {},
 ) {
   const read = useServerData([codes.join()], () => loadAgreementItems(codes, { applicationContext }), {
     enabled,
@@ -56,8 +58,8 @@ export function useAgreementConfirmation(
     isLoading: enabled && read.status === 'loading',
     failure: read.message,
     reload: read.reload,
-    /** What the application sends; null while anything is unread or unticked. */
-    acks: read.status === 'ready' ? buildAgreementReadAcks(items, checks) : null,
+    /** What the application sends; null while anything is being read or unticked. */
+    acks: read.status !== 'loading' && (mayBeNone || items.length > 0) ? buildAgreementReadAcks(items, checks) : null,
     /** Where the first thing stands that keeps `acks` null. */
     openField: agreementField(items.find(({ agreementCode }) => !checks[agreementCode])?.agreementCode),
   };

@@ -273,14 +273,14 @@ it('allows a draft but no submission while the applications are unread, and over
   expect(button('提交申请')).toBeEnabled();
 });
 
-it('sends nothing while the agreements cannot be read', async () => {
-  const { api, alert, sent } = await asApplicant('returnedApplicant');
+it('sends nothing in place of agreements that cannot be read', async () => {
+  const { api, sent } = await asApplicant('returnedApplicant');
   api.faults.add({ path: '/agreements/templates/*/preview', fail: { status: 500 }, once: true });
   await openForm(<ApplyArtist />);
   await confirmEntity();
   await press('提交申请');
-  expect(alert.mock.calls).toEqual([['请先阅读并确认《Quenlo内容合作协议》。']]);
-  expect(sent()).toEqual([]);
+  await screen.findByText('请先阅读并同意当前版本的协议');
+  expect(sent()).toMatchObject([{ agreementReadAcks: [], legalAgreementAccepted: false }]);
   await press('重新读取协议');
   await waitFor(() => expect(agreement('内容合作')).toBeChecked());
 });

@@ -113,6 +113,7 @@ export const PERFORMER_FORM: ContentRoleForm<PerformerValues> = {
   draftSaved: 'Quenlo身份申请草稿已存入卷册。',
   draftFailure: '草稿暂未存稳，请稍后再试。',
   agreementFailure: '请先阅读并确认《Quenlo内容合作协议》。',
+  mayLackAgreements: true,
   submitted: `申请已提交，审核通过后开通${ROLE_LABELS.artist_basic}身份。`,
   submitFailure: 'Quenlo身份申请暂未提交成功。',
   declined: (message) => `这份申请暂未顺利送达总部：${message}`,
