@@ -57,7 +57,7 @@ export function IdentityApplicationCenter() {
         </p>
         <h1 className="paper-title">身份与经营申请</h1>
         <p>
-          Quenlo身份用于人物内容合作；主理人承担人物内容协作；民宿、旅行与物产由供应商作为实际经营主体申请，线下演出暂由平台邀请入驻。各类申请独立核验，原始申请和证据只供平台审核。
+          Quenlo身份用于人物内容合作；主理人承担人物内容协作；民宿、旅行、线下演出与物产由供应商作为实际经营主体申请。各类申请独立核验，原始申请和证据只供平台审核。
         </p>
         {user && (
           <p className="hub-account" role="status">

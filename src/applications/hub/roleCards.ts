@@ -24,8 +24,7 @@ export const ROLE_APPLICATION_CARDS = [
   {
     key: 'supplier',
     title: '供应商',
-    description:
-      '提交实际经营主体、联系人、地域、经营类目和合规证明。民宿、旅行与物产统一进入供应商中台；线下演出暂由平台邀请入驻。',
+    description: '提交实际经营主体、联系人、地域、经营类目和合规证明。民宿、旅行、线下演出与物产统一进入供应商中台。',
     route: '/Apply/supplier',
     targetRole: 'SUPPLIER',
     kind: APPLICATION_KINDS.SUPPLIER,

@@ -1,6 +1,5 @@
 import { screen } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { buildWith } from '#testing/buildWith.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import {
@@ -8,7 +7,6 @@ import {
   AppBusinessIdentityPage,
   AppLicenseDisclosure,
   AppPrivacyPolicy,
-  AppSupportPage,
   AppTermsOfService,
 } from './AppCompliancePages.tsx';
 
@@ -52,15 +50,6 @@ test.each([
   startLocalApi().answerWith('/public/identity-application-config', () => ({ displayUrl: '申请入口', targetUrl }));
   renderScreen(<AppBusinessIdentityPage />);
   expect(await screen.findByRole('link', { name: '申请入口' })).toHaveAttribute('href', href);
-});
-
-test("notes for the stores' reviewers stand only in their build", () => {
-  const { unmount } = renderScreen(<AppSupportPage />);
-  expect(screen.queryByText('审核说明')).toBeNull();
-  unmount();
-  buildWith({ IOS_REVIEW_NO_COMMERCE: 'true' });
-  renderScreen(<AppSupportPage />);
-  expect(screen.getByText('审核说明')).toBeVisible();
 });
 
 test('a support address that is not set leaves no gap', () => {

@@ -10,15 +10,11 @@ import {
 import { unlessRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { fetchMobileRuntimeConfig } from '#core/runtimeConfig.ts';
-import { isCommerceDisabled, isIosWebHost, isReviewSiteMode } from '#platform/surface.ts';
 import { LegalText } from '#ui/dialogs/LegalText.tsx';
 import { ICP_LOOKUP_URL } from '#ui/siteOperator.ts';
 import { CompliancePage, ComplianceSection } from './CompliancePage.tsx';
 import { COMPLIANCE_CONTACT, resolveOperatorInfo } from './operatorInfo.ts';
 import { loadWebApplicationLink } from './webApplicationLink.ts';
-
-/** The stores' reviewers get notes that are untrue, or nobody's business, anywhere else. */
-const isForReviewers = () => isReviewSiteMode() || isIosWebHost() || isCommerceDisabled();
 
 export function AppPrivacyPolicy() {
   return (
@@ -148,11 +144,9 @@ export function AppSupportPage() {
           '可处理账号登录、隐私请求、账号注销协助、内容投诉、订单咨询、售后、退款、合作入驻、知识产权和未成年人保护等问题。已登录用户也可以从 App 内“我的 - 订单/设置”进入更具体的处理入口。'
         }
       </ComplianceSection>
-      {isForReviewers() && (
-        <ComplianceSection title="审核说明">
-          {`iOS 审核使用正式 App 体验与正式域名${iosWebHost && `\`${iosWebHost}\``}，不使用 ICP/EDI 电商审核样板页面。若审核账号或验证码方式需要协助，请优先使用 App Review Notes 中提供的账号信息。`}
-        </ComplianceSection>
-      )}
+      <ComplianceSection title="审核说明">
+        {`iOS 审核使用正式 App 体验与正式域名${iosWebHost && `\`${iosWebHost}\``}，不使用 ICP/EDI 电商审核样板页面。若审核账号或验证码方式需要协助，请优先使用 App Review Notes 中提供的账号信息。`}
+      </ComplianceSection>
     </CompliancePage>
   );
 }
@@ -170,21 +164,17 @@ export function AppBusinessIdentityPage() {
         申请主理人或供应商经营身份，请登录QuenloTavrin网页版提交：
         <br />
         <OutsideLink href={targetUrl}>{displayUrl}</OutsideLink>
-        {isForReviewers() && (
-          <>
-            <br />
-            该网址由平台配置，可在正式切换时调整，无需修改 App 页面。
-          </>
-        )}
+        <br />
+        该网址由平台配置，可在正式切换时调整，无需修改 App 页面。
       </ComplianceSection>
       <ComplianceSection title="身份范围">
-        经营身份统一为主理人和供应商两种。主理人只负责人物内容协作；民宿、旅行与物产的实际经营主体都以供应商身份申请，经营类目和资质分别审核；线下演出暂由平台邀请入驻。
+        经营身份统一为主理人和供应商两种。主理人只负责人物内容协作；民宿、旅行、线下演出与物产的实际经营主体都以供应商身份申请，经营类目和资质分别审核。
       </ComplianceSection>
       <ComplianceSection title="材料要点">
         主理人可提交内容经验、人物协作能力和案例；供应商需提交主体信息、联系人、经营类目及对应合规资质。Quenlo人物属于内容身份，不混入经营身份选择；历史Tavrin资料继续兼容并统一归入供应商。
       </ComplianceSection>
       <ComplianceSection title="上线与协议">
-        {`身份通过后，对应协议会进入协议中心或经营中台。内容、旅行线路、民宿、演出、物产等物料仍需经平台审核后展示${isForReviewers() ? '；许可前不开放下单、支付、价格交易和结算能力' : ''}。`}
+        身份通过后，对应协议会进入协议中心或经营中台。内容、旅行线路、民宿、演出、物产等物料仍需经平台审核后展示；许可前不开放下单、支付、价格交易和结算能力。
       </ComplianceSection>
     </CompliancePage>
   );
@@ -195,16 +185,14 @@ export function AppCommunityGuidelines() {
     <CompliancePage
       eyebrow="COMMUNITY"
       title="内容安全与社区治理"
-      deck="说明QuenloTavrin如何区分官方/PGC 内容与用户提交材料，并提供投诉和客服处理路径。"
+      deck="说明QuenloTavrin第一阶段如何区分官方/PGC 内容与用户提交材料，并提供投诉和客服处理路径。"
       back="home"
     >
-      {isForReviewers() && (
-        <ComplianceSection title="第一阶段边界" icon={ShieldCheck}>
-          {
-            'iOS 第一阶段审核版本不开放用户发布、私信、关注、粉丝、评论和个人作品上传。App 主要展示官方专题、合作方资料、编辑精选、经平台审核通过的作者主页、旅行、民宿和物产信息。'
-          }
-        </ComplianceSection>
-      )}
+      <ComplianceSection title="第一阶段边界" icon={ShieldCheck}>
+        {
+          'iOS 第一阶段审核版本不开放用户发布、私信、关注、粉丝、评论和个人作品上传。App 主要展示官方专题、合作方资料、编辑精选、经平台审核通过的作者主页、旅行、民宿和物产信息。'
+        }
+      </ComplianceSection>
       <ComplianceSection title="PGC 与用户提交材料">
         {
           '官方专题、合作方资料、编辑精选和平台审核通过的作者主页属于平台组织或 PGC 展示；用户主动提交的账号资料、客服沟通、投诉举报、订单售后和合作申请材料属于用户提交材料。'

@@ -3,8 +3,6 @@ import { useNavigate } from 'react-router';
 import { resolveApplyUrls } from '#applications/record/applicationFlow.ts';
 import { outsideAddress } from '#core/address.ts';
 import { firstText } from '#core/serverValues.ts';
-import { hasContentRole, resolveIdentity } from '#core/session/identity.ts';
-import { useAuthStore } from '#core/session/sessionStore.ts';
 import { hostingPageConfig } from '#platform/hostingPageConfig.ts';
 import { PageHeader } from '#ui/page/PageHeader.tsx';
 import './signposts.css';
@@ -20,7 +18,6 @@ export function ApplyWebRedirect() {
   const navigate = useNavigate();
   const { identityApplyUrl, applyUrl } = hostingPageConfig();
   const { displayUrl, targetUrl } = resolveApplyUrls();
-  const user = useAuthStore((session) => session.user);
   const target = outsideAddress(firstText(identityApplyUrl, applyUrl)) ?? outsideAddress(targetUrl);
   return (
     <main className="paper-page application-signpost">
@@ -40,12 +37,6 @@ export function ApplyWebRedirect() {
           <p className="paper-eyebrow">合作身份说明</p>
           <h2 className="paper-title">在 App 了解，去网页申请</h2>
           <p>这里仅说明三种合作身份。申请资料、审核进度与后续操作统一在QuenloTavrin网页版完成。</p>
-          {hasContentRole(resolveIdentity(user)) && (
-            <p className="paper-heading">
-              你已开通{user?.professionalRoleLabels.join('、')}
-              身份。提交作品、查看审核进度，请在网页版登录后打开“我的”。
-            </p>
-          )}
         </div>
         <ul className="signpost-roles" aria-label="三种合作身份">
           {COOPERATION_ROLE_TILES.map(({ index, title, description }) => (

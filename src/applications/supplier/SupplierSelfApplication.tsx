@@ -63,7 +63,7 @@ function SupplierApplicationPage() {
       {isLocked && (
         <>
           {providerReturn}
-          <LockedSummary materials={form.application?.materials ?? {}} values={values} user={user} />
+          <LockedSummary materials={form.application?.materials ?? {}} values={values} />
         </>
       )}
       {!isLocked && !isFileAwaited && (

@@ -92,7 +92,7 @@ export function useSupplierApplication() {
     outstanding,
     serverIssues,
     stops,
-    isPreflightShown: stops > 0 || standing.isSupplementRound || standing.status === 'REJECTED',
+    isPreflightShown: stops > 0 || standing.isSupplementRound,
     isSupplementConfirmed,
     confirmSupplement: (isConfirmed: boolean) =>
       setConfirmedActionKey(isConfirmed ? (standing.supplementAction?.key ?? null) : null),

@@ -1,22 +1,17 @@
 import { CircleCheck } from 'lucide-react';
-import { Link } from 'react-router';
 import type { SupplierValues } from '#applications/supplier/supplierValues.ts';
 import { firstText, type ServerRecord } from '#core/serverValues.ts';
-import { canEnterConsole, resolveIdentity } from '#core/session/identity.ts';
-import type { UserRecord } from '#core/session/userRecord.ts';
 import { businessScopeLabel, normalizeBusinessScopes } from '#core/suppliers/businessScopes.ts';
 import { dotted } from '#core/texts.ts';
-import { isMobilePresentation } from '#platform/surface.ts';
 import './lockedSummary.css';
 
 interface LockedSummaryProps {
   materials: ServerRecord;
   values: SupplierValues;
-  user: UserRecord | null;
 }
 
 /** What was submitted goes before the form's values, which may be a draft that was never sent. */
-export function LockedSummary({ materials, values, user }: LockedSummaryProps) {
+export function LockedSummary({ materials, values }: LockedSummaryProps) {
   const place = materials.territoryCode ? materials : values;
   const scopes = normalizeBusinessScopes(materials.requestedBusinessScopes ?? values.requestedBusinessScopes);
   const facts = {
@@ -42,16 +37,6 @@ export function LockedSummary({ materials, values, user }: LockedSummaryProps) {
         <p>身份证号、银行账号和证照原件属于受保护资料，审核等待页不回显，也不会用空白字段或默认选项替代已提交内容。</p>
         <p>如平台退回补件，页面会一次显示本轮完整原因，并只重新开放需要修改的字段。</p>
       </div>
-      {user && canEnterConsole(resolveIdentity(user), 'SUPPLIER_CONSOLE') && <WayToWorkspace />}
     </section>
   );
 }
-
-const WayToWorkspace = () =>
-  isMobilePresentation() ? (
-    <p>经营与订单处理请进入电脑端供应商中心。</p>
-  ) : (
-    <Link className="paper-button is-primary" to="/web/supplier/dashboard">
-      进入供应商经营中台
-    </Link>
-  );
