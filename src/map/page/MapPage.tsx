@@ -48,7 +48,7 @@ export function MapPage() {
       )}
 
       <div className="m31-map-notice" role="status">
-        {(notice || isPartlyLit) && <p>{notice || '有些地区没有读取到，下次打开地图时会重新读取。'}</p>}
+        {(notice || isPartlyLit) && <p>{notice || '有些地区没有读取到，下次打开时重试'}</p>}
       </div>
     </main>
   );
