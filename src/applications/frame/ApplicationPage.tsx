@@ -78,11 +78,14 @@ export function ApplicationPage({
           <p>{intro}</p>
           {banner && <Banner {...banner} />}
         </div>
-        {/* What is typed while films go up would stand in the locked form as if it had been sent. */}
+        {/*
+          What is typed while films go up would stand in the locked form as if it had been sent, and after a session that
+          ran out, what waits for the login would be replaced by it.
+        */}
         <fieldset
           className="application-sections"
           role="none"
-          disabled={isSubmitting}
+          disabled={isSubmitting || form.isInterrupted}
           onChange={noteTyping}
           onClick={noteTyping}
         >

@@ -4,7 +4,7 @@ import { type RoleApplication, submitApplication, type TargetRole } from '#appli
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
-import { isRecord, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { isRecord, type ServerRecord } from '#core/serverValues.ts';
 import { isAnotherSignedIn, useAuthStore } from '#core/session/sessionStore.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { laidOver, useTyped, waitsForLogin } from '#core/session/useTyped.ts';
@@ -99,6 +99,9 @@ function movedOver<Values extends TerritoryValues>(draft: Values, typed: TypedAp
   return { ...typed, saved: draft, values: withChanges(draft, typed.saved ?? typed.filled, typed.values) };
 }
 
+/** When it was handed in: what a draft notes of the application that it is written over. Empty without one. */
+const dateOf = ({ application }: OnFile) => application?.createdAt ?? '';
+
 /** The life of an application form: the real-name gate, the draft, what is on file, saving and submitting. */
 export function useApplicationForm<Values extends TerritoryValues, Held extends OnFile>(
   form: ApplicationForm<Values, Held>,
@@ -150,9 +153,9 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
   async function loadOnFile() {
     await hydrateApplicationDraft();
     const held = await form.loadOnFile(user as UserRecord);
-    const { savedAt } = (await applicationDraftStore.read(draftKey)) ?? {};
+    const { writtenOver } = (await applicationDraftStore.read(draftKey)) ?? {};
     // Another device has handed in a later one.
-    if (Date.parse(textOf(savedAt)) < Date.parse(held.application?.createdAt ?? '')) {
+    if (typeof writtenOver === 'string' && writtenOver < dateOf(held)) {
       await applicationDraftStore.clear(draftKey);
       setTyped((latest) => movedOver(latest.filled, latest));
     }
@@ -180,7 +183,8 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
     async () => {
       // Another tab may have saved it since.
       const { values } = withDraft(typed, await applicationDraftStore.read(draftKey));
-      return (await applicationDraftStore.write(draftKey, draftOf(values))) && values;
+      const draft = { ...draftOf(values), writtenOver: held && dateOf(held) };
+      return (await applicationDraftStore.write(draftKey, draft)) && values;
     },
     { isSilent: true },
   );

@@ -162,7 +162,7 @@ it('leaves out a draft from before another device has handed in a later applicat
   await press('保存草稿');
   await waitFor(async () => expect(await storedDraft('artist')).toMatchObject({ reason: '旧草稿！' }));
   const application = onFile('ARTIST_BASIC');
-  application.createdAt = new Date(Date.now() + 60_000).toISOString();
+  application.createdAt = new Date(Date.parse(application.createdAt) + 60_000).toISOString();
   const reason = String(application.materials.reason);
   fireEvent(window, new Event('pagehide'));
   unmount();

@@ -180,6 +180,7 @@ it.each([
   await press('提交申请');
   await screen.findByRole('link', { name: '重新登录' });
   expect(boundary()).toHaveValue('');
+  expect(boundary()).toBeDisabled();
   expect(await storedDraft('principal-content')).toMatchObject({ cooperationBoundary: '不拍' });
 
   await act(() => signIn(DEMO_ACCOUNTS[next].phone, DEMO_PASSWORD));
