@@ -121,8 +121,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   post('open-window', 'canManageRoomState', (stay, body, c) => {
     const { canManageCommerce } = hostRightsOf(world, requireHost(c));
     const priceCents = canManageCommerce ? requirePriceCents(body, 'price') : undefined;
-    const { opened, unlocked } = openNights(world, stay, requireDays(body, 'days'), priceCents);
-    return `已开放 ${opened.length} 夜${unlocked.length ? `，包括原先锁房的 ${unlocked.join('、')}` : ''}`;
+    const { opened, unlocked, ownPriced } = openNights(world, stay, requireDays(body, 'days'), priceCents);
+    const unlockedWords = unlocked.length ? `，包括原先锁房的 ${unlocked.join('、')}` : '';
+    const priceWords = ownPriced.length ? `，已单独定价的 ${ownPriced.join('、')} 仍按原价` : '';
+    return `已开放 ${opened.length} 夜${unlockedWords}${priceWords}`;
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));
   post('check-in', 'canManageRoomState', (stay, body) => {

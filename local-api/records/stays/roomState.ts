@@ -48,30 +48,32 @@ function giveBack({ nights }: Room, day: Day) {
 
 /**
  * The price is that of a room without a surcharge; without one, nights keep theirs. The stay's usual one is named without
- * a thought, so it changes no night that is open at a price of its own, as weekends are. Tells which nights were locked
- * before: the host may have forgotten.
+ * a thought, so it changes no night that is open at a price of its own, as weekends are. Tells which those are, and which
+ * were locked before: the host may have forgotten.
  */
 export function openNights(world: World, stay: Stay, days: Day[], priceCents?: number) {
   const isHosts = hostsOwnNights(world);
   const nights = stay.rooms.flatMap((room) => days.filter((day) => isHosts(room, day)).map((day) => ({ room, day })));
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
   const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
+  const isUsual = priceCents === stay.basePriceCents;
+  const keepsPrice = (night?: Night) => isUsual && night?.hasOwnPrice && night.state !== 'LOCKED';
+  const ownPriced = nights.filter(({ room, day }) => keepsPrice(room.nights[day]));
   for (const room of stay.rooms) {
     for (const day of days) {
       const night = room.nights[day] ?? { state: 'OPEN', priceCents: basePriceOf(stay, room) };
-      const isUsual = priceCents === stay.basePriceCents;
-      const keepsPrice = isUsual && night.hasOwnPrice && night.state !== 'LOCKED';
       // Also a night that is taken: should it be given back, it is sold, and at this price.
       room.nights[day] = {
         ...night,
         state: night.state === 'LOCKED' ? 'OPEN' : night.state,
         onceFree: undefined,
-        ...(priceCents && !keepsPrice && { priceCents: priceCents + (room.extraCents ?? 0), hasOwnPrice: !isUsual }),
+        ...(priceCents &&
+          !keepsPrice(night) && { priceCents: priceCents + (room.extraCents ?? 0), hasOwnPrice: !isUsual }),
       };
     }
   }
   const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();
-  return { opened: daysOf(nights), unlocked: daysOf(locked) };
+  return { opened: daysOf(nights), unlocked: daysOf(locked), ownPriced: daysOf(ownPriced) };
 }
 
 export function lockNights(world: World, stay: Stay, days: Day[]): void {
