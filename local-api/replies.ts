@@ -3,9 +3,21 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
 export type Fields = Record<string, unknown>;
 
+let reads = 0;
+
+/** Like many platforms: a file's address is signed anew whenever it is read, and each record counts its reads. */
+function asRead(_: string, value: unknown): unknown {
+  if (typeof value === 'string') return /^\/api\/uploads\/[^?]+$/.test(value) ? `${value}?sig=${++reads}` : value;
+  return isFields(value) && 'id' in value ? { ...value, readNo: ++reads } : value;
+}
+
+/** An answer, or what a client sends back of it, as it is stored. */
+export const asStored = (json: string) => json.replace(/\?sig=\d+|,"readNo":\d+/g, '');
+
 /** The platform's envelope around every successful answer. */
 export function reply(c: Context, data: unknown, message = '') {
-  return c.json({ success: true, data, message, meta: {} });
+  const answer = JSON.stringify({ success: true, data, message, meta: {} }, asRead);
+  return c.body(answer, 200, { 'Content-Type': 'application/json' });
 }
 
 /** Thrown anywhere in a handler; the app answers it in the platform's error shape. */
@@ -38,7 +50,10 @@ export const isFields = (value: unknown): value is Fields =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
 export async function readBody(c: Context): Promise<Fields> {
-  const body: unknown = await c.req.json().catch(() => null);
+  const body: unknown = await c.req
+    .text()
+    .then((text) => JSON.parse(asStored(text)))
+    .catch(() => null);
   if (!isFields(body)) throw new Refusal(400, 'VALIDATION_FAILED', '请求内容格式不正确');
   return body;
 }

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { canEnterConsole, resolveIdentity } from '#core/session/identity.ts';
+import { answerOf } from '#testing/signedInTo.ts';
 import { createLocalApi } from './app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from './demoAccounts.ts';
 import { previewOf } from './records/agreements/templates.ts';
@@ -24,7 +25,7 @@ function openWorld() {
   async function ask(path: string, { token = '', method = 'GET', body = undefined as Fields | undefined } = {}) {
     const headers = { Authorization: token && `Bearer ${token}` };
     const request = new Request(`http://localhost/api${path}`, { method, headers, body: JSON.stringify(body) });
-    const answer = await (await api.fetch(request)).json();
+    const answer = await answerOf(await api.fetch(request));
     return answer.success ? answer.data : answer.code;
   }
   const post = (path: string, body: Fields, token = '') => ask(path, { method: 'POST', body, token });

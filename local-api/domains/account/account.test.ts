@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { answerOf } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
@@ -15,7 +16,7 @@ beforeEach(() => {
 /** With a body it posts. */
 async function ask(path: string, body?: object, headers = {}) {
   const request = { headers, ...(body && { method: 'POST', body: JSON.stringify(body) }) };
-  return (await api.request(`/api${path}`, request)).json();
+  return answerOf(await api.request(`/api${path}`, request));
 }
 
 async function askAs(account: keyof typeof DEMO_ACCOUNTS) {

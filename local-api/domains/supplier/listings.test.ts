@@ -4,6 +4,7 @@ import { createListingForm, formFromProduct, type ListingIntakeForm } from '#sup
 import { normalizeListingSkus } from '#supplier/listings/form/saleSkus.ts';
 import { territoryFence } from '#supplier/listings/form/territoryFence.ts';
 import { readListingProduct } from '#supplier/listings/listingProduct.ts';
+import { answerOf } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
 import { previewOf } from '../../records/agreements/templates.ts';
@@ -15,7 +16,7 @@ async function as(account: keyof typeof DEMO_ACCOUNTS, api = createLocalApi()) {
   let token = '';
   async function call(method: string, path: string, body?: object) {
     const headers = { Authorization: `Bearer ${token}` };
-    return (await api.request(`/api${path}`, { method, headers, body: JSON.stringify(body) })).json();
+    return answerOf(await api.request(`/api${path}`, { method, headers, body: JSON.stringify(body) }));
   }
   token = (await call('POST', '/auth/login', { phone: DEMO_ACCOUNTS[account].phone, password: DEMO_PASSWORD })).data
     .token;

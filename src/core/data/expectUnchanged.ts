@@ -1,5 +1,5 @@
 import { failureMessage, isApiError } from '#core/api/types.ts';
-import { isSame } from '#core/isSame.ts';
+import { isSame, isSameAnswer } from '#core/isSame.ts';
 import { WordedError } from '#core/WordedError.ts';
 
 /** Nothing was sent: the record is no longer what the person saw, so the page must be read anew. */
@@ -14,22 +14,19 @@ interface Shown<Stored> {
   name: string;
   /** Reads it again; undefined if it is gone. */
   load: () => Promise<Stored | undefined>;
-  /** What the person decides on, where other parts change by themselves. */
-  facts?: (record: Stored) => unknown;
+  /** What the person reads, pays or signs, by name: any other part may change by itself. */
+  facts: (record: Stored) => unknown;
 }
 
 /**
  * Called right before a decision is sent, where the platform compares no version itself. Somebody else may have changed
  * the record since it was shown; only the moment between this read and the request is left open.
  */
-export async function expectUnchanged<Stored>(
-  shown: Stored,
-  { name, load, facts = (record) => record }: Shown<Stored>,
-): Promise<void> {
+export async function expectUnchanged<Stored>(shown: Stored, { name, load, facts }: Shown<Stored>): Promise<void> {
   const stored = await load().catch((error) => {
     throw new WordedError(failureMessage(error));
   });
-  if (stored !== undefined && isSame(facts(stored), facts(shown))) return;
+  if (stored !== undefined && isSameAnswer(facts(stored), facts(shown))) return;
   throw new OutdatedError(`「${name}」刚刚有了变化，这次操作没有提交。请核对现在的内容，再作决定。`);
 }
 
@@ -47,7 +44,7 @@ export function mergeEdits<Form extends object>(
   const edited = fields.filter((field) => !isSame(typed[field], opened[field]));
   const merged = { ...stored, ...Object.fromEntries(edited.map((field) => [field, typed[field]])) };
   const clashes = edited.filter(
-    (field) => !isSame(stored[field], opened[field]) && !isSame(stored[field], typed[field]),
+    (field) => !isSameAnswer(stored[field], opened[field]) && !isSame(stored[field], typed[field]),
   );
   return { merged, clashes };
 }

@@ -1,9 +1,9 @@
 import { useState } from 'react';
+import { termsOfProduct } from '#catalogue/published/product/termsOfProduct.ts';
 import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
-import { termsOfListing } from '#hq/kit/termsOfListing.ts';
 import { CARRIED_OUT } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import type { PendingDecision } from './admissionDecisions.ts';
@@ -13,7 +13,10 @@ import { loadProductVersions, type ProductVersionReviewItem } from './productVer
 /** A supplier may have withdrawn the version meanwhile, and handed in another text and price under its id. */
 const requireAsShown = (item: ProductVersionReviewItem) =>
   asShown<ProductVersionReviewItem>((signal) => loadProductVersions(item.status as QueueStatus, signal), {
-    facts: termsOfListing,
+    facts: ({ status, lifecycleAction, lifecycleReason, lowestPrice, snapshot }) => [
+      ...[status, lifecycleAction, lifecycleReason, lowestPrice],
+      snapshot && (snapshot.contentHash || termsOfProduct(snapshot)),
+    ],
   })(item);
 
 const noteKeyOf = ({ item, title, noteField }: PendingDecision) => [item.id, title, noteField?.preset].join(' ');

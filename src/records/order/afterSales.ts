@@ -29,6 +29,15 @@ export interface AfterSalesRequest {
   logisticsNo: string;
 }
 
+/** What people decide on. */
+export const termsOfRequest = (request: AfterSalesRequest) => [
+  ...[request.status, request.requestType, request.reason, request.details, request.evidenceUrls],
+  ...[request.requestedAmount, request.refundAmount],
+  ...[request.supplierResponsibilityAmount, request.platformResponsibilityAmount],
+  ...[request.supplierNotes, request.adminNotes, request.escalationNote],
+  ...[request.logisticsCarrier, request.logisticsNo],
+];
+
 /** One thing that the buyer may ask for now. */
 export interface AfterSalesOption {
   type: string;

@@ -10,6 +10,9 @@ const nameOf = ({ subject, ticketNo }: CommerceTicket) => dotted(subject, ticket
 export const ticketMove = (load: LoadList<CommerceTicket>, usualNote: string) => ({
   ask: (ticket: CommerceTicket) => note(joinParagraphs([nameOf(ticket), '请输入处理备注']), usualNote)(),
   subject: nameOf,
-  expects: asShown(load, { nameOf }),
+  expects: asShown(load, {
+    nameOf,
+    facts: ({ status, assignedRole, priority }) => [status, assignedRole, priority],
+  }),
   failure: '更新工单失败',
 });

@@ -1,5 +1,6 @@
 import { askAboutClashes, clashLine } from '#core/data/overStored.ts';
 import { beforeWrite } from '#core/data/uncertainOutcome.ts';
+import { isSameAnswer } from '#core/isSame.ts';
 import { isRecord, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { dotted } from '#core/texts.ts';
 import { browserFeedback } from '#ui/browser/browserFeedback.ts';
@@ -28,8 +29,9 @@ function partsOf(value: unknown): ServerRecord | null {
 
 /** Part by part, so that a new text doesn't put an old stock back. `clashes` gets what has changed on both sides. */
 function merged(opened: unknown, typed: unknown, stored: unknown, label: string, clashes: string[]): unknown {
-  if (isSameContent(typed, opened)) return stored;
-  if (isSameContent(stored, opened) || isSameContent(typed, stored)) return typed;
+  // People type texts: a number is the platform's own, and may move by itself.
+  if (isSameContent(typed, opened) || typeof stored === 'number') return stored;
+  if (isSameAnswer(stored, opened) || isSameContent(typed, stored)) return typed;
 
   const [openedParts, typedParts, storedParts] = [opened, typed, stored].map(partsOf);
   if (!typedParts || !storedParts) {

@@ -18,6 +18,7 @@ import { ifSeen } from '#ui/console/findOut.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
 import { approvalNotice, approveRoleApplication, rejectRoleApplication } from './decisions.ts';
+import { layoutOf } from './detail/layouts.ts';
 import { IdentityApplicationTable } from './IdentityApplicationTable.tsx';
 import type { QueuedApplication } from './queuedApplication.ts';
 
@@ -36,7 +37,7 @@ const decidingTo = <On extends QueuedApplication>(isDone: (now: RoleApplication,
   subject,
   expects: asShown<QueuedApplication>(async (signal) => (await loadReviewQueue(signal)).applications, {
     nameOf: subject,
-    facts: ({ status, targetRole, materials, user }) => [status, targetRole, materials, user],
+    facts: (application) => [application.status, application.targetRole, layoutOf(application)],
   }),
   findOut: ifSeen(
     (signal, { user }: On) => fetchUserDetail(user.id, signal),

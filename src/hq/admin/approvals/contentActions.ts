@@ -21,10 +21,10 @@ export const contentKey = ({ id, isImageStory }: QueuedContent) => `${isImageSto
 
 const loadWaiting = async (signal: AbortSignal) => (await loadReviewQueue(signal)).videos;
 
-/** An author may rewrite a work that waits; its processing goes on by itself. */
+/** An author may rewrite a work that waits; its processing, which makes film and poster anew, goes on by itself. */
 const factsOf = (item: QueuedContent) => [
   contentKey(item),
-  ...[item.title, item.caption, item.location, item.poster, item.source, item.story],
+  ...[item.title, item.caption, item.location, item.story],
   ...[item.contentFormat, item.contentCategory, item.packagingMode, item.lyricSummary],
 ];
 

@@ -78,7 +78,10 @@ const expectSame = (item: SupplierQualification, queue: Promise<readonly Supplie
   expectUnchanged<SupplierQualification>(item, {
     name: labelOf(item),
     load: async () => (await queue).find(({ id }) => id === item.id),
-    facts: ({ time: _, ...record }) => record,
+    facts: (record) => [
+      ...[record.status, record.holderName, record.licenseNo, record.expiresAt],
+      ...[record.categoryCode, record.qualificationType, record.documentUrls],
+    ],
   });
 
 /** Sends the records side by side. Resolves with what is left to send again, if any of them failed. */

@@ -51,4 +51,5 @@ export const expectProfile = <Texts,>(seen: Texts, user: NamedUser, textsOf: (de
   expectUnchanged(seen, {
     name: userName(user),
     load: async () => textsOf(await fetchUserDetail(user.id, new AbortController().signal)),
+    facts: (texts) => texts,
   });

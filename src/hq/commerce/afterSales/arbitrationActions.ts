@@ -2,6 +2,7 @@ import { address } from '#core/address.ts';
 import { formatPlainYuan } from '#core/money.ts';
 import { joinParagraphs } from '#core/texts.ts';
 import { decision } from '#hq/commerce/decision.ts';
+import { termsOfRequest } from '#records/order/afterSales.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { confirmation, figure, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
@@ -11,8 +12,9 @@ import { hasRefundToPay } from './nextStep.ts';
 import { askRuling, isRuledAs, stopWith } from './ruling.ts';
 
 /** What a decision on a case rests on; its parcels and sessions move on by themselves. */
-const factsOf = ({ order, sessions: _, ...request }: ArbitrationCase) => [
-  request,
+const factsOf = ({ order, refunds, ...request }: ArbitrationCase) => [
+  termsOfRequest(request),
+  refunds.map(({ status }) => status),
   order.status,
   order.totalAmount,
   order.shipments.length,

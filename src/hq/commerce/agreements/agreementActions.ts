@@ -57,7 +57,12 @@ const WORDINGS: Partial<Record<AgreementFamily, Wording>> = {
 };
 
 /** Orders come and go under an agreement; that there are none to finish may be why it is ended. */
-const termsOf = ({ updatedAt: _, openOrderCount, ...terms }: AgreementMirror) => [terms, openOrderCount > 0];
+const termsOf = (agreement: AgreementMirror) => [
+  ...[agreement.status, agreement.agreementNo, agreement.version, agreement.signedAt, agreement.effectiveTo],
+  ...[agreement.adminNotes, agreement.terminationReason, agreement.territoryCode, partyName(agreement)],
+  ...[agreement.snapshot.templateVersion, agreement.snapshot.displayTitle, agreement.snapshot.displaySections],
+  agreement.openOrderCount > 0,
+];
 
 /** Null where a family knows no such decision. */
 export function agreementAction(family: AgreementFamily, verb: AgreementVerb) {

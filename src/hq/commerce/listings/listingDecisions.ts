@@ -1,13 +1,20 @@
 import { address } from '#core/address.ts';
 import type { ApiResponse } from '#core/api/types.ts';
 import { decision } from '#hq/commerce/decision.ts';
-import { termsOfListing } from '#hq/kit/termsOfListing.ts';
 import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
 import { type Identified, ifNow, type LoadList } from '#ui/console/findOut.ts';
+import { copyGroupsOf } from './habitatCopy.ts';
 import { type HabitatReviewRecord, loadHabitatQueue } from './habitatReview.ts';
 import { type LegacyProduct, loadProductCatalog, loadProductQueue } from './legacyProduct.ts';
-import { loadRouteCatalog, loadRouteQueue, soldAs, type TravelRouteReviewItem } from './travelRouteReview.ts';
+import { performanceReviewOf } from './performanceReview.ts';
+import {
+  loadRouteCatalog,
+  loadRouteQueue,
+  soldAs,
+  type TravelRouteReviewItem,
+  type WaitingRoute,
+} from './travelRouteReview.ts';
 
 interface Step<On> extends Pick<Action<On, string, ApiResponse>, 'ask' | 'findOut' | 'failure'> {
   body?: () => object;
@@ -15,24 +22,22 @@ interface Step<On> extends Pick<Action<On, string, ApiResponse>, 'ask' | 'findOu
 
 /**
  * The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. Its owner may
- * have rewritten it since the page was read. After a lost answer only a step without words is looked for: the lists don't
+ * have rewritten it since the page was read: `termsOf` names what it says and costs. After a lost answer only a step without words is looked for: the lists don't
  * tell whose note has arrived.
  */
 const decisionsOn =
-  <On extends Identified>(kind: string, listOf: (on: On) => LoadList<On>) =>
+  <On extends Identified>(kind: string, listOf: (on: On) => LoadList<On>, termsOf: (on: On) => unknown) =>
   (step: string, entry: Step<On>) =>
     decision<On, string>({
       path: ({ id }) => address`/admin/${kind}/${id}/` + step,
       key: ({ id }) => `${kind}:${id}`,
       body: (reviewNote) => (entry.ask ? { reviewNote } : undefined),
-      expects: (on) => asShown(listOf(on), { facts: termsOfListing })(on),
+      expects: (on) => asShown(listOf(on), { facts: termsOf })(on),
       ...entry,
     });
 
 /** Goods or a show, or what a route is sold as. */
-export type GovernedProduct = Pick<LegacyProduct, 'id' | 'name' | 'status'> & {
-  listedIn: keyof typeof PRODUCT_LISTS;
-};
+export type GovernedProduct = LegacyProduct | ReturnType<typeof soldAs>;
 
 const PRODUCT_LISTS = {
   queue: loadProductQueue,
@@ -40,7 +45,25 @@ const PRODUCT_LISTS = {
   routes: async (signal: AbortSignal) => (await loadRouteCatalog(signal)).map(soldAs),
 };
 
-const onProduct = decisionsOn<GovernedProduct>('products', ({ listedIn }) => PRODUCT_LISTS[listedIn]);
+function termsOfGoods(product: LegacyProduct) {
+  const show = performanceReviewOf(product);
+  return [
+    ...[show.heroTitle, show.intro, show.gallery, show.features, show.opening, show.lead, show.soundscape],
+    ...[show.programme, show.tickets, show.afterShow, show.notices],
+    ...[product.servicePolicy, product.logisticsPolicy, product.afterSalesPolicy],
+    ...[product.enteredTexts, product.brandFacts, product.submission],
+    ...[product.brandMediaUrls, product.rawMediaUrls, product.proofMediaUrls],
+  ];
+}
+
+const onProduct = decisionsOn<GovernedProduct>(
+  'products',
+  ({ listedIn }) => PRODUCT_LISTS[listedIn],
+  (product) => [
+    ...[product.name, product.status, product.isArchivePending],
+    product.listedIn !== 'routes' && termsOfGoods(product),
+  ],
+);
 
 export const approveProduct = onProduct('approve', {
   findOut: ifNow<GovernedProduct>(loadProductCatalog, ({ status }) => status === 'ACTIVE'),
@@ -72,7 +95,14 @@ export const rejectProductArchive = onProduct('archive/reject', {
   failure: '驳回商品归档失败',
 });
 
-const onHabitat = decisionsOn<HabitatReviewRecord>('habitats', () => loadHabitatQueue);
+const onHabitat = decisionsOn<HabitatReviewRecord>(
+  'habitats',
+  () => loadHabitatQueue,
+  (stay) => [
+    ...[stay.commerceStatus, stay.submittedAt, stay.name, stay.summary, stay.basePrice, stay.capacityLabel],
+    ...[copyGroupsOf(stay), stay.pictures, stay.missingFields, stay.forbiddenClaims],
+  ],
+);
 
 export const approveHabitatReview = onHabitat('approve', {
   ask: ({ reviewNote }) => note('请输入通过备注', reviewNote || '事实、文案、图片与房态门面已核对，可自动公开发布。')(),
@@ -85,7 +115,13 @@ export const rejectHabitatReview = onHabitat('reject', {
   failure: '驳回民宿审校失败',
 });
 
-const onRoute = decisionsOn<TravelRouteReviewItem>('travel-routes', () => loadRouteQueue);
+const onRoute = decisionsOn<WaitingRoute>(
+  'travel-routes',
+  () => loadRouteQueue,
+  ({ product, ...route }) => [
+    ...[product.status, route.title, route.intro, route.price, route.durationLabel, route.heroImages, route.page],
+  ],
+);
 
 export const approveTravelRoute = onRoute('approve', {
   findOut: ifNow<TravelRouteReviewItem>(loadRouteCatalog, ({ product }) => product.status === 'ACTIVE'),

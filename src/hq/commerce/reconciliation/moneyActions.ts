@@ -76,7 +76,10 @@ export const resolveReconciliationDifference = decision({
   key: ({ id }) => `difference:${id}`,
   failure: '关闭对账差异失败',
   subject: ({ externalRef }) => externalRef,
-  expects: asShown(loadDifferences, { nameOf: ({ externalRef }) => externalRef }),
+  expects: asShown(loadDifferences, {
+    nameOf: ({ externalRef }) => externalRef,
+    facts: ({ expectedAmount, actualAmount, isResolved }) => [expectedAmount, actualAmount, isResolved],
+  }),
   findOut: ifNow(loadDifferences, ({ isResolved, resolutionNotes }, _, sent) => isResolved && resolutionNotes === sent),
 });
 

@@ -19,7 +19,7 @@ const subject = ({ quenloName, principalName }: RelationRequirement) => dotted(q
 const ON_REQUIREMENT = {
   key: ({ id }: RelationRequirement) => `relation:${id}`,
   subject,
-  expects: asShown(loadRelationRequirements, { nameOf: subject }),
+  expects: asShown(loadRelationRequirements, { nameOf: subject, facts: relationRequirementText }),
 };
 
 const approveRelationshipRequirement = decision({

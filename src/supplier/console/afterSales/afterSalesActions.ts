@@ -1,5 +1,6 @@
 import { formatPlainYuan } from '#core/money.ts';
 import { joinTexts } from '#core/texts.ts';
+import { termsOfRequest } from '#records/order/afterSales.ts';
 import { afterSalesKindOf } from '#records/order/afterSalesKinds.ts';
 import { escalateAfterSales } from '#records/order/orderApi.ts';
 import { USUAL_CARRIER } from '#supplier/console/orders/orderActions.ts';
@@ -24,7 +25,7 @@ const subject = ({ orderTitle, orderNo, requestType, requestedAmount }: AfterSal
 
 const asking = (question: string, request: AfterSalesCase) => `${question}\n「${subject(request)}」`;
 
-const ON_CASE = { subject, expects: asShown(loadSupplierAfterSales, { nameOf: subject }) };
+const ON_CASE = { subject, expects: asShown(loadSupplierAfterSales, { nameOf: subject, facts: termsOfRequest }) };
 
 /** What the answers to a case have in common. Only a case that has got the very note was moved by this one. */
 const answering = {

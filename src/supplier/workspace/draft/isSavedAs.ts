@@ -1,3 +1,4 @@
+import { unsigned } from '#core/isSame.ts';
 import { draftFromVersion } from './draftFromVersion.ts';
 import type { SupplierProductVersion } from './storedVersion.ts';
 import { imageSizesOf } from './versionDraft.ts';
@@ -15,7 +16,7 @@ function substanceOf({ territory, facts, media, sessions, offers, ...texts }: Ve
     media: media.map(({ usageType, url, metadata }) => {
       const { sectionKey, caption = '', dayNumber = null } = metadata;
       const sizes = imageSizesOf(metadata);
-      return [usageType, sectionKey, caption, dayNumber, sizes.normalizedBytes ? sizes : url];
+      return [usageType, sectionKey, caption, dayNumber, sizes.normalizedBytes ? sizes : unsigned(url)];
     }),
     sessions: sessions.map(({ clientKey, approvalDocumentNames, approvalDocumentUrls, ...session }) => ({
       ...session,

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { termsOfProduct } from '#catalogue/published/product/termsOfProduct.ts';
 import { isApiError, unlessRefused } from '#core/api/types.ts';
 import { createOnce } from '#core/data/createOnce.ts';
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
@@ -30,7 +31,6 @@ import { type ActionRunner, CARRIED_OUT } from '#ui/console/actions.tsx';
 import {
   blockingIssuesOf,
   confirmPreview,
-  contentOf,
   loadVersionPreview,
   retryVersion,
   sendVersionAction,
@@ -221,7 +221,7 @@ export function useVersionWorkflow(
           await expectUnchanged(seen, {
             name: productWith(versionId)?.name ?? '该产品',
             load: () => loadVersionPreview(versionId).then(showNow),
-            facts: contentOf,
+            facts: ({ snapshot }) => snapshot && termsOfProduct(snapshot),
           });
           return confirmPreview(versionId);
         },

@@ -28,17 +28,6 @@ export function readPreviewResult(data: unknown) {
 
 export type VersionPreviewResult = ReturnType<typeof readPreviewResult>;
 
-/** What its supplier confirms. What is left of it, and whether it may be sold, changes without them. */
-export function contentOf({ snapshot }: VersionPreviewResult) {
-  if (!snapshot) return null;
-  const { contentHash, commerce, operator, ...content } = snapshot;
-  return {
-    ...content,
-    sessions: content.sessions.map(({ remainingCapacity, ...session }) => session),
-    offers: content.offers.map(({ inventory, ...offer }) => offer),
-  };
-}
-
 export const blockingIssuesOf = (result: VersionPreviewResult) => [
   ...result.productIssues,
   ...(result.qualificationGate.deferralActive ? [] : result.qualificationUploadIssues),

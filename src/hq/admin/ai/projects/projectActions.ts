@@ -27,7 +27,10 @@ export const refreshAiProject = action({
 const reviewAiProject = (reviewStatus: 'APPROVED' | 'REJECTED', preset: string) =>
   action({
     ask: note('请输入 AI 审校备注', preset),
-    expects: asLoaded(({ assetPacks, knowledgePack }) => [assetPacks, knowledgePack]),
+    expects: asLoaded(({ assetPacks, knowledgePack }) => [
+      assetPacks.map(({ id, packKey, isSelected }) => [id, packKey, isSelected]),
+      knowledgePack?.backgroundSummary,
+    ]),
     send: (project: AiProject, decisionNote: string) =>
       decideOnProject(project, 'review', { reviewStatus, decisionNote, selectedPackKeys: selectedKeysOf(project) }),
     failure: '记录 AI 审校失败',

@@ -22,6 +22,7 @@ const expectActive = (activeId = '') =>
   expectUnchanged(activeId, {
     name: '服务器交易配置',
     load: async () => (await loadCapabilityConfigs(new AbortController().signal)).active?.id ?? '',
+    facts: (id) => id,
   });
 
 const onVersion = (step: string, outcome: string) => ({
