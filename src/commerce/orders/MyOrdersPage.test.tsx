@@ -364,6 +364,25 @@ test('pictures are attached by the batch or not at all, five at most; an amount 
   expect([filed?.requestedCents, filed?.evidenceUrls.length]).toEqual([1990, 4]);
 });
 
+test.each([
+  ['left', 2],
+  ['cancelled', 1],
+])('with a picture that arrives once its form was %s, and another, there are %i', async (way, count) => {
+  const { unmount } = open();
+  await pressOn('苍山感通茶', '申请售后');
+  const answer = Promise.withResolvers<void>();
+  platform.api.faults.add({ path: EVIDENCE, delay: answer.promise });
+  await attach(picture());
+  if (way === 'cancelled') await pressInDialog('取消');
+  unmount();
+  open();
+  await pressOn('苍山感通茶', '申请售后');
+  answer.resolve();
+  await waitFor(() => expect(button('提交申请')).toBeEnabled());
+  await attach(picture());
+  await waitFor(() => expect(attached()).toBe(count));
+});
+
 test('what was refunded before is no longer offered', async () => {
   const refund = { createdAt: '', status: 'COMPLETED', requestType: 'PARTIAL_REFUND' } as const;
   const told = { reason: '少了一饼', details: '', evidenceUrls: [] };

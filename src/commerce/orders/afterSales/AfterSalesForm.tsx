@@ -6,7 +6,6 @@ import { useWrite } from '#core/data/useWrite.ts';
 import { toCents } from '#core/money.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { uniqueValues } from '#core/texts.ts';
-import { useIsShown } from '#core/useIsShown.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
 import { fileAfterSales } from '#records/order/orderApi.ts';
@@ -21,7 +20,11 @@ interface AfterSalesDraft {
   reason: string;
   details: string;
   evidenceUrls: string[];
+  /** Pictures are under way, also for who has left the form meanwhile. */
+  isAttaching: boolean;
 }
+
+const NONE_TYPED = { requestedAmount: '', reason: '', details: '', evidenceUrls: [], isAttaching: false };
 
 /** In words. An order names only its latest request, so without the platform nobody knows what was refunded before. */
 function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Order): string {
@@ -34,13 +37,13 @@ function amountLimitOf({ totalAmount, refundableAmount, latestAfterSales }: Orde
 export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   const { order, showError } = desk;
   const options = order.afterSalesOptions;
-  const blank = { requestType: options[0]?.type ?? '', requestedAmount: '', reason: '', details: '', evidenceUrls: [] };
+  const blank = { requestType: options[0]?.type ?? '', ...NONE_TYPED };
   const [draft, setDraft, typed] = useTyped<AfterSalesDraft>('after-sales', blank, {
     about: order.id,
     outlastsReload: true,
+    textsOf: (typed) => ({ ...typed, isAttaching: false }),
   });
-  const isShown = useIsShown();
-  const { evidenceUrls } = draft;
+  const { evidenceUrls, isAttaching } = draft;
   const change = (part: Partial<AfterSalesDraft>) => setDraft((typed) => ({ ...typed, ...part }));
   // Once a service has begun, what was chosen before may be on offer no more.
   const chosen = options.find(({ type }) => type === draft.requestType) ?? options[0];
@@ -54,15 +57,15 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
 
   const upload = useWrite((files: File[]) => uploadEvidenceBatch(order.id, files), {
     failure: '凭证上传失败',
-    // The form may have been cancelled, or sent, since.
     onSuccess: (urls) =>
-      isShown.current &&
       setDraft((typed) => ({ ...typed, evidenceUrls: uniqueValues([...typed.evidenceUrls, ...urls]) })),
   });
 
   async function attach(chosen: File[]) {
     showError('');
+    change({ isAttaching: true });
     const { failure } = await upload.submit(chosen.slice(0, MAX_EVIDENCE - evidenceUrls.length));
+    change({ isAttaching: false });
     if (failure) showError(failure.message);
     return !failure;
   }
@@ -95,7 +98,7 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       typed={typed}
       leaveLabel="取消"
       submitLabel="提交申请"
-      isBusy={upload.isPending || desk.runningKeys.has(key)}
+      isBusy={isAttaching || desk.runningKeys.has(key)}
       onSubmit={file}
     >
       <label className="paper-field">
@@ -131,8 +134,8 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
       <FileInputField
         label="图片凭证（最多5张，单张不超过5MB）"
         accept={EVIDENCE_TYPES.join(',')}
-        disabled={upload.isPending || evidenceUrls.length >= MAX_EVIDENCE}
-        chooseText={upload.isPending ? '正在上传…' : `添加图片 ${evidenceUrls.length} / ${MAX_EVIDENCE}`}
+        disabled={isAttaching || evidenceUrls.length >= MAX_EVIDENCE}
+        chooseText={isAttaching ? '正在上传…' : `添加图片 ${evidenceUrls.length} / ${MAX_EVIDENCE}`}
         onFiles={attach}
       />
       {evidenceUrls.length > 0 && (
