@@ -3,10 +3,12 @@ import { useState } from 'react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import {
+  addressKey,
   endOrder,
   enterOffer,
   forgetOffers,
   keepChosen,
+  leaveOrder,
   noteOrder,
   readChosen,
   reopenOrder,
@@ -36,6 +38,11 @@ const seePaid = () => seeOrder('TO_SHIP');
 const seeEarlier = () => seeOrder('PENDING_PAY', 1);
 const comeBack = () => enterOffer(SHOW, true);
 const openAnew = () => enterOffer(SHOW, false);
+const pay = () => endOrder('order-1');
+const chooseAgain = () => keepChosen(SHOW, SEAT);
+const chooseOther = () => keepChosen(SHOW, NAME);
+const chooseAddress = () => keepChosen(addressKey(SHOW), 'home');
+const changeText = () => leaveOrder(SHOW);
 
 function openForm() {
   function useContact() {
@@ -84,11 +91,15 @@ test.each([
   ['that, and a way on to the next page of the offer', [order, comeBack, openAnew], [SEAT, NAME]],
   ['the way to the product from its payment page', [order, () => reopenOrder('order-1'), openAnew], [SEAT, NAME]],
   ['an order, where the offer is opened anew', [order, openAnew], [null, NOTHING]],
-  ['paying', [order, comeBack, () => endOrder('order-1'), comeBack], [null, NOTHING]],
+  ['paying', [order, comeBack, chooseAgain, pay, comeBack], [null, NOTHING]],
+  ['another choice after the order, and paying that one', [order, comeBack, chooseOther, pay, openAnew], [NAME, NAME]],
+  ['another address after it, and paying', [order, comeBack, chooseAddress, pay, openAnew], [SEAT, NAME]],
+  ['another text after it, and paying', [order, comeBack, changeText, seePaid, openAnew], [SEAT, NAME]],
+  ['that, ordering it, and paying', [order, comeBack, changeText, order, pay], [null, NOTHING]],
   ['paying on another device and a look at the orders', [order, comeBack, seePaid], [null, NOTHING]],
   ['an answer that was lost with the order', [loseAnswer, seeNone, openAnew], [SEAT, NAME]],
   ['one whose order turns up, and the way back', [loseAnswer, seeUnpaid, comeBack], [SEAT, NAME]],
-  ['that, and paying', [loseAnswer, reload, seeUnpaid, () => endOrder('order-1')], [null, NOTHING]],
+  ['that, and paying', [loseAnswer, reload, seeUnpaid, pay], [null, NOTHING]],
   ['one whose order was paid on another device', [loseAnswer, seePaid, openAnew], [null, NOTHING]],
   [
     'one that was lost with the order, while an earlier one is unpaid',
@@ -138,6 +149,8 @@ test('what was chosen waits for its buyer also while a friend is signed in and l
   signIn('a');
   keepChosen(SHOW, SEAT);
   runOut();
+  // A page on which nothing is pressed keeps what it shows.
+  chooseAgain();
   signIn('b');
   expect(readChosen(SHOW)).toBeNull();
   vi.resetModules();

@@ -10,7 +10,8 @@ import { todayInChina } from '#core/calendarDay.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { toCents } from '#core/money.ts';
 import { goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
-import { noteOrder, ORDER_FORM } from '#core/orders/offerMemory.ts';
+import { leaveOrder, noteOrder, ORDER_FORM } from '#core/orders/offerMemory.ts';
+import { useHandedChoice } from '#core/orders/useOffer.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { ownState, withOwner } from '#core/session/ownState.ts';
@@ -34,7 +35,8 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
   const { isSignedIn, kept, remember, goToLogin } = useOrderForm<{ contact: Partial<BookingContact> }>(key);
   const state = recordOf(location.state);
 
-  const [handed] = useState(() => readStaySelection(key, state));
+  const handedChoice = useHandedChoice();
+  const [handed] = useState(() => readStaySelection(key, handedChoice));
   const [guestCount, setGuestCount] = useState(handed.guestCount);
   /** The total that the buyer has seen and gone on with. */
   const [seenTotal, setSeenTotal] = useState(handed.total);
@@ -74,7 +76,8 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
 
   const total = seenTotal ?? quote.total;
   useEffect(() => {
-    writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId, guestCount, total });
+    const chosen = { checkInDate, checkOutDate, selectedHabitatId, guestCount, total };
+    if (checkInDate) writeStaySelection(key, chosen);
   }, [key, checkInDate, checkOutDate, selectedHabitatId, guestCount, total]);
 
   const scopeQuery = storefrontScopeQuery(scope);
@@ -124,6 +127,7 @@ export function useStayBooking(id: string, scope: StorefrontScope) {
     setPolicyOpen,
     changeContact(change: Partial<BookingContact>) {
       changeContact(change);
+      leaveOrder(key);
       setCheckError('');
     },
     acceptPrice: () => setSeenTotal(quote.total),

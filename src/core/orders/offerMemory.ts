@@ -1,3 +1,4 @@
+import { isSame } from '#core/isSame.ts';
 import { recordOf } from '#core/serverValues.ts';
 import { currentUserId } from '#core/session/ownState.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
@@ -7,7 +8,8 @@ import { tabStorage } from '#platform/storage.ts';
 /**
  * What a buyer has chosen and typed for an offer, be it a stay, a journey or a product. It stands after every way back
  * in this tab. Once it is ordered, that is so only for who comes back from the payment page: after paying, and wherever
- * the offer is opened anew, the next order begins afresh. Nobody else finds any of it.
+ * the offer is opened anew, the next order begins afresh. Whoever comes back and changes anything has begun that one:
+ * paying the first then takes nothing from it. Nobody else finds any of it.
  *
  * What was chosen is stored in the tab, as paying leads through another site; what stands for whoever is here now, under
  * the offer's key, too. What was typed waits as in every form.
@@ -21,6 +23,8 @@ interface Standing {
   scopeQuery?: string;
   /** Its buyer came back to change something. */
   isReopened?: boolean;
+  /** Something was changed since. */
+  isForNext?: boolean;
 }
 
 interface TabRecord {
@@ -65,10 +69,10 @@ function handOver() {
   if (!currentUserId() || Object.keys(people).length === 0) return;
   const { '': visitors = {}, ...known } = people;
   writeTab({ ownerId, people: known });
-  for (const [offer, { chosen }] of Object.entries(visitors)) mark([offer], { chosen, isReopened: true });
+  for (const [offer, { chosen }] of Object.entries(visitors)) mark([offer], { chosen, isForNext: true });
 }
 
-useAuthStore.subscribe(handOver);
+useAuthStore.subscribe(({ user }, before) => user?.id === before.user?.id || handOver());
 handOver();
 
 function mark(offers: readonly string[], standing: Standing, personId = readTab().ownerId) {
@@ -85,7 +89,18 @@ const offersOf = (orderId: string) =>
 
 export const readChosen = (offer: string): unknown => tabStorage.readJson(offer);
 
-export const keepChosen = (offer: string, chosen: unknown): void => mark([offer], { chosen }, currentUserId());
+export function keepChosen(offer: string, chosen: unknown): void {
+  // A mere look changes nothing.
+  if (isSame(readChosen(offer), chosen)) return;
+  leaveOrder(offer);
+  mark([offer], { chosen }, currentUserId());
+}
+
+/** For who changes anything of an offer: all that stands is for their next order then. */
+export function leaveOrder(offer: string): void {
+  const { orderId, isForNext } = ownOffers()[offer] ?? {};
+  if (orderId && !isForNext) mark(offersOf(orderId), { isForNext: true });
+}
 
 /** Where it is to be sent has a record of its own. */
 export const addressKey = (offer: string) => `${offer}:address`;
@@ -93,14 +108,14 @@ export const addressKey = (offer: string) => `${offer}:address`;
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
   latestOrders.add(orderId);
-  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery, isReopened: false });
+  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery, isReopened: false, isForNext: false });
 }
 
 /** An order that turned up after its answer was lost. Each offer's key names its product third. */
 export function noteFound(orderId: string, productId: string): void {
   latestOrders.add(orderId);
   const offers = Object.keys(ownOffers()).filter((offer) => offer.split(/[:?]/)[2] === productId);
-  mark(offers, { orderId, isReopened: false });
+  mark(offers, { orderId, isReopened: false, isForNext: false });
 }
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
@@ -112,8 +127,10 @@ export function reopenOrder(orderId: string): string {
 
 export function endOrder(orderId: string): void {
   const record = readTab();
+  const own = ownOffers(record);
   for (const offer of offersOf(orderId)) {
-    delete ownOffers(record)[offer];
+    if (own[offer]?.isForNext) continue;
+    delete own[offer];
     dropTyped(record.ownerId, ORDER_FORM, offer);
   }
   writeTab(record);
@@ -127,8 +144,8 @@ function isLoadedAnew(): boolean {
 
 /** Before anything is read of an offer whose page is opened, or returned to. */
 export function enterOffer(offer: string, isWayBack: boolean): void {
-  const { orderId, isReopened } = ownOffers()[offer] ?? {};
-  if (!orderId || isReopened) return;
+  const { orderId, isReopened, isForNext } = ownOffers()[offer] ?? {};
+  if (!orderId || isReopened || isForNext) return;
   if (isWayBack && (latestOrders.has(orderId) || !isLoadedAnew())) reopenOrder(orderId);
   else endOrder(orderId);
 }

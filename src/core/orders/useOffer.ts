@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { useNavigationType } from 'react-router';
-import { textOf } from '#core/serverValues.ts';
+import { useLocation, useNavigationType } from 'react-router';
+import { type ServerRecord, textOf } from '#core/serverValues.ts';
+import { ownState } from '#core/session/ownState.ts';
 import { addressKey, enterOffer, keepChosen, readChosen } from './offerMemory.ts';
 
 /** For every page on which something of an offer is chosen, before it reads what is kept of it. */
@@ -10,6 +11,12 @@ export function useOffer(offer: string): void {
   if (entered === offer) return;
   enterOffer(offer, isWayBack);
   setEntered(offer);
+}
+
+/** What the page before has chosen. By a step in the history, that may be paid by now: what still stands is kept. */
+export function useHandedChoice(): ServerRecord {
+  const { state } = useLocation();
+  return useNavigationType() === 'POP' ? {} : ownState(state);
 }
 
 /** The address that its buyer has chosen, by its id alone: the card names people. Empty without any. */

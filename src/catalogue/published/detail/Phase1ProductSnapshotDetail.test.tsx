@@ -199,7 +199,7 @@ test('the seat that was chosen stays with another evening; one that is over is n
 
 test('an evening that has closed by the next visit is left for another', async () => {
   const visit = open('gulou-grand-song');
-  await button(/^火塘席/);
+  await press(/^火塘席/);
   visit.unmount();
   const [first] = requirePublication(local.api.world, 'gulou-grand-song').version.sessions;
   if (first) first.bookingDeadlineAt = '2001-01-01T11:30:00Z';

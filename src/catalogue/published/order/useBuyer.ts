@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useOrderForm } from '#access/useOrderForm.ts';
+import { leaveOrder } from '#core/orders/offerMemory.ts';
 import { useOfferAddress } from '#core/orders/useOffer.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { useOrderAgreementConsent } from '#records/order/useOrderAgreementConsent.ts';
@@ -44,7 +45,10 @@ export function useBuyer(productId: string) {
     consent,
     ownContact,
     contact,
-    changeContact: (change: Partial<BookingContact>) => setTyped((before) => ({ ...before, ...change })),
+    changeContact(change: Partial<BookingContact>) {
+      setTyped((before) => ({ ...before, ...change }));
+      leaveOrder(offer);
+    },
     addresses,
     address: addresses.find(({ id, isDefault }) => (addressId ? id === addressId : isDefault)),
     chooseAddress,

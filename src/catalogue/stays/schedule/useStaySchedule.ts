@@ -6,7 +6,7 @@ import { readStaySelection, staySelectionKey, writeStaySelection } from '#catalo
 import { habitatPath, stayBookingPath } from '#catalogue/stays/stayPaths.ts';
 import { type Day, todayInChina } from '#core/calendarDay.ts';
 import { buildReturnState, goBackToReturnTarget, returnToPage } from '#core/navigation.ts';
-import { useOffer } from '#core/orders/useOffer.ts';
+import { useHandedChoice, useOffer } from '#core/orders/useOffer.ts';
 import type { ServerRecord } from '#core/serverValues.ts';
 import { ownState, withOwner } from '#core/session/ownState.ts';
 import {
@@ -28,7 +28,8 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
   const key = staySelectionKey(id, scope);
   const [today] = useState(todayInChina);
   useOffer(key);
-  const [initial] = useState(() => readStaySelection(key, location.state));
+  const handed = useHandedChoice();
+  const [initial] = useState(() => readStaySelection(key, handed));
   const [{ bookingDraft }] = useState(() => ownState(location.state));
   const [dates, setDates] = useState<StayDates>(initial);
   const [roomId, setRoomId] = useState(initial.selectedHabitatId);
@@ -48,7 +49,8 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
   const { guestCount } = initial;
   const total = quote.total ?? initial.total;
   useEffect(() => {
-    writeStaySelection(key, { checkInDate, checkOutDate, selectedHabitatId: roomId, guestCount, total });
+    const selection = { checkInDate, checkOutDate, selectedHabitatId: roomId, guestCount, total };
+    if (checkInDate) writeStaySelection(key, selection);
   }, [key, checkInDate, checkOutDate, roomId, guestCount, total]);
 
   const scopeQuery = storefrontScopeQuery(scope);
@@ -80,7 +82,10 @@ export function useStaySchedule(id: string, scope: StorefrontScope) {
     })),
     routeId: stay?.route.id ?? '',
     setDates,
-    chooseRoom: setRoomId,
+    chooseRoom(room: string) {
+      setRoomId(room);
+      writeStaySelection(key, { ...chosen, selectedHabitatId: room, guestCount, total });
+    },
     book,
     consult: () => consult('platform'),
     goBack: () => goBackToReturnTarget(navigate, location, stayPath),

@@ -1,8 +1,7 @@
 import { todayInChina } from '#core/calendarDay.ts';
 import { amountOf } from '#core/money.ts';
 import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
-import { recordOf } from '#core/serverValues.ts';
-import { ownState } from '#core/session/ownState.ts';
+import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import type { StorefrontScope } from '#records/storefront/storefrontScope.ts';
 
@@ -21,9 +20,9 @@ const USUAL_GUESTS = 2;
 export const staySelectionKey = (id: string, { principalId, hostUserId, disableSellerFallback }: StorefrontScope) =>
   `brisel:stay:${id}:${principalId}:${hostUserId}:${disableSellerFallback}`;
 
-/** What is stored goes before what the navigation state hands over. Nights that have passed are no choice any more. */
-export function readStaySelection(key: string, navigationState?: unknown): StaySelection {
-  const chosen = { ...ownState(navigationState), ...recordOf(readChosen(key)) };
+/** What is stored goes before what the page before has handed over. Nights that have passed are no choice any more. */
+export function readStaySelection(key: string, handed?: ServerRecord): StaySelection {
+  const chosen = { ...handed, ...recordOf(readChosen(key)) };
   const guests = Number(chosen.guestCount);
   const checkInDate = cleanText(chosen.checkInDate);
   const hasPassed = checkInDate !== '' && checkInDate < todayInChina();

@@ -2,7 +2,7 @@ import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { apiClient } from '#core/api/apiClient.ts';
-import { endOrder } from '#core/orders/offerMemory.ts';
+import { endOrder, keepChosen } from '#core/orders/offerMemory.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { currentOrders } from '#local-api/records/orders/orders.ts';
 import { routesOf } from '#local-api/records/travel/routes.ts';
@@ -26,6 +26,10 @@ async function start() {
   return { api, bookings, alert: vi.spyOn(window, 'alert').mockReturnValue() };
 }
 
+const choose = (packageCode: string, selectedDate: string) =>
+  keepChosen(`brisel:tour:${ID}`, { packageCode, selectedDate });
+
+/** By a step back. */
 async function openPage(state?: unknown) {
   const at = { pathname: `/guest/tour/${ID}/booking`, state };
   const view = renderScreen(<TourBooking />, { at, route: '/guest/tour/:id/booking' });
@@ -50,7 +54,8 @@ it.each([
   ['3', 3],
 ])('for "%s" travellers orders %i places, and hands the order to the payment', async (typed, count) => {
   const { bookings } = await start();
-  const { path, location } = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
+  choose('B', '2026-07-18');
+  const { path, location } = await openPage();
   await fill('旅人人数', typed);
   await order();
   await waitFor(() => expect(path()).toBe(`/guest/payment-confirm?orderId=${bookings()[0]?.id}`));
@@ -108,8 +113,8 @@ it('keeps what was typed while the schedule of another package is asked for agai
 it('offers no order for a tier that the route’s page made up and the platform doesn’t know', async () => {
   const { api } = await start();
   routesOf(api.world).get(ID)?.packages.pop();
-  const at = { pathname: `/guest/tour/${ID}/booking`, state: { packageCode: 'B', selectedDate: '2026-07-18' } };
-  renderScreen(<TourBooking />, { at, route: '/guest/tour/:id/booking' });
+  choose('B', '2026-07-18');
+  renderScreen(<TourBooking />, { at: `/guest/tour/${ID}/booking`, route: '/guest/tour/:id/booking' });
   expect(await screen.findByText('档位不存在')).toBeVisible();
   expect(button('去支付')).toBeDisabled();
   await userEvent.click(button(/定制行/));
@@ -118,7 +123,8 @@ it('offers no order for a tier that the route’s page made up and the platform 
 
 it('has what a visitor chose and typed ready when they come back from the login', async () => {
   const { signIn } = startLocalApi();
-  const { unmount, path } = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
+  choose('B', '2026-07-18');
+  const { unmount, path } = await openPage();
   await fill('补充说明', '有一位老人');
   await userEvent.click(button('去支付'));
   expect(path()).toBe('/login');
@@ -194,15 +200,14 @@ it('has all that was chosen and typed for who comes back from the payment page, 
   again.unmount();
 
   endOrder(bookings()[0]?.id ?? '');
-  await openPage();
+  await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
   expect(screen.getByText('7月15日 · 定制行')).toBeVisible();
   expect(screen.getByLabelText('补充说明')).toHaveValue('');
 });
 
 it('says that a chosen day is over, and proposes no other', async () => {
   await start();
-  const first = await openPage({ packageCode: 'B', selectedDate: '2026-07-18' });
-  first.unmount();
+  choose('B', '2026-07-18');
   todayIs('2026-07-19');
   renderScreen(<TourBooking />, { at: `/guest/tour/${ID}/booking`, route: '/guest/tour/:id/booking' });
   expect(await screen.findByText('7月18日的自由行已约满或未开放，请另选一天。')).toBeVisible();

@@ -9,7 +9,7 @@ import { buildRouteDetail } from '#catalogue/travel/route/routeDetail.ts';
 import { isRefused } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { multiplyMoney } from '#core/money.ts';
-import { noteOrder } from '#core/orders/offerMemory.ts';
+import { leaveOrder, noteOrder } from '#core/orders/offerMemory.ts';
 import { useOrder } from '#core/orders/useOrder.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { firstCleanText } from '#core/texts.ts';
@@ -128,6 +128,7 @@ export function useTourBooking(id: string, scope: StorefrontScope) {
     travellers,
     editTravellers({ guestCount, ...contact }: Partial<Travellers>) {
       forgetTold();
+      leaveOrder(offer);
       if (guestCount !== undefined) choice.chooseGuests(guestCount);
       setTyped((before) => ({ ...before, ...contact }));
     },

@@ -1,10 +1,8 @@
-import { useEffect, useState } from 'react';
-import { useLocation } from 'react-router';
+import { useState } from 'react';
 import type { Day } from '#core/calendarDay.ts';
 import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
-import { useOffer } from '#core/orders/useOffer.ts';
-import { recordOf } from '#core/serverValues.ts';
-import { ownState } from '#core/session/ownState.ts';
+import { useHandedChoice, useOffer } from '#core/orders/useOffer.ts';
+import { recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { cleanText } from '#core/texts.ts';
 import { type StorefrontScope, storefrontScopeQuery } from '#records/storefront/storefrontScope.ts';
 
@@ -18,9 +16,9 @@ interface RouteSelection {
 
 const USUAL_GUESTS = '2';
 
-/** What is stored goes before what the navigation state hands over. */
-function readSelection(key: string, navigationState: unknown): RouteSelection {
-  const chosen = { ...ownState(navigationState), ...recordOf(readChosen(key)) };
+/** What is stored goes before what the page before has handed over. */
+function readSelection(key: string, handed: ServerRecord): RouteSelection {
+  const chosen = { ...handed, ...recordOf(readChosen(key)) };
   return {
     packageCode: cleanText(chosen.packageCode),
     selectedDate: cleanText(chosen.selectedDate),
@@ -32,12 +30,10 @@ export const routeKey = (id: string, scope: StorefrontScope) => `brisel:tour:${i
 
 /** Shared by the route's pages, so that a look at another changes nothing. */
 export function useRouteSelection(id: string, scope: StorefrontScope) {
-  const { state } = useLocation();
+  const handed = useHandedChoice();
   const key = routeKey(id, scope);
   useOffer(key);
-  const [chosen, setChosen] = useState(() => readSelection(key, state));
-  // Also what was handed over: the way through the login page loses it.
-  useEffect(() => keepChosen(key, chosen), [key, chosen]);
+  const [chosen, setChosen] = useState(() => readSelection(key, handed));
   return {
     chosen,
     choose(change: Partial<RouteSelection>) {

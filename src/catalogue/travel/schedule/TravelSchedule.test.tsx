@@ -1,18 +1,21 @@
 import { screen } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeEach, expect, it } from 'vitest';
-import { readChosen } from '#core/orders/offerMemory.ts';
+import { keepChosen, readChosen } from '#core/orders/offerMemory.ts';
 import { startLocalApi } from '#testing/localApi.ts';
 import { renderScreen } from '#testing/renderScreen.tsx';
 import { todayIs } from '#testing/todayIs.ts';
 import { TravelSchedule } from './TravelSchedule.tsx';
 
 const PAGE = '/guest/tour/route-gulou-dage';
+const KEY = 'brisel:tour:route-gulou-dage';
 
 beforeEach(() => todayIs('2026-10-20'));
 
-const openPage = (state?: unknown) =>
-  renderScreen(<TravelSchedule />, { at: { pathname: `${PAGE}/schedule`, state }, route: '/guest/tour/:id/schedule' });
+function openPage(chosen?: object) {
+  if (chosen) keepChosen(KEY, chosen);
+  return renderScreen(<TravelSchedule />, { at: `${PAGE}/schedule`, route: '/guest/tour/:id/schedule' });
+}
 
 it("selects the season's first departure in the first package", async () => {
   const { requests } = startLocalApi();
@@ -25,7 +28,7 @@ it("selects the season's first departure in the first package", async () => {
     { packageCode: 'A', selectedDate: '2026-10-21' },
   ]);
   // What the tab has stored goes before what is handed over.
-  expect(readChosen('brisel:tour:route-gulou-dage')).toMatchObject({ selectedDate: '2026-10-21' });
+  expect(readChosen(KEY)).toMatchObject({ selectedDate: '2026-10-21' });
 });
 
 it.each([
@@ -43,7 +46,7 @@ it.each([
   expect(screen.getByText('预订')).toBeEnabled();
 });
 
-it('books the package that it shows when the handed one is unknown', async () => {
+it('books the package that it shows when the chosen one is unknown', async () => {
   const offer = { code: 'S', name: '小团', priceValue: 900 };
   const calendar = [{ date: '2026-10-25', isBookable: true }];
   const data = { route: { title: '大歌' }, package: offer, packages: [offer], month: '2026-10', calendar };
