@@ -1,6 +1,7 @@
 import { ImageOff, ZoomIn } from 'lucide-react';
 import { type ReactNode, useDeferredValue, useState } from 'react';
 import { cutText } from '#core/texts.ts';
+import { useSteadyAddress } from '#ui/pictures/useSteadyAddress.ts';
 import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
 import { ConsoleButton } from './ConsoleControls.tsx';
 import { ConsoleNotice } from './ConsoleNotice.tsx';
@@ -24,12 +25,10 @@ interface MediaTileProps extends MediaProps {
 
 /** A picture, or a film's first frame, that fills its box in the shape `--tile-shape`. */
 export function MediaTile({ url, kind = 'image', alt = '', fallback }: MediaTileProps) {
-  const src = resolveMediaUrl(url);
-  const [unreadable, setUnreadable] = useState('');
+  const { address: src, hasFailed, onError } = useSteadyAddress(resolveMediaUrl(url));
   // Its place is there with the press that opens a section; to draw it would keep the press waiting.
   const isDrawn = useDeferredValue(true, false);
-  const onError = () => setUnreadable(src);
-  if (!src || src === unreadable) {
+  if (!src || hasFailed) {
     return <span className="console-tile">{fallback ?? <ImageOff size={22} strokeWidth={1.5} aria-hidden />}</span>;
   }
   if (!isDrawn) return <span className="console-tile" />;

@@ -1,6 +1,7 @@
 import { ExternalLink, Maximize2 } from 'lucide-react';
 import { type CSSProperties, useRef } from 'react';
 import { MediaTile } from '#ui/console/Media.tsx';
+import { useSteadyAddress } from '#ui/pictures/useSteadyAddress.ts';
 import { mediaOf } from './contentReview.ts';
 import type { QueuedContent } from './queuedContent.ts';
 
@@ -16,6 +17,8 @@ function MediaLink({ href, children }: { href: string; children: string }) {
 /** The work itself, and the ways to see it larger. */
 export function ContentPreview({ item, onEnlarge }: { item: QueuedContent; onEnlarge: () => void }) {
   const { playable, poster, playableLink, posterLink, sourceLink, aspectRatio } = mediaOf(item);
+  const film = useSteadyAddress(playable);
+  const cover = useSteadyAddress(poster);
   const player = useRef<HTMLVideoElement>(null);
   const videoHint = playable ? '可直接在此回放当前版本' : '当前没有可播放的视频地址';
 
@@ -33,12 +36,13 @@ export function ContentPreview({ item, onEnlarge }: { item: QueuedContent; onEnl
         {playable ? (
           // biome-ignore lint/a11y/useMediaCaption: What people hand in comes without captions.
           <video
-            key={playable}
+            key={film.address}
             ref={player}
             className="console-tile"
             aria-label={item.title}
-            src={playable}
-            poster={poster}
+            src={film.address}
+            poster={cover.address}
+            onError={film.onError}
             controls
             playsInline
             preload="metadata"

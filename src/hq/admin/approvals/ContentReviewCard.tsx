@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import { textOf } from '#core/serverValues.ts';
+import { unsigned } from '#core/isSame.ts';
 import { dotted } from '#core/texts.ts';
 import { formatAdminDateTime } from '#hq/admin/formats.ts';
 import { Unfold } from '#hq/kit/Unfold.tsx';
@@ -29,9 +29,9 @@ function Lines({ lines, className }: { lines: readonly ReportLine[]; className?:
 
 /** All that the card's head leaves out and readers will see. */
 function StoryReading({ story }: { story: NonNullable<QueuedContent['story']> }) {
-  const { text, images, captions, annotations, culturalTags, relatedPeople, contentReferences } = story;
+  const { text, images, captions, annotations, culturalTags, relatedPeople, references } = story;
   const names = [
-    ['内容出处', contentReferences.map(({ displayText }) => textOf(displayText))],
+    ['内容出处', references],
     ['文化标签', culturalTags],
     ['相关人物', relatedPeople],
   ] as const;
@@ -97,7 +97,7 @@ export function ContentReviewCard({ item, isLocked, onDecided, onEnlarge }: Cont
         <TaskProgressCard title="风格化包装" task={unlessDone(packagingTaskOf(item))} tone="blue" />
         {item.caption && <p>{item.caption}</p>}
         {/* Folded again when the queue's renewal brings another text than the one that was read. */}
-        {item.story && <StoryReading key={JSON.stringify(item.story)} story={item.story} />}
+        {item.story && <StoryReading key={unsigned(item.story)} story={item.story} />}
         {item.lyricSummary && <p>歌词大意：{item.lyricSummary}</p>}
         <Lines className="console-inset" lines={complianceLines(item)} />
         {isStylised(item) && <Lines className="console-inset in-columns" lines={packagingLines(item)} />}

@@ -52,7 +52,8 @@ function readStory(sent: ServerRecord) {
   const item = readContentItem(sent);
   const { annotations = [], culturalTags = [], relatedPeople = [], contentReferences = [] } = item;
   const text = storyText({ body: item.body ?? '' });
-  return { text, ...storyPictures(item), annotations, culturalTags, relatedPeople, contentReferences };
+  const references = contentReferences.map(({ displayText }) => textOf(displayText));
+  return { text, ...storyPictures(item), annotations, culturalTags, relatedPeople, references };
 }
 
 const TEXTS = [

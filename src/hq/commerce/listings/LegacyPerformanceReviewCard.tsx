@@ -28,8 +28,8 @@ export function LegacyPerformanceReviewCard({ product }: { product: LegacyProduc
           </div>
         </div>
         <div className="show-review-gallery">
-          {gallery.map(({ image, title }) => (
-            <figure key={image}>
+          {gallery.map(({ image, title }, index) => (
+            <figure key={index}>
               <MediaTile url={image} />
               <figcaption>{title}</figcaption>
             </figure>

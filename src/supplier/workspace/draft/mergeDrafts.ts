@@ -1,7 +1,7 @@
 import { categorySectionTitles } from '#catalogue/published/product/sectionTitles.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
 import { clashLine } from '#core/data/overStored.ts';
-import { isSame } from '#core/isSame.ts';
+import { isSame, isSameAnswer } from '#core/isSame.ts';
 import { factFieldsOf } from './categoryFacts.ts';
 import { followUpkeep } from './followUpkeep.ts';
 import { POLICY_LABELS } from './policies.ts';
@@ -33,7 +33,7 @@ export function mergeDrafts(before: ProductVersionDraft, draft: ProductVersionDr
   const facts = mergeEdits(opened.facts, typed.facts, stored.facts);
   const policies = mergeEdits(opened.policies, typed.policies, stored.policies);
   const fields = [...clashes, ...facts.clashes, ...policies.clashes]
-    .flatMap((field) => (field === 'sold' ? SOLD.filter((part) => !isSame(typed[part], stored[part])) : [field]))
+    .flatMap((field) => (field === 'sold' ? SOLD.filter((part) => !isSameAnswer(typed[part], stored[part])) : [field]))
     .filter((field) => !PARTS.includes(field));
   return {
     merged: {
