@@ -22,8 +22,8 @@ interface Step<On> extends Pick<Action<On, string, ApiResponse>, 'ask' | 'findOu
 
 /**
  * The decisions on one kind of listing: each posts its `reviewNote` to a step below the record's address. Its owner may
- * have rewritten it since the page was read: `termsOf` names what it says and costs. After a lost answer only a step without words is looked for: the lists don't
- * tell whose note has arrived.
+ * have rewritten since what it says and costs, which `termsOf` names. After a lost answer only a step without words is
+ * looked for: the lists don't tell whose note has arrived.
  */
 const decisionsOn =
   <On extends Identified>(kind: string, listOf: (on: On) => LoadList<On>, termsOf: (on: On) => unknown) =>
