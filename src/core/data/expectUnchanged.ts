@@ -5,9 +5,9 @@ import { WordedError } from '#core/WordedError.ts';
 /** Nothing was sent: the record is no longer what the person saw, so the page must be read anew. */
 export class OutdatedError extends WordedError {}
 
-/** The page shows what is no longer so: by our own comparison or by the platform's refusal. */
+/** The page may show what is no longer so: by our own comparison or by the platform's refusal. */
 export const isOutdated = (error: unknown) =>
-  error instanceof OutdatedError || (isApiError(error) && error.status === 409);
+  error instanceof OutdatedError || (isApiError(error) && error.isRefusal && Number(error.status) >= 400);
 
 interface Shown<Stored> {
   /** What people call it. */
