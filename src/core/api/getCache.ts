@@ -3,6 +3,7 @@ import { isLocalWebReview } from '#platform/surface.ts';
 import { readGuestAccessToken } from './guestAccess.ts';
 import { type Params, queryOf } from './requestUrl.ts';
 import type { ApiResponse } from './types.ts';
+import type { SignedUploads } from './uploadUrl.ts';
 
 /** Repeated public reads cost no request while they are fresh; identical reads in flight share one answer. */
 
@@ -24,6 +25,8 @@ type GetCachePolicy = readonly (readonly [pattern: RegExp, ttlMs: number])[];
 const CACHEABLE_PATHS: GetCachePolicy = [
   [/^\/feed\/home$/i, 120 * SECONDS],
   [/^\/videos\/[^/]+$/i, 300 * SECONDS],
+  // Read anew each time, but its pictures are those of its card: see `publicUploads`.
+  [/^\/image-stories\/[^/]+$/i, 0],
   [/^\/products(\/[^/]+)?$/i, 300 * SECONDS],
   [/^\/profiles\/[^/]+$/i, 180 * SECONDS],
   [/^\/travel-home$/i, 300 * SECONDS],
@@ -33,7 +36,7 @@ const CACHEABLE_PATHS: GetCachePolicy = [
 ];
 
 /** Reads the answer from what was sent, anew each time: whoever changes it changes nobody else's. */
-type ReadAnswer = () => ApiResponse;
+export type ReadAnswer = (signed?: SignedUploads) => ApiResponse;
 
 interface CacheEntry {
   read: ReadAnswer;
@@ -42,6 +45,9 @@ interface CacheEntry {
 
 const entries = new Map<string, CacheEntry>();
 const inFlight = new Map<string, Promise<ReadAnswer>>();
+
+/** So a film plays on when it is opened from its list. A private file may be signed for a moment only. */
+const publicUploads: SignedUploads = new Map();
 
 /** Asked for before the screen was there that reads them, and handed over once, also where nothing is cached. */
 const askedAhead = new Map<string, Promise<ApiResponse>>();
@@ -137,7 +143,7 @@ export async function getThroughCache<Options extends CacheOptions & { signal?: 
   let request = inFlight.get(key);
   if (!request) {
     // Other screens may be waiting for it too: the one that is left doesn't abort it.
-    request = send({ ...options, signal: undefined });
+    request = send({ ...options, signal: undefined }).then((read) => () => read(publicUploads));
     inFlight.set(key, request);
   }
   try {

@@ -31,10 +31,32 @@ function officialUploadPath(text: string): string | null {
   return host === domain || host === `www.${domain}` ? path : null;
 }
 
-/** The same, in place, for every text at any depth of a reply that nobody has read yet. */
-export function rewriteUploadUrls(value: unknown): unknown {
-  if (typeof value !== 'object' || value === null) return rewriteUploadUrl(value);
+const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+(?=\?)/;
+
+/** A signature is taken to hold as long as an answer is kept. */
+const SIGNED_FOR_MS = 300_000;
+
+/** By file. */
+export type SignedUploads = Map<string, { address: string; until: number }>;
+
+/**
+ * A platform may sign a file's address anew wherever it names it. The first one stands for all, or people would see one
+ * picture twice, and a film would start over.
+ */
+function asFirstSigned<T>(value: T, signed: SignedUploads): T | string {
+  if (typeof value !== 'string' || !value.includes('/uploads/')) return value;
+  const [file] = SIGNED_UPLOAD.exec(value) ?? [];
+  if (!file) return value;
+  const first = signed.get(file);
+  if (first && first.until > Date.now()) return first.address;
+  signed.set(file, { address: value, until: Date.now() + SIGNED_FOR_MS });
+  return value;
+}
+
+/** Both, in place, for every text at any depth of a reply that nobody has read yet. */
+export function rewriteUploadUrls(value: unknown, signed: SignedUploads = new Map()): unknown {
+  if (typeof value !== 'object' || value === null) return asFirstSigned(rewriteUploadUrl(value), signed);
   const members = value as Record<string, unknown>;
-  for (const name in members) members[name] = rewriteUploadUrls(members[name]);
+  for (const name in members) members[name] = rewriteUploadUrls(members[name], signed);
   return value;
 }
