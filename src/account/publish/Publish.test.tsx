@@ -454,6 +454,17 @@ it('lays an edited story over what was saved elsewhere, and asks about what both
   expect(work.content).toMatchObject({ title: '吃新节', deck: '别处的导语', culturalTags: ['侗族'] });
 });
 
+it('takes an edited story whose answer was lost for handed in, as it is stored as it was sent', async () => {
+  const lost = { method: 'PATCH', path: `/image-stories/${REJECTED_STORY}`, answer: 'lost' } as const;
+  const { open, requests } = await signInAs('performer', lost);
+  open(`?edit=${REJECTED_STORY}`);
+  await screen.findByDisplayValue('吃新节的早晨');
+  type('图文标题', '吃新节');
+  await press('保存');
+  await screen.findByText('影像已送达审看队列');
+  expect(requests.filter((request) => request.startsWith('PATCH'))).toHaveLength(1);
+});
+
 it('gives a text another picture, and asks before text goes with its picture', async () => {
   const { open, works } = await signInAs('performer');
   const { content } = works.get(REJECTED_STORY) as Work;

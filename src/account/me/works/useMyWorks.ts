@@ -4,6 +4,7 @@ import { useList } from '#account/me/useList.ts';
 import type { Viewer } from '#account/me/viewer.ts';
 import { holdsCreatorRole } from '#account/publish/submitter.ts';
 import { useWrite } from '#core/data/useWrite.ts';
+import { unsigned } from '#core/isSame.ts';
 import { useTypedEditor } from '#core/session/useTypedEditor.ts';
 import { refreshFeed } from '#records/feed/refreshFeed.ts';
 import { tellFailure } from '#ui/browser/tellFailure.ts';
@@ -32,7 +33,7 @@ export function useMyWorks({ user, isPreview, isHqOperator, noUgcMode }: Viewer)
   const navigate = useNavigate();
   const hasList = !isPreview && !isHqOperator && (!noUgcMode || holdsCreatorRole(user.professionalRoles));
   const list = useList(
-    [user.avatar, user.nickname, user.realName, locale],
+    [unsigned(user.avatar), user.nickname, user.realName, locale],
     hasList ? (signal) => loadMyWorks(user, copy, signal) : null,
   );
   const [fullscreenWork, setFullscreenWork] = useState<MyWorkItem | null>(null);

@@ -1,5 +1,6 @@
 import type { WorkOrigin } from '#account/publish/submitter.ts';
 import { mergeEdits } from '#core/data/expectUnchanged.ts';
+import { isSameAnswer } from '#core/isSame.ts';
 import { codeOf, firstText, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, firstCleanText } from '#core/texts.ts';
 import { readContentItem } from '#records/work/contentItem.ts';
@@ -201,7 +202,7 @@ export function isStoredAs(sent: ImageStorySubmission, { draft, location }: Stor
   const stored = { ...sent, ...storyFieldsOf(draft), locationLabel: location };
   const pictures = sent.imageUrls.map((url, index) => (url.startsWith('data:') ? stored.imageUrls[index] : url));
   const wished = { ...sent, imageUrls: pictures, coverData: pictures[0] };
-  return stored.imageUrls.length === pictures.length && JSON.stringify(stored) === JSON.stringify(wished);
+  return stored.imageUrls.length === pictures.length && isSameAnswer(stored, wished);
 }
 
 /** A section stands beside its picture, so they are merged together. */

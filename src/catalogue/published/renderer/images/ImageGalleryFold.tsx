@@ -1,6 +1,7 @@
 import { ChevronDown, Images } from 'lucide-react';
 import { useState } from 'react';
 import { distinctImages } from '#catalogue/published/product/travelPresentation.ts';
+import { unsigned } from '#core/isSame.ts';
 import { ImageGrid, type ImageGridProps } from './ImageGrid.tsx';
 
 type FoldProps = ImageGridProps & { title?: string };
@@ -8,7 +9,7 @@ type FoldProps = ImageGridProps & { title?: string };
 /** Closed at first, and again for other pictures. */
 export function ImageGalleryFold(props: FoldProps) {
   const images = distinctImages(props.images);
-  return images.length > 0 && <Fold key={images.map(({ id, url }) => id + url).join('|')} {...props} images={images} />;
+  return images.length > 0 && <Fold key={unsigned(images.map(({ url }) => url))} {...props} images={images} />;
 }
 
 function Fold({ title = '图集', ...grid }: FoldProps) {
