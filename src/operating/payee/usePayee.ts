@@ -4,7 +4,8 @@ import {
   assertOperatingEntity,
   createOperatingEntitySettlement,
 } from '#applications/entity/operatingEntitySettlement.ts';
-import { failureMessage, isApiError } from '#core/api/types.ts';
+import { failureMessage } from '#core/api/types.ts';
+import { isOutdated } from '#core/data/expectUnchanged.ts';
 import { isUncertain, uncertainMessage } from '#core/data/uncertainOutcome.ts';
 import type { ServerData } from '#core/data/useServerData.ts';
 import { sendAndFindOut, useWrite } from '#core/data/useWrite.ts';
@@ -109,7 +110,7 @@ export function usePayee(user: UserRecord, state: ReadyPayeeState, tell: (notice
       return await sendAndFindOut(send, findOut);
     } catch (error) {
       // Refused as done already: what was done must not be offered again.
-      if (isApiError(error) && error.status === 409) await state.reload();
+      if (isOutdated(error)) await state.reload();
       throw isUncertain(error) ? new WordedError(uncertainMessage(error, subject), { cause: error }) : error;
     }
   }
