@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { isSameFile } from '#core/isSame.ts';
+import { isSameAnswer } from '#core/isSame.ts';
 
 /**
  * A file's address as it was drawn first, while later answers name the same file: each may sign it anew, and its film
@@ -8,7 +8,7 @@ import { isSameFile } from '#core/isSame.ts';
 export function useSteadyAddress(latest: string) {
   const [drawn, setDrawn] = useState(latest);
   const [failed, setFailed] = useState<string>();
-  const address = drawn !== failed && isSameFile(drawn, latest) ? drawn : latest;
+  const address = drawn !== failed && isSameAnswer(drawn, latest) ? drawn : latest;
   if (address !== drawn) setDrawn(address);
   return { address, hasFailed: address === failed, onError: () => setFailed(address) };
 }

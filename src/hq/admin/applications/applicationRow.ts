@@ -1,8 +1,7 @@
 import { APPLICATION_KINDS, normalizeApplicationChannel } from '#applications/record/applicationFlow.ts';
-import { uniqueFiles } from '#core/isSame.ts';
 import { codeOf, firstText, listOf, recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { SUPPLIER_INTAKE_SCHEMA_VERSION } from '#core/suppliers/businessScopes.ts';
-import { dotted } from '#core/texts.ts';
+import { dotted, uniqueValues } from '#core/texts.ts';
 import type { QueuedApplication } from './queuedApplication.ts';
 
 /** What kind an application is, and what its row says of it. */
@@ -63,16 +62,14 @@ const EVIDENCE_LISTS = [
 ];
 
 export const countEvidenceUrls = (materials: ServerRecord): number =>
-  uniqueFiles(
-    [
-      ...EVIDENCE_LISTS.flatMap((name) => listOf(materials[name])),
-      ...recordsOf(materials.onboardingQualifications).flatMap(({ documentUrls }) => listOf(documentUrls)),
-      ...listOf(recordOf(materials.landscapeEvidence).proofMediaUrls),
-      materials.videoMediaUrl,
-      materials.certMediaUrl,
-      materials.portfolio,
-    ].map(textOf),
-  ).length;
+  uniqueValues([
+    ...EVIDENCE_LISTS.flatMap((name) => listOf(materials[name])),
+    ...recordsOf(materials.onboardingQualifications).flatMap(({ documentUrls }) => listOf(documentUrls)),
+    ...listOf(recordOf(materials.landscapeEvidence).proofMediaUrls),
+    materials.videoMediaUrl,
+    materials.certMediaUrl,
+    materials.portfolio,
+  ]).length;
 
 export interface ApplicationFilters {
   /** The beginning of a title. */

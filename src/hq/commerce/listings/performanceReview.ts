@@ -1,4 +1,3 @@
-import { uniqueFiles } from '#core/isSame.ts';
 import { recordOf, recordsOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { cleanText, dotted, firstCleanText, splitNonEmptyLines } from '#core/texts.ts';
 import type { LegacyProduct } from './legacyProduct.ts';
@@ -19,21 +18,20 @@ const filledProgramSections = ({ programSections }: ServerRecord) =>
 
 const GALLERY_SIZE = 5;
 
-function collectPerformanceGallery({ name, images: own, performanceTemplate: template }: LegacyProduct) {
+function collectPerformanceGallery({ name, images, performanceTemplate: template }: LegacyProduct) {
   const hero = firstCleanText(recordOf(template.images).hero, template.coverImage, template.heroImage);
   const candidates: ServerRecord[] = [
     ...recordsOf(template.galleryFrames),
     { title: firstCleanText(template.productTitle, name, '演出首图'), image: hero },
     ...filledProgramSections(template).map(({ title, subtitle, image }) => ({ title: title || subtitle, image })),
-    ...own.map((image, index) => ({ title: index === 0 ? name : `演出图 ${index + 1}`, image })),
+    ...images.map((image, index) => ({ title: index === 0 ? name : `演出图 ${index + 1}`, image })),
   ];
-  const images = candidates.map(({ image }) => cleanText(image));
-  return uniqueFiles(images)
-    .slice(0, GALLERY_SIZE)
-    .map((image, index) => ({
-      image,
-      title: cleanText(candidates[images.indexOf(image)]?.title) || `演出图 ${index + 1}`,
-    }));
+  const titles = new Map<string, string>();
+  for (const candidate of candidates) {
+    const image = cleanText(candidate.image);
+    if (image && !titles.has(image)) titles.set(image, cleanText(candidate.title) || `演出图 ${titles.size + 1}`);
+  }
+  return [...titles].slice(0, GALLERY_SIZE).map(([image, title]) => ({ image, title }));
 }
 
 const noticesOf = ({ bookingNotice, noticeItems }: ServerRecord) => [

@@ -1,6 +1,5 @@
 import { performanceTemplate as builtInShow } from '#catalogue/performances/record/builtInShow.ts';
 import type { ProgramSection } from '#catalogue/performances/record/performance.ts';
-import { isSameFile } from '#core/isSame.ts';
 import { listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { BRAND_MEDIA_SLOTS } from '#supplier/listings/evidence/slots.ts';
 import { isSameContent, overlaid } from '#supplier/listings/form/formValues.ts';
@@ -112,7 +111,7 @@ export function buildPerformanceGallery(template: PerformanceListingTemplate, li
   const frames: GalleryFrame[] = [];
   function add(title: string, address: unknown) {
     const image = textOf(address).trim();
-    if (!image || frames.length >= limit || frames.some((frame) => isSameFile(frame.image, image))) return;
+    if (!image || frames.length >= limit || frames.some((frame) => frame.image === image)) return;
     frames.push({ title: title.trim() || `演出图 ${frames.length + 1}`, image });
   }
 

@@ -1,5 +1,4 @@
-import { uniqueFiles } from '#core/isSame.ts';
-import { cutText } from '#core/texts.ts';
+import { cutText, uniqueValues } from '#core/texts.ts';
 import { leadingCount, resizeDayPlans, type TravelTemplateDayPlan } from './dayPlans.ts';
 
 interface PlannedRoute {
@@ -68,5 +67,5 @@ export type ListingItineraryDay = ReturnType<typeof buildListingItinerary>[numbe
 
 export function collectTravelImages({ mediaUrls }: PlannedRoute, itinerary: readonly ListingItineraryDay[]): string[] {
   const nodes = itinerary.flatMap((day) => [day.lodging, ...day.sightseeing, ...day.activities, ...day.dining]);
-  return uniqueFiles([...mediaUrls, ...nodes.map((node) => node?.imageUrl ?? '')]).slice(0, MOST_IMAGES);
+  return uniqueValues([...mediaUrls, ...nodes.map((node) => node?.imageUrl ?? '')]).slice(0, MOST_IMAGES);
 }

@@ -1,5 +1,4 @@
 import { isStay, isTravel } from '#catalogue/published/product/productSnapshot.ts';
-import { isSameFile } from '#core/isSame.ts';
 import { firstText, textOf } from '#core/serverValues.ts';
 import { habitatSectionOf, travelSlotOf } from '#supplier/workspace/pictures/phase1MediaGovernance.ts';
 import { settlementBaseOf } from '#supplier/workspace/pricing.ts';
@@ -63,7 +62,7 @@ function mediaOf(version: SupplierProductVersion): DraftMedia {
   const [cover, detail, label] = [firstOf('COVER'), firstOf('DETAIL', 'VENUE', 'GALLERY', 'POSTER'), firstOf('LABEL')];
   const nameOf = (picture: StoredPicture | undefined, fallback: string) =>
     picture ? fileNameFromAddress(picture.url, fallback) : '';
-  const others = version.media.filter(({ id, url }) => !isSameFile(url, cover?.url) && !(id && id === cover?.id));
+  const others = version.media.filter(({ id, url }) => url !== cover?.url && !(id && id === cover?.id));
   return {
     cover: cover?.url ?? '',
     coverName: nameOf(cover, '已上传首图'),

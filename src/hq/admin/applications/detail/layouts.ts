@@ -1,8 +1,7 @@
 import { operatingEntityRelationshipLabel } from '#applications/entity/operatingEntitySettlement.ts';
 import { agreementTitle } from '#core/agreements/agreementCodes.ts';
-import { uniqueFiles } from '#core/isSame.ts';
 import { firstText, listOf, recordOf, recordsOf, type ServerRecord, textListOf, textOf } from '#core/serverValues.ts';
-import { dotted, joinTexts } from '#core/texts.ts';
+import { dotted, joinTexts, uniqueValues } from '#core/texts.ts';
 import { isCurrentSchemaSupplier, isOfKind, isRetirementApplication } from '#hq/admin/applications/applicationRow.ts';
 import type { QueuedApplication } from '#hq/admin/applications/queuedApplication.ts';
 import { roleLabel } from '#hq/admin/formats.ts';
@@ -220,7 +219,7 @@ function supplier(application: QueuedApplication): Layout {
     prerequisites,
     fields: [...fields, ['申请经营类目', textListOf(materials.requestedBusinessScopes).join('、'), 'full']],
     galleries: evidenceGalleries(
-      uniqueFiles([materials.complianceDocs, materials.evidenceMediaUrls].flatMap(textListOf)),
+      uniqueValues([materials.complianceDocs, materials.evidenceMediaUrls].flatMap(textListOf)),
     ),
   };
 }
