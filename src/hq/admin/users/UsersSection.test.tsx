@@ -275,6 +275,18 @@ describe('decisions in a dialog', () => {
     expect(writes()[0]?.[1]).toMatchObject({ hostingCapability: '八间客房', matchNotes: '我的备注', reason: '回访' });
   });
 
+  it('tells of no correction where only a file was signed anew', async () => {
+    await governing('沈知远');
+    await press('编辑主理人档案');
+    await fill('本次档案更新依据（必填）', '回访');
+    await userEvent.keyboard('{Escape}');
+    await select('杨晚秋');
+    await select('沈知远');
+    await press('编辑主理人档案');
+    expect(screen.getByLabelText('本次档案更新依据（必填）')).toHaveValue('回访');
+    expect(screen.queryByText(/这份内容刚刚有了更新/)).toBeNull();
+  });
+
   it('shows before an approval what the application holds, not what was typed into the invitation since', async () => {
     const { api } = await governing();
     const colleague = await signedInTo(api, 'headquarters');

@@ -1,5 +1,5 @@
 import { expectUnchanged } from '#core/data/expectUnchanged.ts';
-import { isSame } from '#core/isSame.ts';
+import { isSameAnswer } from '#core/isSame.ts';
 import { recordOf, textOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
@@ -27,7 +27,7 @@ interface LabeledPart {
 /** What a profile dialog holds about this record. Its texts follow what is stored. */
 export function useProfileForm<Texts extends Place>(name: string, about: string, stored: Texts) {
   const [form, setForm, sending] = useTyped(name, startedFrom(stored), { about, isUnsaved: isEdited });
-  if (!isSame(form.seen, stored)) setForm(follow(form, stored, seamsOf<Texts>()));
+  if (!isSameAnswer(form.seen, stored)) setForm(follow(form, stored, seamsOf<Texts>()));
   const { seen, typed, overtaken } = form;
 
   function clashFact([name, value]: [string, unknown], fields: readonly LabeledPart[]): Fact {

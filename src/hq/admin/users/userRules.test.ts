@@ -141,10 +141,10 @@ describe('an operating profile', () => {
   });
 
   it('sends a line that was left unchanged as the entry that it came from', () => {
-    const complianceDocs = [{ name: '备案', url: '/a' }, '两行\n记录', { name: '删去' }];
+    const complianceDocs = [{ name: '备案', url: '/a?sig=2' }, '两行\n记录', { name: '删去' }];
     const state = openOperatingProfileEdit(detailOf({ supplierProfile: { complianceDocs } }), 'SUPPLIER');
     const [record, note] = state.texts.complianceDocsText.split('\n');
-    const texts = { ...state.texts, complianceDocsText: ` 新的\r\n\n${note}\n${record}` };
+    const texts = { ...state.texts, complianceDocsText: ` 新的\r\n\n${note}\n${record?.replace('sig=2', 'sig=1')}` };
     expect(operatingProfileUpdateOf({ ...state, texts }).complianceDocs).toEqual([
       '新的',
       '两行\n记录',

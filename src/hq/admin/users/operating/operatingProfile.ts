@@ -1,6 +1,7 @@
 import { fillTexts } from '#applications/frame/storedValues.ts';
 import { PRINCIPAL_TEXTS } from '#applications/principal/principalTexts.ts';
 import { address } from '#core/address.ts';
+import { isSameAnswer } from '#core/isSame.ts';
 import { codeOf, firstText, listOf, textsOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
@@ -46,7 +47,7 @@ const joinLines = (entries: readonly unknown[]) => entries.map(lineOf).filter(Bo
 
 /** A line that was left as it stood goes back as the entry that it came from. */
 const entriesOf = (text: string, stored: readonly unknown[]) =>
-  splitNonEmptyLines(text).map((line) => stored.find((entry) => lineOf(entry) === line) ?? line);
+  splitNonEmptyLines(text).map((line) => stored.find((entry) => isSameAnswer(lineOf(entry), line)) ?? line);
 
 /** A list that was emptied stays empty. */
 const firstList = (...lists: unknown[]) => listOf(lists.find(Array.isArray)).filter((entry) => entry != null);
