@@ -26,7 +26,7 @@ async function openFeedOf(page: Page, videos: object[]) {
   await page.goto(FEED);
 }
 
-const clips = (count: number) => Array.from({ length: count }, (_, index) => ({ vid: `${CLIP}?${index}` }));
+const clips = (count: number) => Array.from({ length: count }, (_, index) => ({ vid: `${CLIP}#${index}` }));
 
 test('the card in the middle plays, once, and from its start when it comes back', async ({ page }) => {
   await openFeedOf(page, clips(4));

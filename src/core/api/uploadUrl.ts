@@ -31,7 +31,7 @@ function officialUploadPath(text: string): string | null {
   return host === domain || host === `www.${domain}` ? path : null;
 }
 
-const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+(?=\?)/;
+const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+\.\w+(?=\?)/;
 
 /** A signature is taken to hold as long as an answer is kept. */
 const SIGNED_FOR_MS = 300_000;
