@@ -12,7 +12,7 @@ function asRead(_: string, value: unknown): unknown {
 }
 
 /** An answer, or what a client sends back of it, as it is stored. */
-export const asStored = (json: string) => json.replace(/\?sig=\d+|,"readNo":\d+/g, '');
+export const asStored = (json: string) => json.replace(/\?sig=\d+|,"readNo":\d+|"readNo":\d+,/g, '');
 
 /** The platform's envelope around every successful answer. */
 export function reply(c: Context, data: unknown, message = '') {
