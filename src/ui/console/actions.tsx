@@ -94,8 +94,6 @@ export const trimmedReason =
 export interface Notice {
   tone: 'green' | 'red' | 'neutral';
   text: string;
-  /** Its page had been left by then: it waits there for who comes back. */
-  isLate?: boolean;
 }
 
 interface Press {
@@ -126,12 +124,6 @@ const lockOf = <On,>({ key }: Pick<Action<On>, 'key'>, on: On) => key?.(on) ?? t
 
 /** Asks, sends, reloads and tells, for all actions of a page. Hand it down through `ActionsContext`. */
 export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
-  const [notice, setNotice] = useTyped<Notice | null>('notice', null, {
-    about: window.location.pathname,
-    isUnsaved: () => false,
-    // An answer may still come.
-    isKept: (notice) => notice?.isLate ?? true,
-  });
   const write = useWrite((press: Press) => press.send(), {
     key: (press) => press.key,
     subject: (press) => press.subject,
@@ -139,6 +131,12 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
     isSilent: (press) => press.isSilent,
     onSuccess: (reply, press) => press.onSent(reply),
     onFailure: (failure, press) => press.onFailed(failure),
+  });
+  // An answer that comes once the page was left waits there for who returns.
+  const [notice, setNotice] = useTyped<Notice | null>('notice', null, {
+    about: window.location.pathname,
+    isUnsaved: () => false,
+    isKept: () => write.isPending,
   });
   const [started, setStarted] = useState<Readonly<Record<string, { entry: unknown; on: unknown }>>>({});
 
@@ -148,7 +146,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   const isShown = useIsShown();
 
   function tell(told: Notice | null) {
-    if (tellsBy === 'notice') setNotice(told && { ...told, isLate: !isShown.current });
+    if (tellsBy === 'notice') setNotice(told);
     else if (told && isShown.current) (tellsBy === 'alert' ? browserFeedback.alert : tellsBy)(told.text);
   }
 

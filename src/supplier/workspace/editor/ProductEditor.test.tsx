@@ -212,6 +212,9 @@ test('who comes back after a save reads that it is done, and finds no form', asy
   await open();
   expect(screen.queryByLabelText('产品名称')).toBeNull();
   expect(screen.getByText('产品草稿已创建')).toBeVisible();
+  cleanup();
+  await open();
+  expect(screen.queryByText('产品草稿已创建')).toBeNull();
 });
 
 test('who comes back during a save finds it under way, and makes no second product', async () => {
