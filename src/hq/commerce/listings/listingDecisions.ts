@@ -45,16 +45,13 @@ const PRODUCT_LISTS = {
   routes: async (signal: AbortSignal) => (await loadRouteCatalog(signal)).map(soldAs),
 };
 
-function termsOfGoods(product: LegacyProduct) {
-  const show = performanceReviewOf(product);
-  return [
-    ...[show.heroTitle, show.intro, show.gallery, show.features, show.opening, show.lead, show.soundscape],
-    ...[show.programme, show.tickets, show.afterShow, show.notices],
-    ...[product.servicePolicy, product.logisticsPolicy, product.afterSalesPolicy],
-    ...[product.enteredTexts, product.brandFacts, product.submission],
-    ...[product.brandMediaUrls, product.rawMediaUrls, product.proofMediaUrls],
-  ];
-}
+const termsOfGoods = (product: LegacyProduct) => [
+  // The seats that are left change by themselves.
+  performanceReviewOf({ ...product, inventory: '' }),
+  ...[product.servicePolicy, product.logisticsPolicy, product.afterSalesPolicy],
+  ...[product.enteredTexts, product.brandFacts, product.submission],
+  ...[product.brandMediaUrls, product.rawMediaUrls, product.proofMediaUrls],
+];
 
 const onProduct = decisionsOn<GovernedProduct>(
   'products',
