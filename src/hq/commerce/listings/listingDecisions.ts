@@ -98,6 +98,7 @@ const onHabitat = decisionsOn<HabitatReviewRecord>(
   (stay) => [
     ...[stay.commerceStatus, stay.submittedAt, stay.name, stay.summary, stay.basePrice, stay.capacityLabel],
     ...[copyGroupsOf(stay), stay.pictures, stay.missingFields, stay.forbiddenClaims],
+    ...[stay.factSnapshot, stay.intakeTemplate].flatMap(Object.values).filter((fact) => typeof fact === 'string'),
   ],
 );
 

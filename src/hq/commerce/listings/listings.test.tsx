@@ -2,6 +2,7 @@ import { screen, waitFor, within } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { expect, test } from 'vitest';
 import { listingsOf } from '#local-api/records/listings/listings.ts';
+import { staysOf } from '#local-api/records/stays/stays.ts';
 import { atHeadquarters } from '#testing/atHeadquarters.tsx';
 
 type Headquarters = Awaited<ReturnType<typeof atHeadquarters>>;
@@ -54,6 +55,15 @@ test('a listing that its supplier has rewritten since is shown anew, and not put
   await press('通过', card('感通寺晒青茶饼'));
   await screen.findByLabelText('特供茶饼');
   expect(hq.alert).toHaveBeenCalledWith(expect.stringMatching(/^「感通寺晒青茶饼」刚刚有了变化/));
+  expect(hq.writes()).toEqual([]);
+});
+
+test('nor is a stay whose facts were changed', async () => {
+  const hq = await atHeadquarters();
+  await open(hq, '历史商品审核', '历史民宿审核');
+  Object.assign(staysOf(hq.api.world).get('stay-bantang-xixiang')?.facts ?? {}, { checkInTime: '23:30' });
+  await press('通过并公开', card('半塘 · 西厢'));
+  await waitFor(() => expect(hq.alert).toHaveBeenCalledWith(expect.stringMatching(/^「半塘 · 西厢」刚刚有了变化/)));
   expect(hq.writes()).toEqual([]);
 });
 
