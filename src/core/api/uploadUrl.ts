@@ -31,7 +31,7 @@ function officialUploadPath(text: string): string | null {
   return host === domain || host === `www.${domain}` ? path : null;
 }
 
-const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+\.\w+(?=\?)/;
+const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+\.\w+\?/;
 
 /** A signature is taken to hold as long as an answer is kept. */
 const SIGNED_FOR_MS = 300_000;
@@ -44,9 +44,9 @@ export type SignedUploads = Map<string, { address: string; until: number }>;
  * picture twice, and a film would start over.
  */
 function asFirstSigned<T>(value: T, signed: SignedUploads): T | string {
-  if (typeof value !== 'string' || !value.includes('/uploads/')) return value;
-  const [file] = SIGNED_UPLOAD.exec(value) ?? [];
-  if (!file) return value;
+  if (typeof value !== 'string' || !value.includes('/uploads/') || !SIGNED_UPLOAD.test(value)) return value;
+  // A film's still may have the film's address and one parameter more.
+  const file = value.replace(/=[^&]*/g, '');
   const first = signed.get(file);
   if (first && first.until > Date.now()) return first.address;
   signed.set(file, { address: value, until: Date.now() + SIGNED_FOR_MS });
