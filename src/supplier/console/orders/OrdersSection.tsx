@@ -55,12 +55,6 @@ function orderFacts(order: SupplierOrder): Fact[] {
   const { recipient, logistics } = order;
   const isGuest = isServed(order);
   const contact = `${recipient.name || '--'} ${recipient.phone}`;
-  const progress: Fact[] = isGuest
-    ? [['履约节点：', order.stageLabel || '--']]
-    : [
-        ['当前物流：', `${logistics.carrier || '--'} ${logistics.trackingNo}`],
-        ['最新履约节点：', logistics.latestEventLabel || '--'],
-      ];
   return [
     ['数量：', `${order.quantity} / 合计：¥${order.totalAmountLabel}`],
     // Without the kind and the days nobody can fulfil it.
@@ -73,7 +67,9 @@ function orderFacts(order: SupplierOrder): Fact[] {
     ['特殊需求：', order.specialRequests],
     ['已约定：', order.agreed],
     ['支付记录：', paymentStatusLabel(order.payment?.status)],
-    ...progress,
+    ['履约节点：', isGuest && (order.stageLabel || '--')],
+    ['当前物流：', !isGuest && `${logistics.carrier || '--'} ${logistics.trackingNo}`],
+    ['最新履约节点：', !isGuest && (logistics.latestEventLabel || '--')],
     ['最近退款单：', order.latestRefund],
   ];
 }
