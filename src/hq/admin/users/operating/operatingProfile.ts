@@ -2,7 +2,7 @@ import { fillTexts } from '#applications/frame/storedValues.ts';
 import { PRINCIPAL_TEXTS } from '#applications/principal/principalTexts.ts';
 import { address } from '#core/address.ts';
 import { isSameAnswer } from '#core/isSame.ts';
-import { codeOf, firstText, listOf, textsOf } from '#core/serverValues.ts';
+import { codeOf, firstText, isRecord, listOf, textsOf } from '#core/serverValues.ts';
 import { splitNonEmptyLines } from '#core/texts.ts';
 import type { AdminUserDetail } from '#hq/admin/users/governedUser.ts';
 import { PLACE_TEXTS, provinceCodeOf } from '#hq/admin/users/place.ts';
@@ -45,9 +45,14 @@ const lineOf = (entry: unknown) =>
 
 const joinLines = (entries: readonly unknown[]) => entries.map(lineOf).filter(Boolean).join('\n');
 
-/** A line that was left as it stood goes back as the entry that it came from. */
+/** A line that was left as it stood goes back as the entry that it came from. Links may differ behind their "?" alone. */
 const entriesOf = (text: string, stored: readonly unknown[]) =>
-  splitNonEmptyLines(text).map((line) => stored.find((entry) => isSameAnswer(lineOf(entry), line)) ?? line);
+  splitNonEmptyLines(text).map(
+    (line) =>
+      stored.find((entry) => lineOf(entry) === line) ??
+      stored.find((entry) => isRecord(entry) && isSameAnswer(lineOf(entry), line)) ??
+      line,
+  );
 
 /** A list that was emptied stays empty. */
 const firstList = (...lists: unknown[]) => listOf(lists.find(Array.isArray)).filter((entry) => entry != null);
