@@ -134,7 +134,7 @@ export function useActionRunner({ reload, tellsBy }: RunnerOptions) {
   });
   // An answer that comes once the page was left waits there for who returns.
   const [notice, setNotice] = useTyped<Notice | null>('notice', null, {
-    about: window.location.pathname,
+    about: tellsBy === 'notice' ? window.location.pathname : '',
     isUnsaved: () => false,
     isKept: () => write.isPending,
   });
