@@ -111,7 +111,11 @@ it('takes each field from the draft, else from the file, else from the user, and
       {
         categoryCode: 'GOODS_PREPACKAGED_FOOD',
         qualificationType: 'CATEGORY_GOVERNANCE_DECLARATION',
-        scope: { responsibleContactName: '林小茶', registeredAddress: '茶场路' },
+        scope: {
+          responsibleContactName: '林小茶',
+          registeredAddress: '茶场路',
+          yeepayMerchantApplication: { legalMobileMasked: '****4321' },
+        },
       },
     ],
     agreementReadAcks: [{ agreementCode: 'A08_SUPPLIER_COOP', templateVersion: 'an earlier one' }],
@@ -122,6 +126,8 @@ it('takes each field from the draft, else from the file, else from the user, and
   expect(screen.getByText(/品种明细缺少第二页/)).toBeVisible();
   const labels = ['营业执照登记地址', '联系电话', '业务联系人姓名', '业务联系人手机号'];
   expect(labels.map((label) => field(label).value)).toEqual(['新街', '0599-5250000', '林小茶', '13800000041']);
+  // The representative has another number than the applicant.
+  expect(field('本人手机号').value).toBe('');
   expect(screen.getAllByLabelText<HTMLInputElement>(/^我已完整阅读/).filter(({ checked }) => checked)).toEqual([]);
   await press('重新提交申请');
   expect(outstanding()).not.toContain('申请中包含当前不开放的经营类目');

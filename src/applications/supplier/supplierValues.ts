@@ -1,5 +1,6 @@
 import {
   createOperatingEntitySettlement,
+  fitsMask,
   isValidCreditCode,
   normalizeCreditCode,
   type OperatingEntitySettlement,
@@ -70,10 +71,10 @@ export function withSettlement(
   if (!user || !file || !(isOther || settlement.relationshipType !== before.relationshipType)) return changed;
 
   const left = represents(before) && !represents(settlement) ? withoutApplicant(changed, user) : changed;
-  if (!isOther) return withApplicant(left, user);
+  if (!isOther) return withApplicant(left, user, file);
   const take = isOnFile ? mergeExistingQualifications : withoutFactsOnFile;
   const qualificationIntake = take(left.qualificationIntake, qualificationsOnFile(file));
-  return withApplicant({ ...left, qualificationIntake }, user);
+  return withApplicant({ ...left, qualificationIntake }, user, file);
 }
 
 const NOTHING_READ: EntityOnLicence = { legalName: '', registrationNo: '' };
@@ -124,8 +125,14 @@ const applicantOf = ({ contactPhone }: SupplierValues, { realName, phone }: User
   mobile: phone || contactPhone,
 });
 
+/** The platform tells a representative's number with its middle hidden: where it is another one, it is asked for again. */
+const isOtherMobileOnFile = (mobile: string, file: SupplierFile) =>
+  qualificationsOnFile(file)
+    .map(({ scope }) => textOf(recordOf(scope?.yeepayMerchantApplication).legalMobileMasked))
+    .some((masked) => masked && !fitsMask(mobile, masked));
+
 /** The applicant is the contact, and where they represent the business also its representative, unless said otherwise. */
-function withApplicant(values: SupplierValues, user: UserRecord): SupplierValues {
+function withApplicant(values: SupplierValues, user: UserRecord, file: SupplierFile): SupplierValues {
   const { name, mobile } = applicantOf(values, user);
   const isRepresentative = represents(values.operatingEntitySettlement);
   const qualificationIntake = fillIntake(
@@ -135,7 +142,7 @@ function withApplicant(values: SupplierValues, user: UserRecord): SupplierValues
       responsibleContactMobile: mobile,
       legalRepresentativeName: isRepresentative ? name : '',
     },
-    { legalMobile: isRepresentative ? mobile : '' },
+    { legalMobile: isRepresentative && !isOtherMobileOnFile(mobile, file) ? mobile : '' },
   );
   return { ...values, qualificationIntake };
 }
@@ -205,7 +212,7 @@ export function fillSupplierValues(values: SupplierValues, file: SupplierFile, u
     ...fillTicks(values, materials),
   };
   const companyName = firstText(values.companyName, materials.companyName, profile.companyName) ?? '';
-  return withApplicant(withCompanyName(filled, companyName), user);
+  return withApplicant(withCompanyName(filled, companyName), user, file);
 }
 
 /** The code that the licence is sent with is the chosen entity's; the one on file belongs to the entity on file alone. */
