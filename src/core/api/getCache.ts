@@ -64,6 +64,8 @@ export function clearGetCache(): void {
   entries.clear();
   inFlight.clear();
   askedAhead.clear();
+  // A picture may have been replaced under its name.
+  publicUploads.clear();
 }
 
 function cachePath(url: string): string | null {
