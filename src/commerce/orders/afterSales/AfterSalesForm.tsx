@@ -64,10 +64,10 @@ export function AfterSalesForm({ desk }: { desk: DialogDesk }) {
   async function attach(chosen: File[]) {
     showError('');
     change({ isAttaching: true });
-    const { failure } = await upload.submit(chosen.slice(0, MAX_EVIDENCE - evidenceUrls.length));
+    const { status, failure } = await upload.submit(chosen.slice(0, MAX_EVIDENCE - evidenceUrls.length));
     change({ isAttaching: false });
     if (failure) showError(failure.message);
-    return !failure;
+    return status === 'done';
   }
 
   function file() {
