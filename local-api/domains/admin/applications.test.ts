@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { signedInTo } from '#testing/signedInTo.ts';
 import { createLocalApi, type LocalApi } from '../../app.ts';
-import { fileApplication } from '../../records/applications/applications.ts';
+import { fileApplication, requireApplicant } from '../../records/applications/applications.ts';
 import { entitiesFor, licenceSubjectOf } from '../../records/applications/entities.ts';
 import { providerPageAddress } from '../../records/applications/providerPages.ts';
 import { handInMerchantSupplement, merchantProfilesFor } from '../../records/merchants/merchantProfiles.ts';
@@ -101,9 +101,11 @@ test('binding a payee does not give back a role that was ended meanwhile', async
   expect(performer.roles).toEqual({ ARTIST_BASIC: 'TERMINATED' });
 });
 
-test('a retirement ends the role', async () => {
+test('a retirement ends the role, and its former holder may apply again', async () => {
   await decide('user-free-puppeteer-artist_basic', 'approve');
-  expect(personOf(api.world, 'user-free-puppeteer').roles).toEqual({ ARTIST_BASIC: 'TERMINATED' });
+  const person = personOf(api.world, 'user-free-puppeteer');
+  expect(person.roles).toEqual({ ARTIST_BASIC: 'TERMINATED' });
+  expect(() => requireApplicant(api.world, person, 'ARTIST_BASIC')).not.toThrow();
 });
 
 test("a principal's batch takes effect once the host has signed, and a host is bound only once", async () => {

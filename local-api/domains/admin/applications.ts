@@ -4,7 +4,7 @@ import { advanceApplication, turnDownApplication } from '../../records/applicati
 import { type GovernanceEntry, logGovernance } from '../../records/people/governanceLog.ts';
 import { personOf } from '../../records/people/people.ts';
 import { hasRole } from '../../records/people/roles.ts';
-import { readBody, reply, requireText } from '../../replies.ts';
+import { type Fields, readBody, reply, requireText } from '../../replies.ts';
 import type { World } from '../../world.ts';
 import { audit, operatorOf } from './guard.ts';
 
@@ -18,8 +18,8 @@ export function addApplicationDecisionRoutes(api: Hono, world: World) {
       domainType: 'ROLE_APPLICATION',
       domainRefId: id,
     });
-    const log = (actionType: GovernanceEntry['actionType'], reason: string) =>
-      logGovernance(world, { personId, targetRole, actionType, reason, operatorId: operatorOf(c, world).id });
+    const log = (actionType: GovernanceEntry['actionType'], reason: string, metadata?: Fields) =>
+      logGovernance(world, { personId, targetRole, actionType, reason, metadata, operatorId: operatorOf(c, world).id });
     return { application, log, holdsRole: () => hasRole(person, targetRole) };
   }
 
@@ -27,7 +27,7 @@ export function addApplicationDecisionRoutes(api: Hono, world: World) {
     const { application, log, holdsRole } = decisionOn(c, '批准');
     const heldRole = holdsRole();
     const { message, ...advance } = advanceApplication(world, application);
-    if (isRetirement(application)) log('TERMINATE_ROLE', '本人申请停用身份');
+    if (isRetirement(application)) log('TERMINATE_ROLE', '本人申请停用身份', { applicationId: application.id });
     else if (!heldRole && holdsRole()) log('GRANT_ROLE', '本人申请通过审核');
     return reply(c, advance, message);
   });

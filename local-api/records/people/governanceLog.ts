@@ -44,12 +44,16 @@ export const governanceLogFor = (world: World, { id }: Person) =>
     .filter(({ personId }) => personId === id)
     .reverse();
 
-/** Such a role comes back when headquarters restores it, not because its former holder asks for it once more. */
+/**
+ * Such a role comes back when headquarters restores it, not because its former holder asks for it once more. Who gave it
+ * up by an application may.
+ */
 export function wasEndedByHeadquarters(world: World, person: Person, role: Role): boolean {
   const last = governanceLogFor(world, person).find(({ actionType, targetRole, metadata }) =>
     actionType === 'TERMINATE_ALL_PRO_ROLES'
       ? listOf(metadata?.roles).includes(role)
       : targetRole === role && ['TERMINATE_ROLE', 'RESTORE_ROLE'].includes(actionType),
   );
-  return !hasRole(person, role) && last !== undefined && last.actionType !== 'RESTORE_ROLE';
+  const isEnded = last !== undefined && last.actionType !== 'RESTORE_ROLE' && !last.metadata?.applicationId;
+  return isEnded && !hasRole(person, role);
 }
