@@ -1,6 +1,11 @@
 import { useCallback, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
-import { type RoleApplication, submitApplication, type TargetRole } from '#applications/record/roleApplication.ts';
+import {
+  isApplicationStanding,
+  type RoleApplication,
+  submitApplication,
+  type TargetRole,
+} from '#applications/record/roleApplication.ts';
 import { isApiError } from '#core/api/types.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite, type WriteFailure } from '#core/data/useWrite.ts';
@@ -115,7 +120,10 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
     const blank = form.valuesOf({}, user);
     return { values: blank, filled: blank, isTouched: false };
   });
-  const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && application?.status !== 'PENDING';
+  /** Nothing can be typed into it. An approved supplier may owe something. */
+  const isClosed = (own: RoleApplication | null) =>
+    form.targetRole === 'SUPPLIER' ? own?.status === 'PENDING' : isApplicationStanding(own);
+  const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && !isClosed(application);
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
     isUnsaved: (typed) => isBeingFilledIn(typed) && Object.keys(typedSince(typed)).length > 0,
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
@@ -169,6 +177,8 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
     setTyped((latest) => {
       const { values: shown, filled: known } = latest;
       const filled = form.fill(start.values, held, user);
+      // Another device or window has handed it in, with words of its own.
+      if (latest.isTouched && isClosed(held.application)) return { values: filled, filled, isTouched: false };
       // The form follows the file, but for what was typed or drafted over it.
       const values = { ...shown, ...changedSince(known, filled), ...changedSince(known, shown) };
       return { ...latest, filled, values: withChanges(form.fill(values, held, user), known, shown) };

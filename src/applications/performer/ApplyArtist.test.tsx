@@ -225,6 +225,20 @@ it('follows a later application on file, but for what was typed since the one be
   await waitFor(() => expect(field('所在城市')).toHaveDisplayValue('杭州市'));
 });
 
+it.each(['审核中', '已开通'])('shows what was handed in, not what was typed here, once it is %s', async (standing) => {
+  const { api, onFile } = await asApplicant('returnedApplicant');
+  const { unmount } = await openForm(<ApplyArtist />);
+  await userEvent.type(field(/^所属机构/), '远山乐坊');
+  unmount();
+  const application = onFile('ARTIST_BASIC');
+  application.status = 'PENDING';
+  application.materials.agency = '远山社';
+  if (standing === '已开通') approveApplication(api.world, application.id);
+  await openForm(<ApplyArtist />);
+  expect(screen.getByText(standing)).toBeVisible();
+  expect(field(/^所属机构/)).toHaveValue('远山社');
+});
+
 it('keeps no tick that was given to another version, on file or in a draft', async () => {
   const { onFile, keepDraft, storedDraft, alert } = await asApplicant('returnedApplicant');
   onFile('ARTIST_BASIC').materials.agreementReadAcks = [
