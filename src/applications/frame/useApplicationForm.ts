@@ -43,6 +43,8 @@ export interface ApplicationForm<Values, Held extends OnFile = OnFile> {
   loadOnFile: (user: UserRecord) => Promise<Held>;
   /** After every reading: gives what is still empty the value on file, else the user's. */
   fill: (values: Values, onFile: Held, user: UserRecord) => Values;
+  /** Nothing can be typed any more; by default, while the application stands. */
+  isClosed?: (application: RoleApplication | null, onFile?: Held) => boolean;
 }
 
 export type ValuesChange<Values> = Partial<Values> | ((values: Values) => Partial<Values>);
@@ -120,10 +122,8 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
     const blank = form.valuesOf({}, user);
     return { values: blank, filled: blank, isTouched: false };
   });
-  /** Nothing can be typed into it. An approved supplier may owe something. */
-  const isClosed = (own: RoleApplication | null) =>
-    form.targetRole === 'SUPPLIER' ? own?.status === 'PENDING' : isApplicationStanding(own);
-  const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && !isClosed(application);
+  const { isClosed = isApplicationStanding } = form;
+  const isBeingFilledIn = ({ isTouched }: TypedApplication<Values>) => isTouched && !isClosed(application, held);
   const [typed, setTyped, typedSending] = useTyped(`application ${form.draftType}`, start, {
     isUnsaved: (typed) => isBeingFilledIn(typed) && Object.keys(typedSince(typed)).length > 0,
     // Also when saved, as the draft may hold less than the form; and a session may run out as a restored draft is handed
@@ -178,7 +178,7 @@ export function useApplicationForm<Values extends TerritoryValues, Held extends 
       const { values: shown, filled: known } = latest;
       const filled = form.fill(start.values, held, user);
       // Another device or window has handed it in, with words of its own.
-      if (latest.isTouched && isClosed(held.application)) return { values: filled, filled, isTouched: false };
+      if (latest.isTouched && isClosed(held.application, held)) return { values: filled, filled, isTouched: false };
       // The form follows the file, but for what was typed or drafted over it.
       const values = { ...shown, ...changedSince(known, filled), ...changedSince(known, shown) };
       return { ...latest, filled, values: withChanges(form.fill(values, held, user), known, shown) };

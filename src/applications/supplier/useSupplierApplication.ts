@@ -30,6 +30,7 @@ const SUPPLIER_FORM: ApplicationForm<SupplierValues, SupplierFile> = {
   valuesOf: supplierValuesOf,
   loadOnFile: loadSupplierApplicationState,
   fill: fillSupplierValues,
+  isClosed: (application, file) => supplierStandingOf(true, application, file?.merchantProfile ?? null).isLocked,
 };
 
 export type SupplierApplicationState = ReturnType<typeof useSupplierApplication>;
