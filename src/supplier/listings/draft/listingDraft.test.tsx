@@ -154,6 +154,7 @@ test.each(['during', 'after'])(
     } else {
       answer.resolve();
       await waitFor(async () => expect(await stored()).toMatchObject({ editingId: expect.any(String) }));
+      await waitFor(() => expect(desk.alerts).toHaveLength(1));
       await desk.open();
       await desk.press('恢复草稿');
     }
