@@ -11,14 +11,9 @@ import { findingsWhere } from '#applications/frame/findingsWhere.ts';
 import { statusBanner } from '#applications/frame/statusBanner.ts';
 import { fillList, fillTexts } from '#applications/frame/storedValues.ts';
 import type { OnFile } from '#applications/frame/useApplicationForm.ts';
-import {
-  loadOwnApplications,
-  pickLatestApplication,
-  type RoleApplication,
-} from '#applications/record/roleApplication.ts';
+import { loadPerformerApplication, type RoleApplication } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { type ServerRecord, textListOf, textsOf } from '#core/serverValues.ts';
-import { refreshUser } from '#core/session/refreshUser.ts';
 import type { UserRecord } from '#core/session/userRecord.ts';
 import { isKnownEthnicGroup } from '#records/person/ethnicLabels.ts';
 import { formatDateTime } from '#ui/dateTime.ts';
@@ -63,12 +58,6 @@ function valuesOf(draft: ServerRecord, user: UserRecord | null): PerformerValues
     certMaterials: textListOf(draft.certMaterials),
   };
   return hasTicks(values) ? values : withEarlyTick(values, draft);
-}
-
-async function loadPerformerApplication(user: UserRecord): Promise<OnFile> {
-  const application = pickLatestApplication(await loadOwnApplications(), 'ARTIST_BASIC');
-  if (application?.status === 'APPROVED' && !user.roles.includes('artist_basic')) void refreshUser();
-  return { application };
 }
 
 function fill(values: PerformerValues, { application }: OnFile, user: UserRecord): PerformerValues {

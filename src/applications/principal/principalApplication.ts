@@ -8,16 +8,10 @@ import type { Confirmations, ContentRoleForm } from '#applications/contentRole/u
 import { findingsWhere } from '#applications/frame/findingsWhere.ts';
 import { statusBanner } from '#applications/frame/statusBanner.ts';
 import { fillList, fillTexts } from '#applications/frame/storedValues.ts';
-import type { OnFile } from '#applications/frame/useApplicationForm.ts';
 import { APPLICATION_KINDS } from '#applications/record/applicationFlow.ts';
-import {
-  loadOwnApplications,
-  pickLatestApplication,
-  type RoleApplication,
-} from '#applications/record/roleApplication.ts';
+import { loadPrincipalApplication, type RoleApplication } from '#applications/record/roleApplication.ts';
 import { AGREEMENT_CODES } from '#core/agreements/agreementCodes.ts';
 import { textListOf, textsOf } from '#core/serverValues.ts';
-import { refreshUser } from '#core/session/refreshUser.ts';
 import { PRINCIPAL_TEXTS } from './principalTexts.ts';
 
 type Accounts = Record<(typeof PRINCIPAL_TEXTS)[number], string>;
@@ -36,11 +30,6 @@ interface PrincipalApplicationPayload extends Confirmations, Accounts {
   cityName: string;
   territoryCode: string;
   contentEvidenceUrls: string[];
-}
-
-async function loadPrincipalApplication(): Promise<OnFile> {
-  void refreshUser();
-  return { application: pickLatestApplication(await loadOwnApplications(), 'PRINCIPAL') };
 }
 
 const findingsOf = (values: PrincipalValues) =>

@@ -1,6 +1,8 @@
 import { apiClient } from '#core/api/apiClient.ts';
 import { dataOf } from '#core/api/dataOf.ts';
 import { codeOf, isRecord, recordOf, requireList, type ServerRecord, textOf } from '#core/serverValues.ts';
+import { refreshUser } from '#core/session/refreshUser.ts';
+import type { UserRecord } from '#core/session/userRecord.ts';
 
 export interface RoleApplication {
   id: string;
@@ -68,3 +70,15 @@ export function pickLatestApplication(
 /** While it stands, no other can be made for its role. */
 export const isApplicationStanding = (application: RoleApplication | null): boolean =>
   application?.status === 'PENDING' || application?.status === 'APPROVED';
+
+/** An approval shows in the user's roles. */
+export async function loadPerformerApplication({ roles }: UserRecord) {
+  const application = pickLatestApplication(await loadOwnApplications(), 'ARTIST_BASIC');
+  if (application?.status === 'APPROVED' && !roles.includes('artist_basic')) void refreshUser();
+  return { application };
+}
+
+export async function loadPrincipalApplication() {
+  void refreshUser();
+  return { application: pickLatestApplication(await loadOwnApplications(), 'PRINCIPAL') };
+}
