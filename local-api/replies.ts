@@ -5,10 +5,17 @@ export type Fields = Record<string, unknown>;
 
 let reads = 0;
 
-/** Like many platforms: a file's address is signed anew whenever it is read, and each record counts its reads. */
-function asRead(_: string, value: unknown): unknown {
-  if (typeof value === 'string') return /^\/api\/uploads\/[^?]+$/.test(value) ? `${value}?sig=${++reads}` : value;
-  return isFields(value) && 'id' in value ? { ...value, readNo: ++reads } : value;
+/** What everybody may see names its files plainly. */
+const PUBLIC_READ =
+  /^GET \/api\/(discovery|feed|habitats|image-stories|products|profiles|travel-\w+|v2\/catalog|videos)\b/;
+
+/** Like many platforms: each answer signs the files anew that it names, and each record counts its reads. */
+function asRead({ method, path }: Context['req']) {
+  const signature = PUBLIC_READ.test(`${method} ${path}`) ? '' : `?sig=${++reads}`;
+  return (_: string, value: unknown) => {
+    if (typeof value === 'string') return /^\/api\/uploads\/[^?]+$/.test(value) ? value + signature : value;
+    return isFields(value) && 'id' in value ? { ...value, readNo: ++reads } : value;
+  };
 }
 
 /** An answer, or what a client sends back of it, as it is stored. */
@@ -16,7 +23,7 @@ export const asStored = (json: string) => json.replace(/\?sig=\d+|,"readNo":\d+|
 
 /** The platform's envelope around every successful answer. */
 export function reply(c: Context, data: unknown, message = '') {
-  const answer = JSON.stringify({ success: true, data, message, meta: {} }, asRead);
+  const answer = JSON.stringify({ success: true, data, message, meta: {} }, asRead(c.req));
   return c.body(answer, 200, { 'Content-Type': 'application/json' });
 }
 

@@ -23,7 +23,7 @@ async function serveLongFeed() {
   const works = [...data.blockbusters, ...data.vlogs, ...data.stories].sort((a, b) => a.feedOrder - b.feedOrder);
   const vlogs = Array.from({ length: CARDS }, (_, index) => {
     const { poster, coverUrl, mediaUrl, ...item } = works[index % works.length];
-    const own = (address: unknown) => address && `${address}&${index}`;
+    const own = (address: unknown) => address && `${address}?${index}`;
     const addresses = { poster: own(poster), coverUrl: own(coverUrl), mediaUrl: own(mediaUrl) };
     return { ...item, ...addresses, id: `bench-${index}`, feedOrder: index };
   });

@@ -5,7 +5,7 @@ import { isNativeAndroid, isNativePlatform } from '#platform/nativeBridge.ts';
 import { showAlert } from '#platform/showAlert.ts';
 import { applyAndroidRequestRewrite } from './androidRequest.ts';
 import { resolveClientSurface } from './clientSurface.ts';
-import { type CacheOptions, clearGetCache, getThroughCache, peekGetCache, type ReadAnswer } from './getCache.ts';
+import { type CacheOptions, clearGetCache, getThroughCache, peekGetCache } from './getCache.ts';
 import { clearGuestAccessToken, readGuestAccessToken } from './guestAccess.ts';
 import { requestUrl } from './requestUrl.ts';
 import { type Outgoing, type Reply, transport } from './transport.ts';
@@ -16,7 +16,7 @@ import {
   failureMessage,
   UNREADABLE_ANSWER,
 } from './types.ts';
-import { rewriteUploadUrls, type SignedUploads } from './uploadUrl.ts';
+import { rewriteUploadUrls } from './uploadUrl.ts';
 
 export interface RequestOptions extends CacheOptions {
   /** Milliseconds until the request counts as failed. */
@@ -54,13 +54,13 @@ async function write(method: string, url: string, data: unknown, options: Reques
 }
 
 /** Resolves with what reads the answer. */
-async function send(method: string, url: string, data: unknown, options: RequestOptions): Promise<ReadAnswer> {
+async function send(method: string, url: string, data: unknown, options: RequestOptions): Promise<() => ApiResponse> {
   const { token } = useAuthStore.getState();
   const request = prepare(method, url, data, options, token);
   const { status, text } = await (method === 'GET'
     ? exchange(request, options)
     : emptyingCache(() => exchange(request, options)));
-  if (status >= 200 && status < 300) return (signed) => readAnswer(text, signed);
+  if (status >= 200 && status < 300) return () => readAnswer(text);
   const body = readBody(text);
   const failure = readFailure(status, body);
   endRefusedAccess(failure, body, token);
@@ -145,10 +145,10 @@ function readBody(text: string): unknown {
   }
 }
 
-function readAnswer(text: string, signed?: SignedUploads): ApiResponse {
+function readAnswer(text: string): ApiResponse {
   const sent = readBody(text);
   if (sent === UNREADABLE_ANSWER) return UNREADABLE_ANSWER;
-  const body = rewriteUploadUrls(sent, signed);
+  const body = rewriteUploadUrls(sent);
   if (!isRecord(body)) return { success: true, data: body, message: '', meta: {} };
   return {
     ...body,

@@ -45,7 +45,7 @@ describe('cached reads', () => {
     local = startLocalApi();
     stock = 3;
     local.answerWith('/products/tea', async () => {
-      const data = { stock, picture: `/uploads/tea.jpg?v=${stock}` };
+      const data = { stock, tags: ['茶'] };
       await new Promise((resolve) => setTimeout(resolve, 5));
       return data;
     });
@@ -61,7 +61,7 @@ describe('cached reads', () => {
     const [first, second] = await Promise.all([apiClient.get('/products/tea'), apiClient.get('/products/tea')]);
     first.data = 'changed';
     const third = apiClient.peekGetCache('/products/tea');
-    expect(second.data).toEqual({ stock: 3, picture: '/uploads/tea.jpg?v=3' });
+    expect(second.data).toEqual({ stock: 3, tags: ['茶'] });
     expect(third).toEqual(second);
     expect(local.requests).toHaveLength(1);
   });
@@ -96,7 +96,7 @@ describe('cached reads', () => {
   it('are asked again after a write, even one that fails', async () => {
     await readStock();
     await apiClient.post('/buy').catch(() => {});
-    expect(await readStock()).toMatchObject({ stock: 2, picture: '/uploads/tea.jpg?v=2' });
+    expect(await readStock()).toMatchObject({ stock: 2 });
   });
 
   it('that were on their way during a write are not kept', async () => {

@@ -3,7 +3,6 @@ import { isLocalWebReview } from '#platform/surface.ts';
 import { readGuestAccessToken } from './guestAccess.ts';
 import { type Params, queryOf } from './requestUrl.ts';
 import type { ApiResponse } from './types.ts';
-import type { SignedUploads } from './uploadUrl.ts';
 
 /** Repeated public reads cost no request while they are fresh; identical reads in flight share one answer. */
 
@@ -25,8 +24,6 @@ type GetCachePolicy = readonly (readonly [pattern: RegExp, ttlMs: number])[];
 const CACHEABLE_PATHS: GetCachePolicy = [
   [/^\/feed\/home$/i, 120 * SECONDS],
   [/^\/videos\/[^/]+$/i, 300 * SECONDS],
-  // Read anew each time, but its pictures are those of its card: see `publicUploads`.
-  [/^\/image-stories\/[^/]+$/i, 0],
   [/^\/products(\/[^/]+)?$/i, 300 * SECONDS],
   [/^\/profiles\/[^/]+$/i, 180 * SECONDS],
   [/^\/travel-home$/i, 300 * SECONDS],
@@ -36,7 +33,7 @@ const CACHEABLE_PATHS: GetCachePolicy = [
 ];
 
 /** Reads the answer from what was sent, anew each time: whoever changes it changes nobody else's. */
-export type ReadAnswer = (signed?: SignedUploads) => ApiResponse;
+type ReadAnswer = () => ApiResponse;
 
 interface CacheEntry {
   read: ReadAnswer;
@@ -45,9 +42,6 @@ interface CacheEntry {
 
 const entries = new Map<string, CacheEntry>();
 const inFlight = new Map<string, Promise<ReadAnswer>>();
-
-/** So a film plays on when it is opened from its list. A private file may be signed for a moment only. */
-const publicUploads: SignedUploads = new Map();
 
 /** Asked for before the screen was there that reads them, and handed over once, also where nothing is cached. */
 const askedAhead = new Map<string, Promise<ApiResponse>>();
@@ -64,8 +58,6 @@ export function clearGetCache(): void {
   entries.clear();
   inFlight.clear();
   askedAhead.clear();
-  // A picture may have been replaced under its name.
-  publicUploads.clear();
 }
 
 function cachePath(url: string): string | null {
@@ -145,7 +137,7 @@ export async function getThroughCache<Options extends CacheOptions & { signal?: 
   let request = inFlight.get(key);
   if (!request) {
     // Other screens may be waiting for it too: the one that is left doesn't abort it.
-    request = send({ ...options, signal: undefined }).then((read) => () => read(publicUploads));
+    request = send({ ...options, signal: undefined });
     inFlight.set(key, request);
   }
   try {

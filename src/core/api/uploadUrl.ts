@@ -31,32 +31,10 @@ function officialUploadPath(text: string): string | null {
   return host === domain || host === `www.${domain}` ? path : null;
 }
 
-const SIGNED_UPLOAD = /^[^\s?]*\/uploads\/[^\s?]+\.\w+\?/;
-
-/** A signature is taken to hold as long as an answer is kept. */
-const SIGNED_FOR_MS = 300_000;
-
-/** By file. */
-export type SignedUploads = Map<string, { address: string; until: number }>;
-
-/**
- * A platform may sign a file's address anew wherever it names it. The first one stands for all, or people would see one
- * picture twice, and a film would start over.
- */
-function asFirstSigned<T>(value: T, signed: SignedUploads): T | string {
-  if (typeof value !== 'string' || !value.includes('/uploads/') || !SIGNED_UPLOAD.test(value)) return value;
-  // A film's still may have the film's address and one parameter more.
-  const file = value.replace(/=[^&]*/g, '');
-  const first = signed.get(file);
-  if (first && first.until > Date.now()) return first.address;
-  signed.set(file, { address: value, until: Date.now() + SIGNED_FOR_MS });
-  return value;
-}
-
-/** Both, in place, for every text at any depth of a reply that nobody has read yet. */
-export function rewriteUploadUrls(value: unknown, signed: SignedUploads = new Map()): unknown {
-  if (typeof value !== 'object' || value === null) return asFirstSigned(rewriteUploadUrl(value), signed);
+/** The same, in place, for every text at any depth of a reply that nobody has read yet. */
+export function rewriteUploadUrls(value: unknown): unknown {
+  if (typeof value !== 'object' || value === null) return rewriteUploadUrl(value);
   const members = value as Record<string, unknown>;
-  for (const name in members) members[name] = rewriteUploadUrls(members[name], signed);
+  for (const name in members) members[name] = rewriteUploadUrls(members[name]);
   return value;
 }

@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
 import { expectUnchanged, mergeEdits, OutdatedError } from './expectUnchanged.ts';
 
-const shown = { title: '白族窗花', price: 35, views: 1 };
+const shown = { title: '白族窗花', price: 35, file: '/a.pdf?sig=1', link: '/a?id=1', views: 1 };
 
 test.each([
-  ['unchanged where it matters', async () => ({ ...shown, views: 9 }), undefined],
+  ['unchanged where it matters', async () => ({ ...shown, file: '/a.pdf?sig=2', views: 9 }), undefined],
   ['changed', async () => ({ ...shown, price: 350 }), OutdatedError],
+  ['linked to something else', async () => ({ ...shown, link: '/a?id=2' }), OutdatedError],
   ['gone', async () => undefined, OutdatedError],
   ['not readable', () => Promise.reject({ success: false, code: null, message: '服务暂时不可用' }), /^服务暂时不可用$/],
 ])('a decision on a record that is %s', async (_, load, failure) => {
-  const check = expectUnchanged(shown, { name: shown.title, load, facts: ({ title, price }) => [title, price] });
+  const check = expectUnchanged(shown, { name: shown.title, load, facts: ({ views: _, ...facts }) => facts });
   await (failure ? expect(check).rejects.toThrow(failure) : expect(check).resolves.toBeUndefined());
 });
 

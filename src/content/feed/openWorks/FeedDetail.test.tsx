@@ -225,6 +225,20 @@ describe('a view that only draws', () => {
     expect(ownVideo().src).toBe('http://m/3');
   });
 
+  it('plays on while its film is signed anew, and tries the latest address before the next', async () => {
+    const signedAs = (time: number) => ({ vid: `http://m/1.mp4?t=${time}`, streamUrl: `http://m/2.mp4?t=${time}` });
+    const body = { data: { video: { id: 'a', ...signedAs(2) } } };
+    local.api.faults.add({ path: '/videos/a', fail: { status: 200, body } });
+    await openFilm({ previewUrl: 'http://m/clip', ...signedAs(1) });
+    await vi.waitFor(() => expect(host.activeTheater).toMatchObject(signedAs(2)));
+    const sources = [ownVideo().src];
+    for (let failure = 0; failure < 2; failure++) {
+      act(() => host.onPlaybackError?.());
+      sources.push(ownVideo().src);
+    }
+    expect(sources).toEqual(['http://m/1.mp4?t=1', 'http://m/1.mp4?t=2', 'http://m/2.mp4?t=2']);
+  });
+
   it('is told when the browser refuses to play', async () => {
     vi.mocked(HTMLMediaElement.prototype.play).mockRejectedValue(new DOMException('', 'NotAllowedError'));
     await openFilm({ previewUrl: 'http://m/clip', vid: 'http://m/film' });

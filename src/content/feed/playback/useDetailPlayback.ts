@@ -1,7 +1,9 @@
 import { type MouseEvent, useCallback, useRef, useState } from 'react';
 import { toggleVideoFullscreen } from '#content/detail/player/toggleVideoFullscreen.ts';
 import { detailSources } from '#content/feed/openWorks/openFromCard.ts';
+import { unsigned } from '#core/isSame.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
+import { useSteadyAddress } from '#ui/pictures/useSteadyAddress.ts';
 import { useHostedVideo } from './useHostedVideo.ts';
 
 const FROM_START = { currentTime: 0, duration: 0 };
@@ -18,19 +20,24 @@ export function useDetailPlayback(item: ContentItem, isManaged: boolean, sources
   const [isMuted, setMuted] = useState(false);
   const [{ currentTime, duration }, setPosition] = useState(FROM_START);
 
-  const list = sources.join(' ');
+  const list = unsigned(sources);
   const [choice, setChoice] = useState({ list, ...FIRST_SOURCE });
   const { index, isPatient } = choice.list === list ? choice : FIRST_SOURCE;
-  const source = sources[index] ?? '';
+  const latest = sources[index] ?? '';
+  const { address: source, onError: leaveSource } = useSteadyAddress(latest);
+  const hasNext = index + 1 < sources.length;
   function tryNextSource() {
-    if (index + 1 < sources.length) setChoice({ list, index: index + 1, isPatient });
+    leaveSource();
+    // The latest address of the same film comes first: it may only have been signed too long ago.
+    if (source === latest && hasNext) setChoice({ list, index: index + 1, isPatient });
   }
   function leaveStalledSource() {
-    if (!isPatient) tryNextSource();
+    if (!isPatient && (source !== latest || hasNext)) tryNextSource();
   }
   // A browser tells nothing of a film from another origin before its metadata, so an address that was left may
   // only have been slow. Asked to try again, we take the addresses in turn and wait for each as long as it takes.
   function tryOtherSource() {
+    leaveSource();
     setChoice({ list, index: (index + 1) % sources.length, isPatient: true });
   }
 

@@ -142,7 +142,7 @@ describe('an operating profile', () => {
 
   it('sends a line that was left unchanged as the entry that it came from', () => {
     const links = ['https://wiki.example/s?page=1', 'https://wiki.example/s?page=2'];
-    const complianceDocs = [{ name: '备案', url: '/a?sig=2' }, '两行\n记录', { name: '删去' }, ...links];
+    const complianceDocs = [{ name: '备案', url: '/a.pdf?sig=2' }, '两行\n记录', { name: '删去' }, ...links];
     const state = openOperatingProfileEdit(detailOf({ supplierProfile: { complianceDocs } }), 'SUPPLIER');
     const [record, note] = state.texts.complianceDocsText.split('\n');
     const typed = [' 新的\r\n', note, record?.replace('sig=2', 'sig=1'), ...links.toReversed()].join('\n');
