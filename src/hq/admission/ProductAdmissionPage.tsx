@@ -105,9 +105,9 @@ function DecisionDialog({ admission }: { admission: Admission }) {
       inputValue={noteField && note}
       onInputChange={admission.setNote}
       proposal={noteField?.preset}
-      confirmDisabled={noteField && !note.trim()}
+      confirmDisabled={admission.isOutdated || (noteField && !note.trim())}
       busy={admission.isBusy}
-      failure={admission.failure}
+      failure={admission.isOutdated ? `${admission.failure}请先关闭此窗口。` : admission.failure}
       onConfirm={admission.confirmDecision}
       onCancel={admission.closeDecision}
       onDiscard={admission.discardNote}

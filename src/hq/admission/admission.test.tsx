@@ -157,6 +157,7 @@ test('a version that was rewritten since the page was read is shown anew, not pu
   expect(await within(dialog()).findByRole('alert')).toHaveTextContent(
     /「过廊桥，到畲乡」刚刚有了变化，这次操作没有提交/,
   );
+  expect(within(dialog()).getByText('审核并发布', { selector: 'button' })).toBeDisabled();
   expect(writes()).toEqual([]);
   await press('取消', dialog());
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { termsOfProduct } from '#catalogue/published/product/termsOfProduct.ts';
-import { isOutdated } from '#core/data/expectUnchanged.ts';
+import { isOutdated, OutdatedError } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -13,8 +13,8 @@ import { loadProductVersions, type ProductVersionReviewItem } from './productVer
 /** A supplier may have withdrawn the version meanwhile, and handed in another text and price under its id. */
 const requireAsShown = (item: ProductVersionReviewItem) =>
   asShown<ProductVersionReviewItem>((signal) => loadProductVersions(item.status as QueueStatus, signal), {
-    facts: ({ status, lifecycleAction, lifecycleReason, lowestPrice, snapshot }) => [
-      ...[status, lifecycleAction, lifecycleReason, lowestPrice],
+    facts: ({ status, lifecycleAction, lifecycleReason, lowestPrice, qualificationsComplete, snapshot }) => [
+      ...[status, lifecycleAction, lifecycleReason, lowestPrice, qualificationsComplete],
       snapshot && (snapshot.contentHash || termsOfProduct(snapshot)),
     ],
   })(item);
@@ -68,6 +68,8 @@ export function useAdmission() {
     setNote,
     isBusy: typed.isSending,
     failure: write.failure?.message,
+    /** The open dialog decides on what was shown before. */
+    isOutdated: write.failure?.error instanceof OutdatedError,
     openDecision(decision: PendingDecision) {
       write.reset();
       setPending(decision);

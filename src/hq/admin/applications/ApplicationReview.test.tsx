@@ -118,6 +118,25 @@ test('what a colleague approves while the reason is being written is not rejecte
   expect(posts()).toEqual([]);
 });
 
+test('a supplier is judged by the account that is shown, also where it was sealed anew', async () => {
+  const { api, posts } = await openQueue();
+  const application = applicationsOf(api.world).get('application-user-supplier-reviewed-supplier');
+  function rewrite(text: string, now: string) {
+    const materials = JSON.stringify(application?.materials);
+    Object.assign(application ?? {}, { materials: JSON.parse(materials.replace(text, now)) });
+  }
+  await userEvent.click(inRowOf('云和梯田人家', '驳回'));
+  await userEvent.type(screen.getByLabelText('驳回原因（必填）'), '账户不符');
+  rewrite('****6208', '****0001');
+  await press('确认驳回');
+  await press('确定');
+  expect(posts()).toEqual([]);
+  rewrite('"sealed"', '"sealed anew"');
+  await userEvent.click(inRowOf('云和梯田人家', '驳回'));
+  await press('确认驳回');
+  await waitFor(() => expect(posts()).toHaveLength(1));
+});
+
 test('an id stays one segment, and a package that is not locked is told with its reasons', async () => {
   const { answerWith, openAdmin } = await atHeadquarters();
   const operatingEntityGovernance = { readyForRoleApproval: true };

@@ -1,6 +1,9 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import type { RoleApplication } from '#applications/record/roleApplication.ts';
+import { normalizeQualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
+import { OutdatedError } from '#core/data/expectUnchanged.ts';
+import { listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
@@ -17,8 +20,10 @@ import { asShown } from '#ui/console/asShown.ts';
 import { ifSeen } from '#ui/console/findOut.ts';
 import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
 import { qualificationQueryOf } from './applicationRow.ts';
+import { approveButtonRule } from './approveRule.ts';
 import { approvalNotice, approveRoleApplication, rejectRoleApplication } from './decisions.ts';
 import { layoutOf } from './detail/layouts.ts';
+import { gateFields } from './detail/OperatingEntityGate.tsx';
 import { IdentityApplicationTable } from './IdentityApplicationTable.tsx';
 import type { QueuedApplication } from './queuedApplication.ts';
 
@@ -32,12 +37,33 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 
 const subject = ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole));
 
+/** What a supplier has sealed may be sealed anew: that it is there is all that counts. */
+const papersOf = ({ onboardingQualifications }: ServerRecord) =>
+  JSON.stringify(
+    listOf(onboardingQualifications)
+      .map(normalizeQualificationEntry)
+      .map(({ categoryCode, qualificationType, documentUrls, scope }) => [
+        ...[categoryCode, qualificationType, documentUrls, scope],
+      ]),
+    (name, value) => (name === 'encryptedPayload' ? Boolean(value) : value),
+  );
+
+/** What is shown, and whether the application can be approved. */
+function factsOf(application: QueuedApplication) {
+  const { status, targetRole, materials, operatingEntityGovernance } = application;
+  return [
+    ...[status, targetRole, layoutOf(application), approveButtonRule(application).approveDisabled],
+    gateFields(recordOf(operatingEntityGovernance), targetRole),
+    ...[materials.requestedBusinessScopes, papersOf(materials)],
+  ];
+}
+
 /** `isDone` compares the application now with the one that was decided on. */
 const decidingTo = <On extends QueuedApplication>(isDone: (now: RoleApplication, on: On) => boolean) => ({
   subject,
   expects: asShown<QueuedApplication>(async (signal) => (await loadReviewQueue(signal)).applications, {
     nameOf: subject,
-    facts: (application) => [application.status, application.targetRole, layoutOf(application)],
+    facts: factsOf,
   }),
   findOut: ifSeen(
     (signal, { user }: On) => fetchUserDetail(user.id, signal),
@@ -154,9 +180,12 @@ export function ApplicationReview({ applications }: { applications: readonly Que
           confirmDisabled={!reason.trim() || isTaken}
           failure={isTaken ? '这份申请刚刚已由他人处理，不能再驳回。' : undefined}
           busy={isSending}
-          onConfirm={() =>
-            send(() => runner.run(rejectApplication, { ...rejectDraft.application, reason: reason.trim() }))
-          }
+          onConfirm={async () => {
+            const on = { ...rejectDraft.application, reason: reason.trim() };
+            const { failure } = await send(() => runner.run(rejectApplication, on));
+            // What it has become is to be looked at first; the reason waits.
+            if (failure?.error instanceof OutdatedError) setRejectDraft(undefined);
+          }}
           cancelLabel="取消"
           onCancel={() => {
             if (isTaken) setReason('');

@@ -17,6 +17,8 @@ const factsOf = ({ order, refunds, ...request }: ArbitrationCase) => [
   refunds.map(({ status }) => status),
   order.status,
   order.totalAmount,
+  order.refundableAmount,
+  order.times,
   order.shipments.length,
 ];
 

@@ -60,6 +60,7 @@ const WORDINGS: Partial<Record<AgreementFamily, Wording>> = {
 const termsOf = (agreement: AgreementMirror) => [
   ...[agreement.status, agreement.agreementNo, agreement.version, agreement.signedAt, agreement.effectiveTo],
   ...[agreement.adminNotes, agreement.terminationReason, agreement.territoryCode, partyName(agreement)],
+  ...[agreement.contractNo, agreement.villageName],
   ...[agreement.snapshot.templateVersion, agreement.snapshot.displayTitle, agreement.snapshot.displaySections],
   agreement.openOrderCount > 0,
 ];

@@ -1,5 +1,6 @@
 import { address } from '#core/address.ts';
 import type { ApiResponse } from '#core/api/types.ts';
+import { textListOf } from '#core/serverValues.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
@@ -46,11 +47,13 @@ const PRODUCT_LISTS = {
 };
 
 const termsOfGoods = (product: LegacyProduct) => [
+  ...[product.price, product.sourceMode, product.commodityCode, product.originTerritoryCode, product.review.note],
   // The seats that are left change by themselves.
   performanceReviewOf({ ...product, inventory: '' }),
   ...[product.servicePolicy, product.logisticsPolicy, product.afterSalesPolicy],
   ...[product.enteredTexts, product.brandFacts, product.submission],
   ...[product.brandMediaUrls, product.rawMediaUrls, product.proofMediaUrls],
+  ...[product.rawMediaNote, product.proofMediaNote],
 ];
 
 const onProduct = decisionsOn<GovernedProduct>(
@@ -58,7 +61,7 @@ const onProduct = decisionsOn<GovernedProduct>(
   ({ listedIn }) => PRODUCT_LISTS[listedIn],
   (product) => [
     ...[product.name, product.status, product.isArchivePending],
-    product.listedIn !== 'routes' && termsOfGoods(product),
+    product.listedIn === 'routes' ? product.reviewNote : termsOfGoods(product),
   ],
 );
 
@@ -97,8 +100,11 @@ const onHabitat = decisionsOn<HabitatReviewRecord>(
   () => loadHabitatQueue,
   (stay) => [
     ...[stay.commerceStatus, stay.submittedAt, stay.name, stay.summary, stay.basePrice, stay.capacityLabel],
+    ...[stay.managementModeLabel, stay.managerName, stay.cover],
     ...[copyGroupsOf(stay), stay.pictures, stay.missingFields, stay.forbiddenClaims],
-    ...[stay.factSnapshot, stay.intakeTemplate].flatMap(Object.values).filter((fact) => typeof fact === 'string'),
+    ...[stay.factSnapshot, stay.intakeTemplate]
+      .flatMap(Object.values)
+      .map((fact) => (typeof fact === 'string' ? fact : textListOf(fact))),
   ],
 );
 
@@ -117,7 +123,17 @@ const onRoute = decisionsOn<WaitingRoute>(
   'travel-routes',
   () => loadRouteQueue,
   ({ product, ...route }) => [
-    ...[product.status, route.title, route.intro, route.price, route.durationLabel, route.heroImages, route.page],
+    ...[
+      product.status,
+      product.shippingOrigin,
+      route.regionLabel,
+      route.title,
+      route.intro,
+      route.price,
+      route.durationLabel,
+      route.heroImages,
+      route.page,
+    ],
   ],
 );
 

@@ -58,10 +58,10 @@ test('a listing that its supplier has rewritten since is shown anew, and not put
   expect(hq.writes()).toEqual([]);
 });
 
-test('nor is a stay whose facts were changed', async () => {
+test.each([{ checkInTime: '23:30' }, { roomFacts: ['上下铺'] }])('nor is a stay that now says %j', async (facts) => {
   const hq = await atHeadquarters();
   await open(hq, '历史商品审核', '历史民宿审核');
-  Object.assign(staysOf(hq.api.world).get('stay-bantang-xixiang')?.facts ?? {}, { checkInTime: '23:30' });
+  Object.assign(staysOf(hq.api.world).get('stay-bantang-xixiang')?.facts ?? {}, facts);
   await press('通过并公开', card('半塘 · 西厢'));
   await waitFor(() => expect(hq.alert).toHaveBeenCalledWith(expect.stringMatching(/^「半塘 · 西厢」刚刚有了变化/)));
   expect(hq.writes()).toEqual([]);

@@ -41,7 +41,9 @@ export const releaseSettlementEarly = decision({
   subject: ({ title, orderNo }) => dotted(title, orderNo),
   expects: asShown(loadSettlements, {
     nameOf: ({ title, orderNo }) => dotted(title, orderNo),
-    facts: ({ totalAmount, actualPayout, settlement }) => [totalAmount, actualPayout, settlement?.status],
+    facts: ({ totalAmount, actualPayout, settlement, billingSummary }) => [
+      ...[totalAmount, actualPayout, settlement?.status, billingSummary],
+    ],
   }),
   findOut: ifSeen(loadSettlements, (entries, on) =>
     entries.some(({ id, settlement }) => id === on.id && settlement?.status === 'SETTLED'),

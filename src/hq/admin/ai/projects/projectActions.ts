@@ -27,9 +27,9 @@ export const refreshAiProject = action({
 const reviewAiProject = (reviewStatus: 'APPROVED' | 'REJECTED', preset: string) =>
   action({
     ask: note('请输入 AI 审校备注', preset),
-    expects: asLoaded(({ assetPacks, knowledgePack }) => [
+    expects: asLoaded(({ assetPacks, knowledgePack, editableCopy }) => [
       assetPacks.map(({ id, packKey, isSelected }) => [id, packKey, isSelected]),
-      knowledgePack?.backgroundSummary,
+      ...[knowledgePack?.backgroundSummary, knowledgePack?.places, editableCopy],
     ]),
     send: (project: AiProject, decisionNote: string) =>
       decideOnProject(project, 'review', { reviewStatus, decisionNote, selectedPackKeys: selectedKeysOf(project) }),

@@ -45,7 +45,9 @@ const CREATOR_GATE: GateVariant = {
   noteUntilReady: '总部审核只能查看状态，不能用“通过身份审核”替代电子营业执照、等强度例外认证或授权关系核验。',
 };
 
-function entityFields(governance: ServerRecord): DetailField[] {
+const gateOf = (targetRole: string) => (targetRole === 'SUPPLIER' ? SUPPLIER_GATE : CREATOR_GATE);
+
+export function gateFields(governance: ServerRecord, targetRole: string): DetailField[] {
   const latest = recordOf(governance.latestVerification);
   const relationship = operatingEntityRelationshipLabel(governance.relationshipType);
   return [
@@ -59,6 +61,7 @@ function entityFields(governance: ServerRecord): DetailField[] {
     ['核验方式', governance.verificationMethod || latest.method || '尚未完成'],
     ['权威核验机构', latest.provider || '尚未发起'],
     ['权威核验状态', latest.status || 'PENDING'],
+    ...gateOf(targetRole).settlementOf(recordOf(governance.account)),
   ];
 }
 
@@ -70,7 +73,7 @@ export function OperatingEntityGate({
   governance: ServerRecord | null;
   targetRole: string;
 }) {
-  const gate = targetRole === 'SUPPLIER' ? SUPPLIER_GATE : CREATOR_GATE;
+  const gate = gateOf(targetRole);
   if (!governance) {
     return (
       <p className="detail-block is-toned" style={toneStyle('red')}>
@@ -82,7 +85,7 @@ export function OperatingEntityGate({
   const pills = gate.pillsOf(governance).map(([label, tone]) => <TonePill key={label} label={label} tone={tone} />);
   return (
     <DetailBlock title={gate.title} tone={isReady ? 'green' : 'gold'} pills={pills}>
-      <ApplicationFields fields={[...entityFields(governance), ...gate.settlementOf(recordOf(governance.account))]} />
+      <ApplicationFields fields={gateFields(governance, targetRole)} />
       {!isReady && <p>{gate.noteUntilReady}</p>}
     </DetailBlock>
   );
