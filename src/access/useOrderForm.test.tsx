@@ -44,6 +44,8 @@ const chooseOther = () => keepChosen(SHOW, NAME);
 const chooseAddress = () => keepChosen(addressKey(SHOW), 'home');
 const changeText = () => leaveOrder(SHOW);
 
+const wait = () => new Promise((resolve) => setTimeout(resolve, 2));
+
 function openForm() {
   function useContact() {
     const { kept, remember } = useOrderForm<{ contact: object }>(SHOW);
@@ -100,6 +102,12 @@ test.each([
   ['an answer that was lost with the order', [loseAnswer, seeNone, openAnew], [SEAT, NAME]],
   ['one whose order turns up, and the way back', [loseAnswer, seeUnpaid, comeBack], [SEAT, NAME]],
   ['that, and paying', [loseAnswer, reload, seeUnpaid, pay], [null, NOTHING]],
+  [
+    'another choice after a lost answer, and paying',
+    [loseAnswer, wait, chooseOther, seeUnpaid, pay, openAnew],
+    [NAME, NAME],
+  ],
+  ['another text after a lost answer, and paying', [loseAnswer, wait, changeText, seePaid, openAnew], [SEAT, NAME]],
   ['one whose order was paid on another device', [loseAnswer, seePaid, openAnew], [null, NOTHING]],
   [
     'one that was lost with the order, while an earlier one is unpaid',

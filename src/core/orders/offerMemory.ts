@@ -23,8 +23,8 @@ interface Standing {
   scopeQuery?: string;
   /** Its buyer came back to change something. */
   isReopened?: boolean;
-  /** Something was changed since. */
-  isForNext?: boolean;
+  /** When something was changed last; 0 once it is ordered. Changed since, all that stands is for the next order. */
+  changedAt?: number;
 }
 
 interface TabRecord {
@@ -69,7 +69,7 @@ function handOver() {
   if (!currentUserId() || Object.keys(people).length === 0) return;
   const { '': visitors = {}, ...known } = people;
   writeTab({ ownerId, people: known });
-  for (const [offer, { chosen }] of Object.entries(visitors)) mark([offer], { chosen, isForNext: true });
+  for (const [offer, standing] of Object.entries(visitors)) mark([offer], { ...standing, changedAt: Date.now() });
 }
 
 useAuthStore.subscribe(({ user }, before) => user?.id === before.user?.id || handOver());
@@ -96,10 +96,10 @@ export function keepChosen(offer: string, chosen: unknown): void {
   mark([offer], { chosen }, currentUserId());
 }
 
-/** For who changes anything of an offer: all that stands is for their next order then. */
+/** For who changes anything of an offer. */
 export function leaveOrder(offer: string): void {
-  const { orderId, isForNext } = ownOffers()[offer] ?? {};
-  if (orderId && !isForNext) mark(offersOf(orderId), { isForNext: true });
+  const { orderId } = ownOffers()[offer] ?? {};
+  mark(orderId ? offersOf(orderId) : [offer], { changedAt: Date.now() });
 }
 
 /** Where it is to be sent has a record of its own. */
@@ -108,14 +108,16 @@ export const addressKey = (offer: string) => `${offer}:address`;
 /** One order may be of several offers: the room of one stay can be chosen in another's calendar. */
 export function noteOrder(orderId: string, offers: readonly string[], scopeQuery: string): void {
   latestOrders.add(orderId);
-  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery, isReopened: false, isForNext: false });
+  mark([...offers, ...offers.map(addressKey)], { orderId, scopeQuery, isReopened: false, changedAt: 0 });
 }
 
 /** An order that turned up after its answer was lost. Each offer's key names its product third. */
-export function noteFound(orderId: string, productId: string): void {
+export function noteFound(orderId: string, productId: string, sentAt: number): void {
   latestOrders.add(orderId);
-  const offers = Object.keys(ownOffers()).filter((offer) => offer.split(/[:?]/)[2] === productId);
-  mark(offers, { orderId, isReopened: false, isForNext: false });
+  const own = ownOffers();
+  const offers = Object.keys(own).filter((offer) => offer.split(/[:?]/)[2] === productId);
+  const changedAt = Math.max(...offers.map((offer) => own[offer]?.changedAt ?? 0));
+  mark(offers, { orderId, isReopened: false, changedAt: changedAt > sentAt ? changedAt : 0 });
 }
 
 /** For who goes back from its payment page. Gives the scope to return to, if it was ordered in this tab. */
@@ -129,7 +131,7 @@ export function endOrder(orderId: string): void {
   const record = readTab();
   const own = ownOffers(record);
   for (const offer of offersOf(orderId)) {
-    if (own[offer]?.isForNext) continue;
+    if (own[offer]?.changedAt) continue;
     delete own[offer];
     dropTyped(record.ownerId, ORDER_FORM, offer);
   }
@@ -144,8 +146,8 @@ function isLoadedAnew(): boolean {
 
 /** Before anything is read of an offer whose page is opened, or returned to. */
 export function enterOffer(offer: string, isWayBack: boolean): void {
-  const { orderId, isReopened, isForNext } = ownOffers()[offer] ?? {};
-  if (!orderId || isReopened || isForNext) return;
+  const { orderId, isReopened, changedAt } = ownOffers()[offer] ?? {};
+  if (!orderId || isReopened || changedAt) return;
   if (isWayBack && (latestOrders.has(orderId) || !isLoadedAnew())) reopenOrder(orderId);
   else endOrder(orderId);
 }
