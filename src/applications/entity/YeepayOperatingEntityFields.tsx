@@ -76,7 +76,7 @@ export function YeepayOperatingEntityFields({
   keepsNameAndCode = false,
 }: OperatingEntityFieldsProps) {
   const isSignedIn = useAuthStore((session) => Boolean(session.user?.id));
-  const held = useServerData([], loadOperatingEntities, { enabled: isSignedIn });
+  const held = useServerData([isUnderReview], loadOperatingEntities, { enabled: isSignedIn });
   const [kindChoices, setKindChoices] = useState(0);
   const [typedCode, setTypedCode] = useState<string>();
   const verification = useLicenceVerification(kindChoices, isSignedIn);

@@ -6,6 +6,8 @@ import { useAuthStore } from '#core/session/sessionStore.ts';
 import { forgetAllTyped, forgetTyped, restoreTyped } from '#core/session/useTyped.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { approveApplication } from '#local-api/records/applications/applications.ts';
+import { personOf } from '#local-api/records/people/people.ts';
+import { endRole } from '#local-api/records/people/roles.ts';
 import { applicationDraftStore } from '#records/drafts/draftStores.ts';
 import { asApplicant, button, openForm, pictures, press } from '#testing/applicants.tsx';
 import { startLocalApi } from '#testing/localApi.ts';
@@ -338,6 +340,25 @@ it('stays locked after a submission whose reading fails', async () => {
   await press('提交申请');
   await waitFor(() => expect(alert).toHaveBeenCalledWith(expect.stringContaining('申请已提交')));
   expect(button('当前申请处理中')).toBeDisabled();
+});
+
+it('learns that the role has ended meanwhile', async () => {
+  const { api } = await asApplicant('freePerformer');
+  endRole(personOf(api.world, DEMO_ACCOUNTS.freePerformer.id), 'ARTIST_BASIC');
+  await openForm(<ApplyArtist />);
+  expect(await screen.findByRole('button', { name: '提交申请' })).toBeEnabled();
+});
+
+it('shows the business that was handed in, new as it is, once it is locked', async () => {
+  await asApplicant('returnedApplicant');
+  await openForm(<ApplyArtist />);
+  await press('个体工商户');
+  await userEvent.type(field('主体法定名称'), '丽芳竹器店');
+  await userEvent.type(field('统一社会信用代码'), '92530702MA7D4P2R8X');
+  await confirmEntity();
+  await press('提交申请');
+  await screen.findByRole('button', { name: '当前申请处理中' });
+  expect(await screen.findByText(/^丽芳竹器店 · 易宝/)).toBeVisible();
 });
 
 it('learns of an approval, and shows the next user nothing of it', async () => {

@@ -71,10 +71,10 @@ export function pickLatestApplication(
 export const isApplicationStanding = (application: RoleApplication | null): boolean =>
   application?.status === 'PENDING' || application?.status === 'APPROVED';
 
-/** An approval shows in the user's roles. */
+/** An approval shows in the user's roles, and so does their end. */
 export async function loadPerformerApplication({ roles }: UserRecord) {
   const application = pickLatestApplication(await loadOwnApplications(), 'ARTIST_BASIC');
-  if (application?.status === 'APPROVED' && !roles.includes('artist_basic')) void refreshUser();
+  if ((application?.status === 'APPROVED') !== roles.includes('artist_basic')) void refreshUser();
   return { application };
 }
 

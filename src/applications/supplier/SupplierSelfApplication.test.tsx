@@ -177,7 +177,7 @@ it('a new entity is sent with its own name, code, kind and relationship, whateve
   expect(personOf(world, latest().applicantId).supplierCapabilities).toContain('SUPPLIER_GOODS');
 });
 
-it('an agent is not entered as the representative that they were taken for, and the papers on file come back', async () => {
+it('an agent is not entered as the representative that they were taken for, and the papers on file come back with the business or its code', async () => {
   const { latest } = await signedIn('returnedSupplier');
   await open();
   const labels = ['法定代表人／个体经营者姓名', '本人手机号', '业务联系人姓名'];
@@ -187,10 +187,15 @@ it('an agent is not entered as the representative that they were taken for, and 
   expect(held()).toEqual(['林秀枝', '13800000041', '林秀枝']);
   enter('您与主体的关系', 'AUTHORIZED_AGENT');
   expect(held()).toEqual(['', '', '林秀枝']);
-  expect(screen.queryByLabelText('需要更换：营业执照（所选类目共用）')).toBeNull();
+  const licence = () => screen.queryByLabelText('需要更换：营业执照（所选类目共用）');
+  expect(licence()).toBeNull();
+  enter('统一社会信用代码', String(latest().materials.registrationNo));
+  expect(licence()).toBeVisible();
+  enter('统一社会信用代码', NEW_CODE);
+  expect(licence()).toBeNull();
 
   await press(String(latest().materials.companyName));
-  expect(field('需要更换：营业执照（所选类目共用）')).toBeVisible();
+  expect(licence()).toBeVisible();
   expect(field('营业执照登记地址').value).not.toBe('');
 });
 

@@ -62,10 +62,17 @@ export const qualificationsOnFile = ({ application, approved }: SupplierFile): Q
   ...listOf(application?.materials.onboardingQualifications).map(normalizeQualificationEntry),
 ];
 
-/** The papers on file are those of the entity that the application names. While none is named, they are nobody else's. */
-export function isEntityOnFile(settlement: OperatingEntitySettlement, file?: SupplierFile): boolean {
+/**
+ * The papers on file are those of the entity that the application names, also where that is declared anew under another
+ * name. While none is named, they are nobody else's.
+ */
+export function isEntityOnFile(
+  { operatingEntityId, registrationNo }: OperatingEntitySettlement,
+  file?: SupplierFile,
+): boolean {
   const known = file?.application?.operatingEntityId;
-  return !known || settlement.operatingEntityId === known;
+  if (!known || operatingEntityId === known) return true;
+  return isValidCreditCode(registrationNo) && normalizeCreditCode(registrationNo) === creditCodeOnFile(file);
 }
 
 /** Without those that are no longer offered: they have no button, and would stop every submission. */
