@@ -11,7 +11,14 @@ import { personOf } from '../../records/people/people.ts';
 import { endRole, grantRole } from '../../records/people/roles.ts';
 import { roomCalendar } from '../../records/stays/calendar.ts';
 import { decideStay } from '../../records/stays/review.ts';
-import { checkInBooking, checkInOwnGuests, checkInTravellers, checkOut } from '../../records/stays/roomState.ts';
+import {
+  checkInBooking,
+  checkInOwnGuests,
+  checkInTravellers,
+  checkOut,
+  lockNights,
+  openNights,
+} from '../../records/stays/roomState.ts';
 import { type Room, type Stay, staysOf } from '../../records/stays/stays.ts';
 import { routesOf } from '../../records/travel/routes.ts';
 import { complaint } from '../../seed/orders/entries.ts';
@@ -449,6 +456,19 @@ test.each([
   await open(2, 468);
   await open(3, price);
   expect(daysFrom(startDate, 2).map((day) => (room.nights[day]?.priceCents ?? 0) / 100)).toEqual(expected);
+});
+
+test('opening nights tells which keep a price of their own, and which lose it as they were locked', () => {
+  const stay = staysOf(api.world).get('stay-duan-ruoxi') as Stay;
+  const days = daysFrom(addDays(todayInChina(), 50), 2) as [string, string];
+  const [locked, open] = days;
+  openNights(api.world, stay, days, 188_800);
+  lockNights(api.world, stay, [locked]);
+  expect(openNights(api.world, stay, days, stay.basePriceCents)).toEqual({
+    ...{ opened: days, unlocked: [locked], ownPriced: [open], repriced: [locked] },
+  });
+  lockNights(api.world, stay, [open]);
+  expect(openNights(api.world, stay, days)).toMatchObject({ ownPriced: [open], repriced: [] });
 });
 
 test('a host who opens nights anew at a new usual price changes those that had the old one, and sees all that guests can book', async () => {

@@ -121,10 +121,10 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
   post('open-window', 'canManageRoomState', (stay, body, c) => {
     const { canManageCommerce } = hostRightsOf(world, requireHost(c));
     const priceCents = canManageCommerce ? requirePriceCents(body, 'price') : undefined;
-    const { opened, unlocked, ownPriced } = openNights(world, stay, requireDays(body, 'days'), priceCents);
-    const unlockedWords = unlocked.length ? `，包括原先锁房的 ${unlocked.join('、')}` : '';
-    const priceWords = ownPriced.length ? `，已单独定价的 ${ownPriced.join('、')} 仍按原价` : '';
-    return `已开放 ${opened.length} 夜${unlockedWords}${priceWords}`;
+    const { opened, unlocked, ownPriced, repriced } = openNights(world, stay, requireDays(body, 'days'), priceCents);
+    const named = (days: string[], what: string, now = '') => (days.length ? `，${what} ${days.join('、')}${now}` : '');
+    const prices = named(ownPriced, '已单独定价的', ' 仍按原价') + named(repriced, '原先单独定价的', ' 已改回平时价格');
+    return `已开放 ${opened.length} 夜${named(unlocked, '包括原先锁房的')}${prices}`;
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));
   post('check-in', 'canManageRoomState', (stay, body) => {

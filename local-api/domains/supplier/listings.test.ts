@@ -3,7 +3,7 @@ import { diffChangedFields, normalizeListingForm, productBaseSnapshot } from '#s
 import { createListingForm, formFromProduct, type ListingIntakeForm } from '#supplier/listings/form/listingForm.ts';
 import { normalizeListingSkus } from '#supplier/listings/form/saleSkus.ts';
 import { territoryFence } from '#supplier/listings/form/territoryFence.ts';
-import { readListingProduct } from '#supplier/listings/listingProduct.ts';
+import { type ListingProduct, readListingProduct } from '#supplier/listings/listingProduct.ts';
 import { answerOf } from '#testing/signedInTo.ts';
 import { createLocalApi } from '../../app.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '../../demoAccounts.ts';
@@ -11,6 +11,7 @@ import { previewOf } from '../../records/agreements/templates.ts';
 import { approveArchive, approveListing, rejectListing } from '../../records/listings/pool.ts';
 import { quoteSku } from '../../records/listings/stock.ts';
 import { personOf } from '../../records/people/people.ts';
+import { decideStay } from '../../records/stays/review.ts';
 
 async function as(account: keyof typeof DEMO_ACCOUNTS, api = createLocalApi()) {
   let token = '';
@@ -150,6 +151,22 @@ test.each([
   expect((await call('GET', path)).message).toMatch(/已下架/);
   approveListing(api.world, id);
   expect((await call('GET', path)).success).toBe(true);
+});
+
+test('travellers read a stay as it was approved last', async () => {
+  const { api, call, pool } = await as('supplier');
+  const id = 'stay-xipo-yuanzi';
+  async function approvedAt(basePrice: string) {
+    const form = formFromProduct((await pool()).find((product) => product.id === id) as ListingProduct);
+    await call('PATCH', `/supplier/products/${id}`, {
+      ...form,
+      ...{ freshPriceReviewMode: true, habitatTemplate: { ...form.habitatTemplate, basePrice } },
+    });
+    await call('POST', `/supplier/products/${id}/submit`, {});
+    decideStay(api.world, id, 'PUBLISHED');
+    return (await call('GET', `/habitats/${id}`)).data.basePriceValue;
+  }
+  expect([await approvedAt('420'), await approvedAt('466')]).toEqual([420, 466]);
 });
 
 test("guests of a supplier's stay learn its address and its rules", async () => {

@@ -85,5 +85,6 @@ export function decideStay(world: World, id: string, verdict: 'PUBLISHED' | 'REJ
   if (!stay) throw notFound('民宿不存在');
   const decidedAt = move(stay, ['HQ_REVIEWING'], verdict);
   stay.reviewNote = reviewNote;
+  stay.approved = undefined;
   if (verdict === 'PUBLISHED') stay.publishedAt = decidedAt;
 }

@@ -48,8 +48,8 @@ function giveBack({ nights }: Room, day: Day) {
 
 /**
  * The price is that of a room without a surcharge; without one, nights keep theirs. The stay's usual one is named without
- * a thought, so it changes no night that is open at a price of its own, as weekends are. Tells which those are, and which
- * were locked before: the host may have forgotten.
+ * a thought, so it changes no night that is open at a price of its own, as weekends are. Tells which those are, which have
+ * lost theirs, and which were locked before: the host may have forgotten.
  */
 export function openNights(world: World, stay: Stay, days: Day[], priceCents?: number) {
   const isHosts = hostsOwnNights(world);
@@ -57,8 +57,9 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents?: n
   if (nights.length === 0) throw refused('这些夜晚都已有安排，无法开放');
   const locked = nights.filter(({ room, day }) => room.nights[day]?.state === 'LOCKED');
   const isUsual = priceCents === stay.basePriceCents;
-  const keepsPrice = (night?: Night) => isUsual && night?.hasOwnPrice && night.state !== 'LOCKED';
+  const keepsPrice = (night?: Night) => night?.hasOwnPrice && (!priceCents || (isUsual && night.state !== 'LOCKED'));
   const ownPriced = nights.filter(({ room, day }) => keepsPrice(room.nights[day]));
+  const repriced = locked.filter(({ room, day }) => isUsual && room.nights[day]?.hasOwnPrice);
   for (const room of stay.rooms) {
     for (const day of days) {
       const night = room.nights[day] ?? { state: 'OPEN', priceCents: basePriceOf(stay, room) };
@@ -73,7 +74,12 @@ export function openNights(world: World, stay: Stay, days: Day[], priceCents?: n
     }
   }
   const daysOf = (some: typeof nights) => [...new Set(some.map(({ day }) => day))].toSorted();
-  return { opened: daysOf(nights), unlocked: daysOf(locked), ownPriced: daysOf(ownPriced) };
+  return {
+    opened: daysOf(nights),
+    unlocked: daysOf(locked),
+    ownPriced: daysOf(ownPriced),
+    repriced: daysOf(repriced),
+  };
 }
 
 export function lockNights(world: World, stay: Stay, days: Day[]): void {
