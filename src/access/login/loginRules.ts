@@ -7,16 +7,11 @@ import { failureMessage } from '#core/api/types.ts';
 import { dialledPhone } from '#core/dialledPhone.ts';
 import { pathInsideClient, resolvePath } from '#core/navigation.ts';
 import { firstText, recordOf, textOf } from '#core/serverValues.ts';
+import type { Registration } from '#core/session/authApi.ts';
 
 export type LoginTab = 'login' | 'register' | 'reset';
 
-export interface LoginFields {
-  phone: string;
-  code: string;
-  nickname: string;
-  password: string;
-  passwordConfirm: string;
-}
+export type LoginFields = Omit<Registration, 'mode' | 'agreementAcceptances'>;
 
 const PHONE_PATTERN = /^[0-9]{11}$/;
 const PASSWORD_MIN_LENGTH = 8;

@@ -13,11 +13,9 @@ interface Doubt {
   /** Until its request has ended, the order may still be missing from any list. */
   isUnderWay: boolean;
   group: string;
-  sentAt: number;
+  /** What was ordered before can't be it, but clocks differ by some seconds. */
+  since: number;
 }
-
-/** What was ordered before the doubt can't be it, but clocks differ. */
-const CLOCKS_DIFFER_MS = 10_000;
 
 const STORAGE_KEY = 'brisel:order-fate-unknown';
 
@@ -53,7 +51,7 @@ function settle(buyer: string, doubt: Doubt) {
 export function raiseDoubt(group: OrderGroupId) {
   const buyer = buyerOf(useAuthStore.getState());
   if (doubtOf(buyer)) return null;
-  const doubt = { isUnderWay: true, group, sentAt: Date.now() };
+  const doubt = { isUnderWay: true, group, since: Date.now() };
   setDoubt(buyer, doubt);
   return {
     requestEnded() {
@@ -79,8 +77,8 @@ export async function lookAtOrders<T extends Listed>(load: () => Promise<T[]>, s
   if (mayTell) {
     settle(buyer, doubt);
     // The latest is what came of the form.
-    const found = orders.find(({ createdAt }) => Date.parse(createdAt) > doubt.sentAt - CLOCKS_DIFFER_MS);
-    if (found) noteFound(found.id, found.productId, doubt.sentAt);
+    const found = orders.find(({ createdAt }) => Date.parse(createdAt) > doubt.since - 10_000);
+    if (found) noteFound(found.id, found.productId, doubt.since);
   }
   for (const order of orders) if (isOrderPaid(order)) endOrder(order.id);
   return orders;

@@ -25,12 +25,7 @@ export interface Login {
   password: string;
 }
 
-export interface PasswordReset {
-  phone: string;
-  code: string;
-  password: string;
-  passwordConfirm: string;
-}
+export type PasswordReset = Pick<Registration, 'phone' | 'code' | 'password' | 'passwordConfirm'>;
 
 export interface IdentityVerification {
   realName: string;

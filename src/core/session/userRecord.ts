@@ -1,7 +1,7 @@
 import { codeOf, firstText, isRecord, listOf, recordOf, type ServerRecord, textOf } from '#core/serverValues.ts';
 import { type BookAddress, buildAddressBook } from './addressBook.ts';
 import { type IdentityProjection, type LegacyIdentity, resolveIdentity } from './identity.ts';
-import { type ManagementEntrance, type OperatingSystemV2, readEntrances } from './operatingSystem.ts';
+import { type OperatingSystemV2, readEntrances } from './operatingSystem.ts';
 
 /** A user as the server or the storage holds one: any generation of names, read tolerantly. */
 export type ServerUser = ServerRecord;
@@ -26,25 +26,15 @@ const PLAIN_TEXTS = [
 
 type PlainTexts = { [member in (typeof PLAIN_TEXTS)[number]]?: string | null };
 
-interface IdentitySystem extends ServerRecord {
-  professionalRoles: string[];
-  professionalRoleLabels: string[];
-  hostBindingMode: string;
-  storefrontOperatingMode: string | null;
-  travelOperatingMode: string;
-  managementEntrances: ManagementEntrance[];
-}
+type IdentitySystem = ServerRecord &
+  Pick<LegacyIdentity, 'professionalRoles' | 'professionalRoleLabels' | 'managementEntrances'> &
+  Pick<LegacyIdentity, 'hostBindingMode' | 'storefrontOperatingMode' | 'travelOperatingMode'>;
 
 /** The one form in which screens see a user. Members that the server sends beside these pass through. */
-export interface UserRecord extends ServerRecord, PlainTexts {
+export interface UserRecord extends ServerRecord, PlainTexts, LegacyIdentity {
   isHqOperator: boolean;
 
   roles: string[];
-  effectiveRoles: string[];
-  rawRoles: string[];
-  professionalRoles: string[];
-  professionalRoleLabels: string[];
-  primaryRole: string;
   role: string;
   terminatedRoles: readonly unknown[];
 
@@ -73,19 +63,8 @@ export interface UserRecord extends ServerRecord, PlainTexts {
   directMessagePushEnabled: boolean;
   marketingPushEnabled: boolean;
 
-  accountStage: string;
-  hostBindingMode: string;
-  storefrontOperatingMode: string | null;
-  travelOperatingMode: string;
   storefrontMode: string | null;
   travelMode: string;
-  salesContractMode: string | null;
-  managementEntrances: ManagementEntrance[];
-  applicationEligibility: ServerRecord;
-  capabilityLocks: ServerRecord;
-  agreementChecklist: readonly unknown[];
-  entityType: unknown;
-  settlementIdentity: unknown;
   identityCompatibility: LegacyIdentity;
   identitySystem: IdentitySystem;
   operatingSystemV2: OperatingSystemV2 | null;

@@ -1,25 +1,18 @@
 import { X } from 'lucide-react';
-import type { CSSProperties, ReactNode } from 'react';
-import { Overlay, OverlayPanel } from '#ui/theme/layout.tsx';
+import type { CSSProperties } from 'react';
+import { Overlay, OverlayPanel, type OverlayProps } from '#ui/theme/layout.tsx';
 import type { ConsoleVariant } from './ConsolePanels.tsx';
 import './console.css';
 import { consoleTheme, PANEL_BACKGROUND } from './ludrakConsoleTheme.ts';
 
 const CONSOLE_MODAL_VARIANTS = { workspace: 'rgba(34,34,34,0.38)', commerce: 'rgba(34,34,34,0.34)' };
 
-interface ConsoleModalProps {
-  /** The dialog's name for those who can't see it. */
-  label: string;
+interface ConsoleModalProps extends Omit<OverlayProps, 'backdrop' | 'style'> {
   variant?: ConsoleVariant;
-  onClose?: () => void;
-  children?: ReactNode;
   width?: CSSProperties['width'];
   maxHeight?: CSSProperties['maxHeight'];
-  padding?: CSSProperties['padding'];
-  zIndex?: number;
   overlayStyle?: CSSProperties;
   contentStyle?: CSSProperties;
-  align?: CSSProperties['alignItems'];
 }
 
 export function ConsoleModal({

@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import type { RoleApplication } from '#applications/record/roleApplication.ts';
-import { normalizeQualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
 import { OutdatedError } from '#core/data/expectUnchanged.ts';
-import { listOf, recordOf, type ServerRecord } from '#core/serverValues.ts';
+import { recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
@@ -37,24 +36,15 @@ const rejectionMessage = ({ user, targetRole }: QueuedApplication) =>
 
 const subject = ({ user, targetRole }: QueuedApplication) => dotted(personNameOrPhone(user), roleLabel(targetRole));
 
-/** What a supplier has sealed may be sealed anew: that it is there is all that counts. */
-const papersOf = ({ onboardingQualifications }: ServerRecord) =>
-  JSON.stringify(
-    listOf(onboardingQualifications)
-      .map(normalizeQualificationEntry)
-      .map(({ categoryCode, qualificationType, documentUrls, scope }) => [
-        ...[categoryCode, qualificationType, documentUrls, scope],
-      ]),
-    (name, value) => (name === 'encryptedPayload' ? Boolean(value) : value),
-  );
+/** What is sealed may be sealed anew: that it is there is all that is shown. */
+const unsealed = (name: string, value: unknown) => (name === 'encryptedPayload' ? Boolean(value) : value);
 
-/** What is shown, and whether the application can be approved. */
 function factsOf(application: QueuedApplication) {
   const { status, targetRole, materials, operatingEntityGovernance } = application;
   return [
     ...[status, targetRole, layoutOf(application), approveButtonRule(application).approveDisabled],
     gateFields(recordOf(operatingEntityGovernance), targetRole),
-    ...[materials.requestedBusinessScopes, papersOf(materials)],
+    ...[materials.requestedBusinessScopes, JSON.stringify(materials.onboardingQualifications, unsealed)],
   ];
 }
 

@@ -1,6 +1,6 @@
 import { address } from '#core/address.ts';
 import type { ApiResponse } from '#core/api/types.ts';
-import { textListOf } from '#core/serverValues.ts';
+import { textListOf, textOf } from '#core/serverValues.ts';
 import { decision } from '#hq/commerce/decision.ts';
 import { type Action, note, trimmedReason } from '#ui/console/actions.tsx';
 import { asShown } from '#ui/console/asShown.ts';
@@ -102,9 +102,7 @@ const onHabitat = decisionsOn<HabitatReviewRecord>(
     ...[stay.commerceStatus, stay.submittedAt, stay.name, stay.summary, stay.basePrice, stay.capacityLabel],
     ...[stay.managementModeLabel, stay.managerName, stay.cover],
     ...[copyGroupsOf(stay), stay.pictures, stay.missingFields, stay.forbiddenClaims],
-    ...[stay.factSnapshot, stay.intakeTemplate]
-      .flatMap(Object.values)
-      .map((fact) => (typeof fact === 'string' ? fact : textListOf(fact))),
+    ...[stay.factSnapshot, stay.intakeTemplate].flatMap(Object.values).map((fact) => textOf(fact) || textListOf(fact)),
   ],
 );
 
@@ -123,17 +121,8 @@ const onRoute = decisionsOn<WaitingRoute>(
   'travel-routes',
   () => loadRouteQueue,
   ({ product, ...route }) => [
-    ...[
-      product.status,
-      product.shippingOrigin,
-      route.regionLabel,
-      route.title,
-      route.intro,
-      route.price,
-      route.durationLabel,
-      route.heroImages,
-      route.page,
-    ],
+    ...[product.status, product.shippingOrigin, route.regionLabel, route.title, route.intro, route.price],
+    ...[route.durationLabel, route.heroImages, route.page],
   ],
 );
 
