@@ -9,6 +9,9 @@ export class OutdatedError extends WordedError {}
 export const isOutdated = (error: unknown) =>
   error instanceof OutdatedError || (isApiError(error) && error.isRefusal && Number(error.status) >= 400);
 
+/** Ends what a dialog says that would go on deciding on what it has shown; its button is disabled then. */
+export const closeFirst = (error: unknown) => (error instanceof OutdatedError ? '请先关闭此窗口。' : '');
+
 interface Shown<Stored> {
   /** What people call it. */
   name: string;

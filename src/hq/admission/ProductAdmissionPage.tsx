@@ -107,7 +107,7 @@ function DecisionDialog({ admission }: { admission: Admission }) {
       proposal={noteField?.preset}
       confirmDisabled={admission.isOutdated || (noteField && !note.trim())}
       busy={admission.isBusy}
-      failure={admission.isOutdated ? `${admission.failure}请先关闭此窗口。` : admission.failure}
+      failure={admission.failure}
       onConfirm={admission.confirmDecision}
       onCancel={admission.closeDecision}
       onDiscard={admission.discardNote}

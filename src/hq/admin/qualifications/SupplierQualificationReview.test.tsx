@@ -90,6 +90,16 @@ test('one record is decided with a note, and no other', async () => {
   ]);
 });
 
+test('a record whose papers were exchanged is looked at again before it is decided', async () => {
+  const { api, requests } = await openReport();
+  await userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('通过'));
+  for (const record of qualificationsFor(api.world, SUPPLIER)) record.documentUrls = ['/api/uploads/papers/other.svg'];
+  await press('保存结论');
+  await screen.findByText(/刚刚有了变化.*请先关闭此窗口/);
+  expect(button('保存结论')).toBeDisabled();
+  expect(requests.filter((request) => request.endsWith('/review'))).toEqual([]);
+});
+
 test('a document of an older record is filed once under another type, and the form outlasts a failure', async () => {
   const { api } = await openReport();
   const older = screen.getByText('卫生许可证.jpg').closest('article') as HTMLElement;

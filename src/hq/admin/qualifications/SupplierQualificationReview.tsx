@@ -169,7 +169,7 @@ function Review({ initialQuery }: { initialQuery: string }) {
           failure={pendingReview.failure}
           busy={busy}
           confirmLabel="保存结论"
-          confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0}
+          confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0 || pendingReview.isOutdated}
           onConfirm={() => review.saveReview(pendingReview)}
           cancelLabel="取消"
           onCancel={review.closeReview}

@@ -1,5 +1,5 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
-import { expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { closeFirst, expectUnchanged } from '#core/data/expectUnchanged.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { ifNow } from '#ui/console/findOut.ts';
@@ -23,6 +23,7 @@ export interface PendingReviewDecision {
   note: string;
   /** Why the last attempt left records unsaved. */
   failure?: string;
+  isOutdated?: boolean;
 }
 
 export const DECISION_VERBS: Record<'item' | 'batch', Record<Decision, string>> = {
@@ -105,7 +106,8 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     failed && {
       ...pending,
       items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
-      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company),
+      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company) + closeFirst(failed.reason),
+      isOutdated: closeFirst(failed.reason) !== '',
     }
   );
 }
