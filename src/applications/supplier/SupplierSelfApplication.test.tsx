@@ -199,6 +199,17 @@ it('an agent is not entered as the representative that they were taken for, and 
   expect(field('营业执照登记地址').value).not.toBe('');
 });
 
+it('a business whose licence is read anew is the one on file', async () => {
+  const { latest } = await signedIn('returnedSupplier');
+  vi.mocked(recognizeText).mockResolvedValue(String(latest().materials.registrationNo));
+  await open();
+  await press('新增经营主体');
+  await press('企业／其他主体');
+  expect(field('营业执照登记地址')).toHaveValue('');
+  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await waitFor(() => expect(field('营业执照登记地址')).not.toHaveValue(''));
+});
+
 it('a licence that is read while the applicant types fills only the gaps, and its code outlasts a change of kind', async () => {
   await signedIn('traveller');
   const reading = Promise.withResolvers<string>();

@@ -84,7 +84,7 @@ export function scopesOnFile({ application, approved }: SupplierFile): string[] 
 /** The credit code of the entity that the application on file names; empty when none is known. */
 export function creditCodeOnFile({ application, approved }: SupplierFile): string {
   const licence = approved?.find(({ qualificationType }) => qualificationType === BUSINESS_LICENSE);
-  return normalizeCreditCode([licence?.licenseNo, application?.materials.registrationNo].find(isValidCreditCode));
+  return normalizeCreditCode([application?.materials.registrationNo, licence?.licenseNo].find(isValidCreditCode));
 }
 
 /** Those of the codes whose current version is really signed. */

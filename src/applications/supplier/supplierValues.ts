@@ -57,15 +57,19 @@ function withCompanyName(values: SupplierValues, companyName: string): SupplierV
 }
 
 /** What the applicant makes of the entity on the page, in the picker or in the name field. */
-export function withSettlement(
-  values: SupplierValues,
-  settlement: OperatingEntitySettlement,
+export function withSettlement(values: SupplierValues, settlement: OperatingEntitySettlement): SupplierValues {
+  const name = isLegalNameLocked(settlement) ? values.companyName : settlement.legalName;
+  return withCompanyName({ ...values, operatingEntitySettlement: settlement, isEntityEdited: true }, name);
+}
+
+/** What is on file comes and goes with its entity, also where the licence's reading has changed that. */
+export function withFile(
+  { operatingEntitySettlement: before }: SupplierValues,
+  changed: SupplierValues,
   user: UserRecord | null,
   file?: SupplierFile,
 ): SupplierValues {
-  const before = values.operatingEntitySettlement;
-  const name = isLegalNameLocked(settlement) ? values.companyName : settlement.legalName;
-  const changed = withCompanyName({ ...values, operatingEntitySettlement: settlement, isEntityEdited: true }, name);
+  const settlement = changed.operatingEntitySettlement;
   const isOnFile = isEntityOnFile(settlement, file);
   const isOther = isOnFile !== isEntityOnFile(before, file);
   if (!user || !file || !(isOther || settlement.relationshipType !== before.relationshipType)) return changed;

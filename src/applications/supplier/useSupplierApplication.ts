@@ -18,7 +18,13 @@ import {
   scopesOnFile,
 } from './supplierFile.ts';
 import { isExistingSupplier, submittedTextOf, supplierStandingOf } from './supplierStanding.ts';
-import { fillSupplierValues, type SupplierValues, supplierValuesOf, withSettlement } from './supplierValues.ts';
+import {
+  fillSupplierValues,
+  type SupplierValues,
+  supplierValuesOf,
+  withFile,
+  withSettlement,
+} from './supplierValues.ts';
 
 const SUPPLIER_FORM: ApplicationForm<SupplierValues, SupplierFile> = {
   targetRole: 'SUPPLIER',
@@ -83,8 +89,8 @@ export function useSupplierApplication() {
     await form.submit(supplierApplicationOf(supplier, agreements.acks), submittedTextOf(standing), tellFailure);
   }
 
-  const changeSettlement = (settlement: OperatingEntitySettlement) =>
-    form.change((latest) => withSettlement(latest, settlement, user, file));
+  const change = (changed: (latest: SupplierValues) => SupplierValues) =>
+    form.change((latest) => withFile(latest, changed(latest), user, file));
 
   return {
     form,
@@ -97,7 +103,8 @@ export function useSupplierApplication() {
     isSupplementConfirmed,
     confirmSupplement: (isConfirmed: boolean) =>
       setConfirmedActionKey(isConfirmed ? (standing.supplementAction?.key ?? null) : null),
-    changeSettlement,
+    change,
+    changeSettlement: (settlement: OperatingEntitySettlement) => change((latest) => withSettlement(latest, settlement)),
     submitSupplierApplication,
   };
 }

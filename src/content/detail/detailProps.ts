@@ -7,7 +7,7 @@ import type { ContentReference } from '#records/work/contentReferences.ts';
  * a view only draws, and takes what it needs.
  */
 
-interface HostActions {
+export interface HostActions {
   onClose?: () => void;
   /** Names the way back. */
   backLabel?: string;

@@ -9,7 +9,7 @@ export class OutdatedError extends WordedError {}
 export const isOutdated = (error: unknown) =>
   error instanceof OutdatedError || (isApiError(error) && error.isRefusal && Number(error.status) >= 400);
 
-/** Ends what a dialog says that would go on deciding on what it has shown; its button is disabled then. */
+/** Follows the failure in a dialog that goes on showing what has changed: it can decide nothing more. */
 export const closeFirst = (error: unknown) => (error instanceof OutdatedError ? '请先关闭此窗口。' : '');
 
 interface Shown<Stored> {

@@ -78,14 +78,14 @@ export function SupplierSections({ page }: { page: SupplierApplicationState }) {
       <QualificationFormPlace
         businessScopes={values.requestedBusinessScopes}
         value={intakeInForce(supplier)}
-        onChange={(change) => form.change((latest) => withIntake(latest, change(latest.qualificationIntake)))}
+        onChange={(change) => page.change((latest) => withIntake(latest, change(latest.qualificationIntake)))}
         findings={findings}
         disabled={disabled}
         relationshipType={settlement.relationshipType}
         onboardingContent={content}
         // A guess made now would stand in the way of the address on file.
         territory={user && !file ? undefined : values}
-        onBusinessLicenseFacts={(reading) => form.change((latest) => withLicenceFacts(latest, reading))}
+        onBusinessLicenseFacts={(reading) => page.change((latest) => withLicenceFacts(latest, reading))}
       />
 
       <ApplicationSection>

@@ -8,18 +8,14 @@ import { useTyped } from '#core/session/useTyped.ts';
 import { uniqueValues } from '#core/texts.ts';
 import { hasActiveAfterSales } from '#records/order/afterSales.ts';
 import type { Order } from '#records/order/order.ts';
-import { fileAfterSales } from '#records/order/orderApi.ts';
+import { type AfterSalesFiling, fileAfterSales } from '#records/order/orderApi.ts';
 import { FileInputField } from '#ui/files/FileInputField.tsx';
 import { NumberInput } from '#ui/form/NumberInput.tsx';
 import { EVIDENCE_TYPES, MAX_EVIDENCE, uploadEvidenceBatch } from './evidence.ts';
 
-interface AfterSalesDraft {
-  requestType: string;
+interface AfterSalesDraft extends Omit<AfterSalesFiling, 'requestedAmount'> {
   /** As typed. */
   requestedAmount: string;
-  reason: string;
-  details: string;
-  evidenceUrls: string[];
   /** Pictures are under way, also for who has left the form meanwhile. */
   isAttaching: boolean;
 }

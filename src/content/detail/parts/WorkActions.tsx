@@ -1,13 +1,12 @@
 import { Bookmark, Flag, Share2 } from 'lucide-react';
+import type { HostActions } from '#content/detail/detailProps.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import './detailParts.css';
 
-export interface WorkActionHandlers {
-  onShare?: () => void;
-  isCollecting?: boolean;
-  onToggleCollection?: () => void;
-  onReportContent?: () => void;
-}
+export type WorkActionHandlers = Pick<
+  HostActions,
+  'onShare' | 'isCollecting' | 'onToggleCollection' | 'onReportContent'
+>;
 
 interface WorkActionsProps extends WorkActionHandlers {
   work: ContentItem;

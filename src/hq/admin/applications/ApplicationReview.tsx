@@ -1,8 +1,9 @@
 import { useState } from 'react';
 import { isHqSeedChannel } from '#applications/record/applicationFlow.ts';
 import type { RoleApplication } from '#applications/record/roleApplication.ts';
+import { normalizeQualificationEntry } from '#applications/supplier/qualifications/qualificationEntry.ts';
 import { OutdatedError } from '#core/data/expectUnchanged.ts';
-import { recordOf } from '#core/serverValues.ts';
+import { listOf, recordOf } from '#core/serverValues.ts';
 import { useTyped } from '#core/session/useTyped.ts';
 import { dotted } from '#core/texts.ts';
 import { useAdminConsole } from '#hq/admin/adminConsole.ts';
@@ -41,10 +42,13 @@ const unsealed = (name: string, value: unknown) => (name === 'encryptedPayload' 
 
 function factsOf(application: QueuedApplication) {
   const { status, targetRole, materials, operatingEntityGovernance } = application;
+  const papers = listOf(materials.onboardingQualifications)
+    .map(normalizeQualificationEntry)
+    .map((paper) => [paper.categoryCode, paper.qualificationType, paper.documentUrls, paper.scope]);
   return [
     ...[status, targetRole, layoutOf(application), approveButtonRule(application).approveDisabled],
     gateFields(recordOf(operatingEntityGovernance), targetRole),
-    ...[materials.requestedBusinessScopes, JSON.stringify(materials.onboardingQualifications, unsealed)],
+    ...[materials.requestedBusinessScopes, JSON.stringify(papers, unsealed)],
   ];
 }
 
