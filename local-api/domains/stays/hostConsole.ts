@@ -122,9 +122,9 @@ export function addHostConsoleRoutes(api: Hono, world: World) {
     const { canManageCommerce } = hostRightsOf(world, requireHost(c));
     const priceCents = canManageCommerce ? requirePriceCents(body, 'price') : undefined;
     const { opened, unlocked, ownPriced, repriced } = openNights(world, stay, requireDays(body, 'days'), priceCents);
-    const named = (days: string[], what: string, now = '') => (days.length ? `，${what} ${days.join('、')}${now}` : '');
-    const prices = named(ownPriced, '已单独定价的', ' 仍按原价') + named(repriced, '原先单独定价的', ' 已改回平时价格');
-    return `已开放 ${opened.length} 夜${named(unlocked, '包括原先锁房的')}${prices}`;
+    const named = (days: string[], what: string, now = '') => (days.length ? `，${what}${days.join('、')}${now}` : '');
+    const prices = named(ownPriced, '单独定价的 ', ' 价格不变') + named(repriced, '', ' 不再单独定价');
+    return `已开放 ${opened.length} 夜${named(unlocked, '包括原先锁房的 ')}${prices}`;
   });
   post('lock-window', 'canManageRoomState', (stay, body) => lockNights(world, stay, requireDays(body, 'days')));
   post('check-in', 'canManageRoomState', (stay, body) => {

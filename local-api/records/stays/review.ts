@@ -85,6 +85,5 @@ export function decideStay(world: World, id: string, verdict: 'PUBLISHED' | 'REJ
   if (!stay) throw notFound('民宿不存在');
   const decidedAt = move(stay, ['HQ_REVIEWING'], verdict);
   stay.reviewNote = reviewNote;
-  stay.approved = undefined;
-  if (verdict === 'PUBLISHED') stay.publishedAt = decidedAt;
+  if (verdict === 'PUBLISHED') Object.assign(stay, { publishedAt: decidedAt, approved: undefined });
 }

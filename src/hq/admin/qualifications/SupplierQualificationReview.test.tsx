@@ -95,7 +95,7 @@ test('a record whose papers were exchanged is looked at again before it is decid
   await userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('通过'));
   for (const record of qualificationsFor(api.world, SUPPLIER)) record.documentUrls = ['/api/uploads/papers/other.svg'];
   await press('保存结论');
-  await screen.findByText(/刚刚有了变化.*请先关闭此窗口/);
+  await screen.findByText(/刚刚有了变化.*关闭此窗口后即可核对/);
   expect(button('保存结论')).toBeDisabled();
   expect(requests.filter((request) => request.endsWith('/review'))).toEqual([]);
 });
