@@ -21,6 +21,10 @@ export interface HostActions {
   onReply?: (comment: ContentComment) => void;
   onSubmitComment?: () => void;
   onToggleCommentLike?: () => void;
+  onChangeCommentDraft?: (draft: string) => void;
+  activeReplyComment?: ReplyTarget | null;
+  onCloseReply?: () => void;
+  isSubmittingComment?: boolean;
 }
 
 export interface TheaterProps extends HostActions {
@@ -69,10 +73,6 @@ export interface TheaterProps extends HostActions {
   theaterCommentCount?: number;
   theaterCommentDraft?: string;
   theaterCommentInputRef?: Ref<HTMLTextAreaElement>;
-  onChangeCommentDraft?: (draft: string) => void;
-  activeReplyComment?: ReplyTarget | null;
-  onCloseReply?: () => void;
-  isSubmittingComment?: boolean;
 
   /** The author's name and ethnic group on one line. */
   compactAuthorIdentity?: boolean;
@@ -98,10 +98,6 @@ export interface StoryProps extends HostActions {
   commentCount?: number;
   commentDraft?: string;
   commentInputRef?: Ref<HTMLTextAreaElement>;
-  onChangeCommentDraft?: (draft: string) => void;
-  activeReplyComment?: ReplyTarget | null;
-  onCloseReply?: () => void;
-  isSubmittingComment?: boolean;
 }
 
 export type ReplyTarget = Pick<ContentComment, 'id' | 'author'>;

@@ -9,9 +9,6 @@ export class OutdatedError extends WordedError {}
 export const isOutdated = (error: unknown) =>
   error instanceof OutdatedError || (isApiError(error) && error.isRefusal && Number(error.status) >= 400);
 
-/** Follows the failure in a dialog that goes on showing what has changed: it can decide nothing more. */
-export const closeFirst = (error: unknown) => (error instanceof OutdatedError ? '关闭此窗口后即可核对。' : '');
-
 interface Shown<Stored> {
   /** What people call it. */
   name: string;

@@ -96,10 +96,17 @@ export function keepChosen(offer: string, chosen: unknown): void {
   mark([offer], { chosen }, currentUserId());
 }
 
-/** For who changes anything of an offer. */
+let latestSending = Date.now();
+
+export function noteSending(): number {
+  latestSending = Date.now();
+  return latestSending;
+}
+
+/** For who changes anything of an offer. Noted once after each sending, not with every key. */
 export function leaveOrder(offer: string): void {
-  const { orderId } = ownOffers()[offer] ?? {};
-  mark(orderId ? offersOf(orderId) : [offer], { changedAt: Date.now() });
+  const { orderId, changedAt = 0 } = ownOffers()[offer] ?? {};
+  if (changedAt <= latestSending) mark(orderId ? offersOf(orderId) : [offer], { changedAt: Date.now() });
 }
 
 /** Where it is to be sent has a record of its own. */

@@ -2,7 +2,7 @@ import { create } from 'zustand';
 import { recordOf } from '#core/serverValues.ts';
 import { type SessionState, useAuthStore } from '#core/session/sessionStore.ts';
 import { tabStorage } from '#platform/storage.ts';
-import { endOrder, noteFound } from './offerMemory.ts';
+import { endOrder, noteFound, noteSending } from './offerMemory.ts';
 import { isOrderPaid } from './orderPayment.ts';
 
 /** The tabs of the orders screen. */
@@ -51,7 +51,7 @@ function settle(buyer: string, doubt: Doubt) {
 export function raiseDoubt(group: OrderGroupId) {
   const buyer = buyerOf(useAuthStore.getState());
   if (doubtOf(buyer)) return null;
-  const doubt = { isUnderWay: true, group, since: Date.now() };
+  const doubt = { isUnderWay: true, group, since: noteSending() };
   setDoubt(buyer, doubt);
   return {
     requestEnded() {

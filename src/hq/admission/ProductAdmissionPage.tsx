@@ -105,9 +105,10 @@ function DecisionDialog({ admission }: { admission: Admission }) {
       inputValue={noteField && note}
       onInputChange={admission.setNote}
       proposal={noteField?.preset}
-      confirmDisabled={admission.isOutdated || (noteField && !note.trim())}
+      confirmDisabled={noteField && !note.trim()}
       busy={admission.isBusy}
       failure={admission.failure}
+      isOutdated={admission.isOutdated}
       onConfirm={admission.confirmDecision}
       onCancel={admission.closeDecision}
       onDiscard={admission.discardNote}

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { termsOfProduct } from '#catalogue/published/product/termsOfProduct.ts';
-import { closeFirst, isOutdated } from '#core/data/expectUnchanged.ts';
+import { isOutdated, OutdatedError } from '#core/data/expectUnchanged.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useWrite } from '#core/data/useWrite.ts';
 import { useTyped } from '#core/session/useTyped.ts';
@@ -67,8 +67,8 @@ export function useAdmission() {
     note,
     setNote,
     isBusy: typed.isSending,
-    failure: write.failure ? write.failure.message + closeFirst(write.failure.error) : undefined,
-    isOutdated: closeFirst(write.failure?.error) !== '',
+    failure: write.failure?.message,
+    isOutdated: write.failure?.error instanceof OutdatedError,
     openDecision(decision: PendingDecision) {
       write.reset();
       setPending(decision);

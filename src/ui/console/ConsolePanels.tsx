@@ -43,12 +43,8 @@ export function ConsolePanel({
   );
 }
 
-interface ConsoleNoteProps {
-  variant?: ConsoleVariant;
-  children?: ReactNode;
-  style?: CSSProperties;
+interface ConsoleNoteProps extends Pick<ConsolePanelProps, 'variant' | 'children' | 'style' | 'padding'> {
   dashed?: boolean;
-  padding?: CSSProperties['padding'];
   fontSize?: CSSProperties['fontSize'];
   lineHeight?: CSSProperties['lineHeight'];
 }

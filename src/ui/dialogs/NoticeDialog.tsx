@@ -24,6 +24,8 @@ export interface NoticeDialogProps {
   busy?: boolean;
   /** Why the last confirmation came to nothing. */
   failure?: string;
+  /** What it shows has changed meanwhile, so it can decide nothing more. */
+  isOutdated?: boolean;
   onConfirm?: () => void;
   onCancel?: () => void;
   /** Throws away what was typed: the cancel button's, while Escape and the back button only set it aside. */
@@ -46,6 +48,7 @@ export function NoticeDialog({
   needsAnswer = false,
   busy = false,
   failure,
+  isOutdated = false,
   onConfirm,
   onCancel,
   onDiscard,
@@ -84,7 +87,7 @@ export function NoticeDialog({
             />
           </label>
         )}
-        <DialogFailure text={failure} />
+        <DialogFailure text={isOutdated ? `${failure}关闭此窗口后即可核对。` : failure} />
         {onDiscard && <button type="button" hidden disabled={busy} onClick={onCancel} data-native-dismiss />}
         <div className="notice-dialog-buttons">
           {cancelLabel && (
@@ -103,7 +106,7 @@ export function NoticeDialog({
           <button
             type="button"
             className="notice-dialog-confirm"
-            disabled={confirmDisabled || busy}
+            disabled={confirmDisabled || isOutdated || busy}
             onClick={onConfirm}
             data-native-dismiss={(!needsAnswer && !leavesByCancelling) || undefined}
             data-autofocus={!isPrompt || undefined}

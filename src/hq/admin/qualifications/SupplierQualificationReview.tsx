@@ -167,9 +167,10 @@ function Review({ initialQuery }: { initialQuery: string }) {
           onInputChange={review.writeNote}
           proposal={pendingReview.proposal}
           failure={pendingReview.failure}
+          isOutdated={pendingReview.isOutdated}
           busy={busy}
           confirmLabel="保存结论"
-          confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0 || pendingReview.isOutdated}
+          confirmDisabled={!pendingReview.note.trim() || pendingReview.items.length === 0}
           onConfirm={() => review.saveReview(pendingReview)}
           cancelLabel="取消"
           onCancel={review.closeReview}

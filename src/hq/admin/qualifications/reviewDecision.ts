@@ -1,5 +1,5 @@
 import { qualificationLabel } from '#catalogue/published/governance/qualifications.ts';
-import { closeFirst, expectUnchanged } from '#core/data/expectUnchanged.ts';
+import { expectUnchanged, OutdatedError } from '#core/data/expectUnchanged.ts';
 import { outcomeMessage } from '#core/data/uncertainOutcome.ts';
 import { sendAndFindOut } from '#core/data/useWrite.ts';
 import { ifNow } from '#ui/console/findOut.ts';
@@ -106,8 +106,8 @@ export async function reviewPendingQualifications(pending: PendingReviewDecision
     failed && {
       ...pending,
       items: items.filter((_, index) => outcomes[index]?.status === 'rejected'),
-      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company) + closeFirst(failed.reason),
-      isOutdated: closeFirst(failed.reason) !== '',
+      failure: outcomeMessage(failed.reason, '保存资质审核结论失败', company),
+      isOutdated: failed.reason instanceof OutdatedError,
     }
   );
 }
