@@ -1,10 +1,18 @@
 import { expect, test } from 'vitest';
 import { expectUnchanged, mergeEdits, OutdatedError } from './expectUnchanged.ts';
 
-const shown = { title: '白族窗花', price: 35, file: '/a.pdf?sig=1', link: '/a?id=1', views: 1 };
+const shown = {
+  title: '白族窗花',
+  price: 35,
+  file: '/a.pdf?sig=1',
+  scan: '/api/uploads/a?sig=1',
+  link: '/a?id=1',
+  views: 1,
+};
 
 test.each([
   ['unchanged where it matters', async () => ({ ...shown, file: '/a.pdf?sig=2', views: 9 }), undefined],
+  ['signed anew for a file without an ending', async () => ({ ...shown, scan: '/api/uploads/a?sig=2' }), undefined],
   ['changed', async () => ({ ...shown, price: 350 }), OutdatedError],
   ['linked to something else', async () => ({ ...shown, link: '/a?id=2' }), OutdatedError],
   ['gone', async () => undefined, OutdatedError],
