@@ -225,8 +225,19 @@ describe('a view that only draws', () => {
     expect(ownVideo().src).toBe('http://m/3');
   });
 
+  const signedAs = (time: number) => ({ vid: `http://m/1.mp4?t=${time}`, streamUrl: `http://m/2.mp4?t=${time}` });
+
+  it('begins with the first address again once all are signed anew that had run out', async () => {
+    const answer = Promise.withResolvers<void>();
+    const body = { data: { video: { id: 'a', ...signedAs(2) } } };
+    local.api.faults.add({ path: '/videos/a', delay: answer.promise, fail: { status: 200, body } });
+    await openFilm({ previewUrl: 'http://m/clip', ...signedAs(1) });
+    for (let source = 0; source < 2; source++) act(() => host.onPlaybackError?.());
+    answer.resolve();
+    await vi.waitFor(() => expect(ownVideo().src).toBe('http://m/1.mp4?t=2'));
+  });
+
   it('plays on while its film is signed anew, and tries the latest address before the next', async () => {
-    const signedAs = (time: number) => ({ vid: `http://m/1.mp4?t=${time}`, streamUrl: `http://m/2.mp4?t=${time}` });
     const body = { data: { video: { id: 'a', ...signedAs(2) } } };
     local.api.faults.add({ path: '/videos/a', fail: { status: 200, body } });
     await openFilm({ previewUrl: 'http://m/clip', ...signedAs(1) });

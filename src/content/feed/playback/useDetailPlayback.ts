@@ -1,7 +1,6 @@
 import { type MouseEvent, useCallback, useRef, useState } from 'react';
 import { toggleVideoFullscreen } from '#content/detail/player/toggleVideoFullscreen.ts';
 import { detailSources } from '#content/feed/openWorks/openFromCard.ts';
-import { unsigned } from '#core/isSame.ts';
 import type { ContentItem } from '#records/work/contentItem.ts';
 import { useSteadyAddress } from '#ui/pictures/useSteadyAddress.ts';
 import { useHostedVideo } from './useHostedVideo.ts';
@@ -20,7 +19,7 @@ export function useDetailPlayback(item: ContentItem, isManaged: boolean, sources
   const [isMuted, setMuted] = useState(false);
   const [{ currentTime, duration }, setPosition] = useState(FROM_START);
 
-  const list = unsigned(sources);
+  const list = sources.join(' ');
   const [choice, setChoice] = useState({ list, ...FIRST_SOURCE });
   const { index, isPatient } = choice.list === list ? choice : FIRST_SOURCE;
   const latest = sources[index] ?? '';
