@@ -95,6 +95,19 @@ test('a lost answer leads to the tab of the orders where the ticket would be', a
   expect([location().pathname, groupInDoubt()]).toEqual(['/guest/orders', 'PERFORMANCE']);
 });
 
+test('the next order asks for a consent of its own, also where the answer to the one before was lost', async () => {
+  await signIn();
+  local.api.faults.add({ path: '/v2/orders', answer: 'lost' });
+  const { unmount } = open('gulou-grand-song');
+  await consent();
+  await press('确认下单');
+  await screen.findByRole('alert');
+  await userEvent.type(await screen.findByPlaceholderText(/^特殊需求/), '坐轮椅来');
+  unmount();
+  open('gulou-grand-song');
+  expect(await screen.findByRole('checkbox', { name: /^我已阅读并同意/ })).not.toBeChecked();
+});
+
 test('what was typed for one show stays there when the history leads straight to another', async () => {
   const page = <Phase1ProductSnapshotDetail presentation={PublishedProductPresentation} />;
   const note = () => screen.findByPlaceholderText(/^特殊需求/);

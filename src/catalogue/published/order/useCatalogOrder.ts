@@ -69,8 +69,9 @@ export function useCatalogOrder(setting: OrderSetting) {
       goToPayment(navigate, { orderId: id, order, agreedTotal, returnPath: ORDERS_PATH });
     },
   });
-  // Each order has a consent of its own.
-  buyer.remember(order.isPending ? { acceptedContract: '', confirmedVersion: undefined } : { confirmedVersion });
+  // Each order has a consent of its own, and one in doubt may have been placed.
+  const isSent = order.isPending || order.isInDoubt;
+  buyer.remember(isSent ? { acceptedContract: '', confirmedVersion: undefined } : { confirmedVersion });
   const draft: OrderDraft = { product, selection, buyer, isExceptionConfirmed };
   const shipping = shippingOf(draft);
   const agreedTotal = shipping?.quote?.totalAmount ?? selection.selectedSku?.retailPrice;
