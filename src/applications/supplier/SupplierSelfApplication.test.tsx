@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest';
 import { transport } from '#core/api/transport.ts';
 import { DEMO_ACCOUNTS, DEMO_PASSWORD } from '#local-api/demoAccounts.ts';
 import { applicationsFor } from '#local-api/records/applications/applications.ts';
+import { settleEntity } from '#local-api/records/applications/entities.ts';
 import { personOf } from '#local-api/records/people/people.ts';
 import {
   approveQualificationsOf,
@@ -208,6 +209,19 @@ it('a business whose licence is read anew is the one on file', async () => {
   expect(field('营业执照登记地址')).toHaveValue('');
   await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
   await waitFor(() => expect(field('营业执照登记地址')).not.toHaveValue(''));
+});
+
+it("a licence of the business on file doesn't make it of another that is held", async () => {
+  const { world, latest } = await signedIn('returnedSupplier');
+  const other = { entityType: 'ENTERPRISE', legalName: '云上陶器店', relationshipType: 'LEGAL_REPRESENTATIVE' };
+  const declared = { ...other, registrationNo: NEW_CODE, yeepayOnboardingConfirmed: true };
+  settleEntity(world, personOf(world, latest().applicantId), declared);
+  vi.mocked(recognizeText).mockResolvedValue(String(latest().materials.registrationNo));
+  await open();
+  await press('云上陶器店');
+  await userEvent.upload(field('营业执照（所选类目共用）'), PICTURE);
+  await screen.findByText(/已预填/);
+  expect(field('营业执照登记地址')).toHaveValue('');
 });
 
 it('a licence that is read while the applicant types fills only the gaps, and its code outlasts a change of kind', async () => {

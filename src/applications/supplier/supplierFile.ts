@@ -67,12 +67,13 @@ export const qualificationsOnFile = ({ application, approved }: SupplierFile): Q
  * name. While none is named, they are nobody else's.
  */
 export function isEntityOnFile(
-  { operatingEntityId, registrationNo }: OperatingEntitySettlement,
+  { mode, operatingEntityId, registrationNo }: OperatingEntitySettlement,
   file?: SupplierFile,
 ): boolean {
   const known = file?.application?.operatingEntityId;
   if (!known || operatingEntityId === known) return true;
-  return isValidCreditCode(registrationNo) && normalizeCreditCode(registrationNo) === creditCodeOnFile(file);
+  if (mode === 'REUSE' || !isValidCreditCode(registrationNo)) return false;
+  return normalizeCreditCode(registrationNo) === creditCodeOnFile(file);
 }
 
 /** Without those that are no longer offered: they have no button, and would stop every submission. */
