@@ -90,12 +90,19 @@ test('one record is decided with a note, and no other', async () => {
   ]);
 });
 
-test('a record whose papers were exchanged is looked at again before it is decided', async () => {
+test.each([
+  [
+    'papers were exchanged',
+    { documentUrls: ['/api/uploads/papers/other.svg'] },
+    /刚刚有了变化.*关闭此窗口后即可核对。$/,
+  ],
+  ['status has changed', { status: 'APPROVED' }, /^所选证照已不在待审状态，请关闭后核对最新结论。$/],
+] as const)('a record whose %s is looked at again before it is decided', async (_, change, told) => {
   const { api, requests } = await openReport();
   await userEvent.click(within(screen.getByRole('article', { name: '食品生产许可证' })).getByText('通过'));
-  for (const record of qualificationsFor(api.world, SUPPLIER)) record.documentUrls = ['/api/uploads/papers/other.svg'];
+  for (const record of qualificationsFor(api.world, SUPPLIER)) Object.assign(record, change);
   await press('保存结论');
-  await screen.findByText(/刚刚有了变化.*关闭此窗口后即可核对/);
+  await screen.findByText(told);
   expect(button('保存结论')).toBeDisabled();
   expect(requests.filter((request) => request.endsWith('/review'))).toEqual([]);
 });

@@ -123,5 +123,5 @@ export function withoutDecided(pending: PendingReviewDecision, queue: readonly S
     ? `已保存 ${saved} 项；其余证照已不在待审状态，请关闭后核对最新结论。`
     : '所选证照已不在待审状态，请关闭后核对最新结论。';
   const failure = items.length > 0 ? pending.failure : nothingLeft;
-  return { ...pending, items, total, failure };
+  return { ...pending, items, total, failure, isOutdated: items.length > 0 && pending.isOutdated };
 }
