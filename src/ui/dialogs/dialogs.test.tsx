@@ -61,6 +61,25 @@ describe('useDialog', () => {
     window.removeEventListener('keydown', pageKeys);
   });
 
+  it('gives the focus back also from one that came up while nothing had it, over another that is gone', () => {
+    const page = (...open: string[]) => (
+      <>
+        <button type="button">驳回</button>
+        {open.map((message) => (
+          <NoticeDialog key={message} open message={message} />
+        ))}
+      </>
+    );
+    const { rerender } = render(page());
+    screen.getByText('驳回').focus();
+    rerender(page('确认驳回？'));
+    screen.getByText('确定').blur();
+    rerender(page('确认驳回？', '申请刚刚有了变化'));
+    rerender(page('申请刚刚有了变化'));
+    rerender(page());
+    expect(screen.getByText('驳回')).toHaveFocus();
+  });
+
   it.each([
     ['is disabled', (control: HTMLElement) => control.toggleAttribute('disabled')],
     [

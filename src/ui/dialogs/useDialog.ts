@@ -112,9 +112,12 @@ function focusInside(dialog: HTMLElement) {
 
 function close(dialog: OpenDialog) {
   const wasOnTop = openDialogs.at(-1) === dialog;
-  openDialogs.splice(openDialogs.indexOf(dialog), 1);
-  for (const other of openDialogs) {
-    if (dialog.element.contains(other.opener)) other.opener = dialog.opener;
+  const place = openDialogs.indexOf(dialog);
+  openDialogs.splice(place, 1);
+  for (const [index, other] of openDialogs.entries()) {
+    // The button that led to one above was disabled by then, and had lost the focus to the page.
+    const hasLostOpener = index >= place && other.opener === document.body;
+    if (hasLostOpener || dialog.element.contains(other.opener)) other.opener = dialog.opener;
   }
   if (openDialogs.length === 0) {
     lockPage(false);
