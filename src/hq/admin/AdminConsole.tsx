@@ -1,12 +1,13 @@
 import { ArrowLeft } from 'lucide-react';
 import { useMemo, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
+import { useWaitForWriter } from '#applications/useWaitForWriter.ts';
 import { useServerData } from '#core/data/useServerData.ts';
 import { useAuthStore } from '#core/session/sessionStore.ts';
 import { SectionBodies } from '#hq/kit/SectionBodies.tsx';
 import { SideMenu } from '#hq/kit/SideMenu.tsx';
 import { useCompactLayout } from '#ui/console/useCompactLayout.ts';
-import { NoticeDialog } from '#ui/dialogs/NoticeDialog.tsx';
+import { NoticeDialog, type NoticeDialogProps } from '#ui/dialogs/NoticeDialog.tsx';
 import { AdminConsoleContext, type AdminConsoleServices } from './adminConsole.ts';
 import { loadReviewQueue, pendingBadgeCount } from './approvals/reviewQueue.ts';
 import { ConsoleAccessRefusal } from './ConsoleAccessRefusal.tsx';
@@ -105,13 +106,20 @@ function OperatorConsole() {
           <SectionBodies table={SECTION_BODIES} active={section} />
         </SideMenu>
       </AdminConsoleContext>
-      <NoticeDialog
-        open={Boolean(notice)}
-        message={notice?.message ?? ''}
-        {...(notice?.target && { confirmLabel: '前往易宝入网', cancelLabel: '稍后' })}
-        onConfirm={confirmNotice}
-        onCancel={closeNotice}
-      />
+      {notice && (
+        <WaitingNotice
+          message={notice.message}
+          {...(notice.target && { confirmLabel: '前往易宝入网', cancelLabel: '稍后' })}
+          onConfirm={confirmNotice}
+          onCancel={closeNotice}
+        />
+      )}
     </main>
   );
+}
+
+/** The answer to one decision may come while a reason is written for the next. */
+function WaitingNotice(notice: Omit<NoticeDialogProps, 'open'>) {
+  const { isWaiting } = useWaitForWriter();
+  return <NoticeDialog open={!isWaiting} {...notice} />;
 }

@@ -56,6 +56,20 @@ test('a double press moves a principal one step, and the row is locked until the
   expect(posts()).toHaveLength(1);
 });
 
+test('the answer to one decision waits until the reason for the next is written', async () => {
+  const { api } = await openQueue();
+  const answer = Promise.withResolvers<void>();
+  api.faults.add({ path: '/admin/role-applications/*/approve', delay: answer.promise });
+  await userEvent.click(inRowOf('敖日', '批准进入签约'));
+  await userEvent.click(inRowOf('牧原', '驳回'));
+  answer.resolve();
+  await waitFor(() => inRowOf('敖日', '待三方协议签齐'));
+  expect(screen.getByLabelText('驳回原因（必填）')).toHaveFocus();
+  await userEvent.click(button('取消'));
+  const notice = await screen.findByRole('dialog', { name: 'QuenloTavrin提示' });
+  expect(notice).toHaveAccessibleDescription('已批准，已确认的协作对象进入三方协议签约');
+});
+
 test('a rejection needs a reason, keeps it through a refusal, and sends it trimmed', async () => {
   const { api } = await openQueue();
   await userEvent.click(inRowOf('牧原', '驳回'));
