@@ -17,7 +17,9 @@ export const findHindrances = (page: Page) =>
       if (!hit || !(control.contains(hit) || hit.contains(control))) found.push(`"${name}" is covered.`);
       if (left < -1 || right > clientWidth + 1) found.push(`"${name}" is cut off.`);
     }
+    const { scrollPaddingBottom } = getComputedStyle(document.documentElement);
     for (const bar of top.querySelectorAll('.paper-action-bar')) {
+      if (bar.clientHeight > parseFloat(scrollPaddingBottom)) found.push('What has the focus stops behind the bar.');
       if (bar.clientHeight > clientHeight / 3) found.push('The bar at the bottom hides the page.');
     }
     return found;
