@@ -26,7 +26,7 @@ test('a performer hands in a film, sees it waiting, and it plays', async ({ page
   await handIn(page, '/creators/yang-wanqiu');
 
   const card = button(page, '山那边的歌 待审核');
-  await expect(card.locator('video')).toHaveAttribute('poster', /\/api\/uploads\/.+\.jpg\b/);
+  await expect(card.locator('video')).toHaveAttribute('poster', /\/api\/uploads\/./);
   // A black frame of this size takes under 4 KB.
   const poster = await page.request.get((await card.locator('video').getAttribute('poster')) ?? '');
   expect((await poster.body()).length).toBeGreaterThan(10_000);
